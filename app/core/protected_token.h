@@ -1,0 +1,12 @@
+#pragma once
+#include <QCoroTask>
+#include <QString>
+
+// The session token: in memory for the run, and in the system's credential store between runs. Never in a file
+// of ours; without a credential store it ends with the run.
+class ProtectedToken {
+public:
+    static QCoro::Task<void> load();
+    static QString value();
+    static void set(const QString &token); // empty: forget it
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "platform/platform_export.h"
+#include <QObject>
+#include <QUrl>
+
+// Links that open this program from a browser or another program.
+class PLATFORM_EXPORT DeepLinks : public QObject {
+    Q_OBJECT
+public:
+    using QObject::QObject;
+    virtual QUrl initialLink() const = 0; // the link the program was started with, or none
+Q_SIGNALS:
+    void linkReceived(const QUrl &link);
+};

@@ -1,0 +1,7 @@
+#include "platform/platform_services.h"
+
+PlatformServices &platformServices()
+{
+    static PlatformServices services;
+    return services;
+}

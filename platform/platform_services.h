@@ -1,0 +1,28 @@
+#pragma once
+#include "platform/connectivity.h"
+#include "platform/deep_links.h"
+#include "platform/file_dialogs.h"
+#include "platform/link_opener.h"
+#include "platform/notifications.h"
+#include "platform/platform_export.h"
+#include "platform/secure_storage.h"
+#include "platform/sharing.h"
+#include "platform/system_tray.h"
+#include "platform/window_control.h"
+#include <memory>
+
+// What the operating system offers. The host registers the real services before the application starts, a test
+// registers its own. A service that this system lacks is null.
+struct PlatformServices {
+    std::unique_ptr<Connectivity> connectivity;
+    std::unique_ptr<DeepLinks> deepLinks;
+    std::unique_ptr<FileDialogs> fileDialogs;
+    std::unique_ptr<LinkOpener> linkOpener;
+    std::unique_ptr<Notifications> notifications;
+    std::unique_ptr<SecureStorage> secureStorage;
+    std::unique_ptr<Sharing> sharing;
+    std::unique_ptr<SystemTray> systemTray;
+    std::unique_ptr<WindowControl> windowControl;
+};
+
+PLATFORM_EXPORT PlatformServices &platformServices();
