@@ -7,6 +7,8 @@
 #include "testing/testing.h"
 #include <QApplication>
 #include <QCommandLineParser>
+#include <QJsonDocument>
+#include <QJsonObject>
 #include <QQuickView>
 #include <QTemporaryDir>
 
