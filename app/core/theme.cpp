@@ -2,11 +2,17 @@
 #include "core/pref_utils.h"
 #include <QGuiApplication>
 #include <QPalette>
+#include <cmath>
 
 static bool systemIsDark()
 {
     const QPalette palette = QGuiApplication::palette();
     return palette.color(QPalette::WindowText).lightness() > palette.color(QPalette::Window).lightness();
+}
+
+static qreal brightness(const QColor &colour)
+{
+    return 0.299 * colour.redF() + 0.587 * colour.greenF() + 0.114 * colour.blueF();
 }
 
 Theme::Theme(QObject *parent) : QObject(parent) {}
@@ -18,14 +24,36 @@ QColor Theme::primaryColor() const
     return stored.isValid() ? stored : QColor(u"#336FBF");
 }
 
-QColor Theme::page() const
+QColor Theme::onPrimary() const
 {
-    return m_dark ? QColor(u"#1D262C") : QColor(u"#FFFFFF");
+    return brightness(primaryColor()) > 0.7 ? QColor(Qt::black) : QColor(Qt::white);
 }
 
-QColor Theme::text() const
+QColor Theme::accent() const
 {
-    return m_dark ? QColor(u"#FFFFFF") : QColor(u"#000000");
+    const bool readable = std::abs(brightness(primaryColor()) - brightness(page())) > 0.25;
+    return readable ? primaryColor() : text();
+}
+
+QColor Theme::page() const { return m_dark ? QColor(u"#1D262C") : QColor(u"#FFFFFF"); }
+QColor Theme::raised() const { return m_dark ? QColor(u"#2A353D") : QColor(u"#FFFFFF"); }
+QColor Theme::text() const { return m_dark ? QColor(u"#FFFFFF") : QColor(u"#000000"); }
+QColor Theme::muted() const { return m_dark ? QColor(u"#B4BEC5") : QColor(u"#676767"); }
+QColor Theme::line() const { return m_dark ? QColor(u"#99FFFFFF") : QColor(u"#BDBDBD"); }
+QColor Theme::divider() const { return m_dark ? QColor(u"#676767") : QColor(u"#BDBDBD"); }
+
+QColor Theme::touched(const QColor &surface, bool hovered, bool pressed) const
+{
+    const float share = pressed ? 0.16F : hovered ? 0.08F : 0;
+    if (share == 0) return surface;
+    if (surface.alpha() == 0) {
+        QColor veil = text();
+        veil.setAlphaF(share);
+        return veil;
+    }
+    const float towards = brightness(surface) > 0.5 ? 0 : 1;
+    const auto mixed = [&](float part) { return part + (towards - part) * share; };
+    return QColor::fromRgbF(mixed(surface.redF()), mixed(surface.greenF()), mixed(surface.blueF()), surface.alphaF());
 }
 
 Theme::Choice Theme::choice() const

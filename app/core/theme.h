@@ -7,26 +7,52 @@
 class Theme;
 inline constexpr Provider<Theme> theme;
 
-// The look: light or dark, and the accent colour. Screens take every colour from here.
+// The look: light or dark, the accent colour, and the few sizes that everything is built from. Screens take every
+// colour from here.
 class Theme : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
     Q_PROPERTY(bool darkMode READ darkMode NOTIFY changed)
-    Q_PROPERTY(QColor primaryColor READ primaryColor NOTIFY changed)
+    Q_PROPERTY(QColor primaryColor READ primaryColor NOTIFY changed) // the accent, to fill a surface with
+    Q_PROPERTY(QColor onPrimary READ onPrimary NOTIFY changed)       // text and icons on such a surface
+    Q_PROPERTY(QColor accent READ accent NOTIFY changed)             // the accent, for text, icons and lines on the page
     Q_PROPERTY(QColor page READ page NOTIFY changed)
+    Q_PROPERTY(QColor raised READ raised NOTIFY changed) // menus and lists that lie above the page
     Q_PROPERTY(QColor text READ text NOTIFY changed)
+    Q_PROPERTY(QColor muted READ muted NOTIFY changed) // less important text, hints, resting icons
+    Q_PROPERTY(QColor line READ line NOTIFY changed)   // borders of fields and boxes
+    Q_PROPERTY(QColor divider READ divider NOTIFY changed)
+    Q_PROPERTY(QColor danger READ danger CONSTANT)
+    Q_PROPERTY(QColor success READ success CONSTANT)
 public:
     QUORVAN_PROVIDED(Theme, theme)
     enum Choice { FollowSystem, Light, Dark };
     Q_ENUM(Choice)
+    enum TextSize { Tiny = 10, Small = 12, Body = 14, Title = 16, Heading = 20 };
+    Q_ENUM(TextSize)
+    enum Space { Tight = 4, Close = 8, Near = 12, Apart = 16, Far = 24 };
+    Q_ENUM(Space)
+    enum Shape { FieldHeight = 44, ButtonHeight = 50, FieldRadius = 6, ButtonRadius = 10, BoxRadius = 12 };
+    Q_ENUM(Shape)
 
     explicit Theme(QObject *parent = nullptr);
 
     bool darkMode() const { return m_dark; }
     QColor primaryColor() const;
+    QColor onPrimary() const;
+    QColor accent() const;
     QColor page() const;
+    QColor raised() const;
     QColor text() const;
+    QColor muted() const;
+    QColor line() const;
+    QColor divider() const;
+    static QColor danger() { return QColor(u"#F44336"); }
+    static QColor success() { return QColor(u"#4CAF50"); }
+
+    // How a surface looks under the mouse: a little away from its own colour.
+    Q_INVOKABLE QColor touched(const QColor &surface, bool hovered, bool pressed) const;
 
     Q_INVOKABLE Theme::Choice choice() const;
     Q_INVOKABLE void choose(Theme::Choice choice); // stored for the next start

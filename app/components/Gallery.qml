@@ -1,0 +1,23 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Core
+
+// Every component in its states: the catalogue that screens are composed from.
+Rectangle {
+    color: Theme.page
+
+    Flickable {
+        anchors.fill: parent
+        contentHeight: sections.height + 2 * Theme.Far
+
+        ColumnLayout {
+            id: sections
+            x: Theme.Apart
+            y: Theme.Far
+            width: parent.width - 2 * x
+            spacing: Theme.Far
+
+            GalleryTexts { Layout.fillWidth: true }
+        }
+    }
+}

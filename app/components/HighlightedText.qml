@@ -1,0 +1,13 @@
+import QtQuick
+import Quorvan.Core
+import Quorvan.Components
+
+// A search result with the part that was searched for.
+Regular {
+    property string label
+    property string query
+
+    textFormat: Text.RichText
+    text: Markup.highlighted(label, query, Theme.accent)
+    start: true
+}

@@ -1,0 +1,6 @@
+import Quorvan.Core
+
+// A grey caption.
+Regular {
+    color: Theme.muted
+}

@@ -1,0 +1,4 @@
+// A text in the typeface of titles, at normal weight.
+Regular {
+    fontFamily: "Inter"
+}

@@ -1,0 +1,22 @@
+import QtQuick
+import Quorvan.Core
+
+// The general text. Shown as it is written, never interpreted; centred unless `start` is set.
+Text {
+    property int size: Theme.Body
+    property int fontWeight: Font.Normal
+    property string fontFamily: "Manrope"
+    property bool start: false
+    property int lines: 0 // 0 wraps freely; otherwise this many, cut with an ellipsis
+
+    textFormat: Text.PlainText
+    color: Theme.text
+    font.family: fontFamily
+    font.pixelSize: size
+    font.weight: fontWeight
+    horizontalAlignment: start ? Text.AlignLeft : Text.AlignHCenter
+    verticalAlignment: Text.AlignVCenter
+    wrapMode: lines > 0 ? Text.NoWrap : Text.Wrap
+    maximumLineCount: lines > 0 ? lines : 2147483647
+    elide: lines > 0 ? Text.ElideRight : Text.ElideNone
+}

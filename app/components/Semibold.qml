@@ -1,0 +1,5 @@
+// Titles and amounts.
+Regular {
+    fontFamily: "Inter"
+    fontWeight: 600
+}

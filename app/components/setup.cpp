@@ -1,0 +1,9 @@
+#include <QQuickWindow>
+
+namespace components {
+void setUp()
+{
+    // Small text is crisper this way on the screens that tills have.
+    QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
+}
+}
