@@ -1,26 +1,28 @@
 #include "dialogs/messages.h"
 
-void utils::showWarning(const QString &text)
+void Messages::showSnackBar(const QString &text, const QString &colour)
 {
-    Q_EMIT messages->toast(text, Messages::Warning);
+    m_snackBars.append({text, colour, 3000});
+    if (m_snackBars.size() == 1) Q_EMIT snackBarChanged();
 }
 
-void utils::showsuccess(const QString &text)
+void Messages::replaceSnackBar(const QString &text)
 {
-    Q_EMIT messages->toast(text, Messages::Success);
+    if (!m_snackBars.isEmpty()) m_snackBars.removeFirst();
+    m_snackBars.prepend({text, {}, 4000});
+    Q_EMIT snackBarChanged();
 }
 
-void utils::showToast(const QString &text)
+void Messages::nextSnackBar()
 {
-    Q_EMIT messages->toast(text, Messages::Plain);
+    if (m_snackBars.isEmpty()) return;
+    m_snackBars.removeFirst();
+    Q_EMIT snackBarChanged();
 }
 
-void utils::showSnackBar(const QString &text, const QString &colour)
-{
-    Q_EMIT messages->snackBar(text, colour);
-}
-
-void utils::handleApiError(const QString &text)
-{
-    showSnackBar(text, QStringLiteral("#FF0000"));
-}
+void utils::showWarning(const QString &text) { messages->showWarning(text); }
+void utils::showsuccess(const QString &text) { messages->showsuccess(text); }
+void utils::showToast(const QString &text) { messages->showToast(text); }
+void utils::showSnackBar(const QString &text, const QString &colour) { messages->showSnackBar(text, colour); }
+void utils::handleApiError(const QString &text) { showSnackBar(text, QStringLiteral("#FF0000")); }
+void Util::showSnackBar(const QString &text) { messages->replaceSnackBar(text); }

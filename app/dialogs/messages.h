@@ -2,14 +2,28 @@
 #include "core/provider.h"
 #include <QObject>
 
+class SnackBar {
+    Q_GADGET
+    QML_VALUE_TYPE(snackBar)
+    Q_PROPERTY(QString text MEMBER text CONSTANT)
+    Q_PROPERTY(QString colour MEMBER colour CONSTANT)
+    Q_PROPERTY(int duration MEMBER duration CONSTANT)
+public:
+    QString text;
+    QString colour;   // a hex text, or empty for the usual one
+    int duration = 0; // in ms; 0: nothing to show
+};
+
 class Messages;
 inline constexpr Provider<Messages> messages;
 
-// Short results for the user, said from anywhere. The window's message layer shows them.
+// Short results for the user, said from anywhere and never waited for. Toasts appear at once, each for itself.
+// Snack bars take turns at the bottom of the window: the view tells when the one it shows has had its time.
 class Messages : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
+    Q_PROPERTY(SnackBar snackBar READ snackBar NOTIFY snackBarChanged)
 public:
     QUORVAN_PROVIDED(Messages, messages)
     enum Kind { Plain, Warning, Success };
@@ -17,9 +31,22 @@ public:
 
     explicit Messages(QObject *parent = nullptr) : QObject(parent) {}
 
+    Q_INVOKABLE void showWarning(const QString &text) { Q_EMIT toast(text, Warning); }
+    Q_INVOKABLE void showsuccess(const QString &text) { Q_EMIT toast(text, Success); }
+    Q_INVOKABLE void showToast(const QString &text) { Q_EMIT toast(text, Plain); }
+
+    Q_INVOKABLE void showSnackBar(const QString &text, const QString &colour = {}); // after those that wait
+    Q_INVOKABLE void replaceSnackBar(const QString &text);                          // in place of the one shown
+
+    SnackBar snackBar() const { return m_snackBars.value(0); }
+    Q_INVOKABLE void nextSnackBar();
+
 Q_SIGNALS:
     void toast(const QString &text, Messages::Kind kind);
-    void snackBar(const QString &text, const QString &colour); // colour: a hex text, or empty for the usual one
+    void snackBarChanged();
+
+private:
+    QList<SnackBar> m_snackBars; // the first one is shown
 };
 
 namespace utils {
@@ -28,4 +55,8 @@ void showsuccess(const QString &text);
 void showToast(const QString &text);
 void showSnackBar(const QString &text, const QString &colour = {});
 void handleApiError(const QString &text);
+}
+
+namespace Util {
+void showSnackBar(const QString &text);
 }

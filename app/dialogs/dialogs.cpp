@@ -1,0 +1,109 @@
+#include "dialogs/dialogs.h"
+#include "core/pages.h"
+#include <QLoggingCategory>
+#include <algorithm>
+
+Q_LOGGING_CATEGORY(sheetLog, "quorvan.sheets")
+
+Dialogs::Dialogs(QObject *parent) : QObject(parent), m_sheetList(new ObjectList("sheet", this)) {}
+
+Answer Dialogs::showAdaptiveSheet(const QString &content, const QVariantMap &properties, bool barrierDismissible,
+                                  bool showCloseButton)
+{
+    auto *sheet = new Sheet(content, properties, Sheet::Adaptive, this);
+    sheet->barrierDismissible = barrierDismissible;
+    sheet->showCloseButton = showCloseButton;
+    return open(sheet);
+}
+
+Answer Dialogs::childbottomsheet(const QString &content, const QVariantMap &properties)
+{
+    return open(new Sheet(content, properties, Sheet::Animated, this));
+}
+
+Answer Dialogs::childPopup(const QString &content, const QVariantMap &properties)
+{
+    auto *sheet = new Sheet(content, properties, Sheet::Popup, this);
+    sheet->barrierDismissible = false;
+    sheet->showCloseButton = false;
+    return open(sheet);
+}
+
+Answer Dialogs::open(Sheet *sheet)
+{
+    sheet->order = ++m_opened;
+    m_sheets.append(sheet);
+    // The view closes first and gives the focus back, then its sheet goes.
+    connect(sheet, &Sheet::closed, this, [this, sheet] { remove(sheet); }, Qt::QueuedConnection);
+    m_sheetList->append(sheet);
+    if (sheet->content().isEmpty()) {
+        qCWarning(sheetLog) << "no such page:" << sheet->name();
+        sheet->close();
+    }
+    return sheet->answer;
+}
+
+void Dialogs::remove(Sheet *sheet)
+{
+    m_sheets.removeOne(sheet);
+    m_sheetList->take(sheet);
+    sheet->deleteLater();
+}
+
+void Dialogs::closeSheets()
+{
+    for (Sheet *sheet : QList(m_sheets)) sheet->close();
+}
+
+Loading Dialogs::wait(const QString &caption)
+{
+    const int order = ++m_opened;
+    m_waits.append({order, caption});
+    Q_EMIT waitingChanged();
+    return Loading([self = QPointer(this), order] {
+        if (self) self->endWait(order);
+    });
+}
+
+void Dialogs::endWait(int order)
+{
+    m_waits.removeIf([order](const Wait &wait) { return wait.order == order; });
+    Q_EMIT waitingChanged();
+}
+
+QString Dialogs::waitingCaption() const
+{
+    const auto wait = std::find_if(m_waits.rbegin(), m_waits.rend(), [](const Wait &wait) { return !wait.caption.isEmpty(); });
+    return wait == m_waits.rend() ? QString() : wait->caption;
+}
+
+Loading dialogs::showLoading()
+{
+    return openDialogs->showLoading();
+}
+
+Loading dialogs::showPelloraLoading(const QString &caption)
+{
+    return openDialogs->showPelloraLoading(caption);
+}
+
+Answer dialogs::childbottomsheet(const QString &content, const QVariantMap &properties)
+{
+    return openDialogs->childbottomsheet(content, properties);
+}
+
+Answer dialogs::childPopup(const QString &content, const QVariantMap &properties)
+{
+    return openDialogs->childPopup(content, properties);
+}
+
+QCoro::Task<bool> dialogs::noInternet()
+{
+    co_return (co_await childbottomsheet(QStringLiteral("NoInternetSheet"))).toBool();
+}
+
+Answer Util::showAdaptiveSheet(const QString &content, const QVariantMap &properties, bool barrierDismissible,
+                               bool showCloseButton)
+{
+    return openDialogs->showAdaptiveSheet(content, properties, barrierDismissible, showCloseButton);
+}
