@@ -1,0 +1,197 @@
+#include "server/live/socket_io_client.h"
+#include "server/live/socket_io_packet.h"
+#include <QCoroFuture>
+#include <QJsonArray>
+#include <QJsonDocument>
+#include <QLoggingCategory>
+#include <QUrlQuery>
+#include <QWebSocket>
+
+using namespace std::chrono_literals;
+using namespace Qt::StringLiterals;
+
+Q_LOGGING_CATEGORY(socketIo, "quorvan.live")
+
+// The first character of each message, in the Engine.IO protocol below Socket.IO.
+static constexpr char16_t Handshake = u'0', Goodbye = u'1', Ping = u'2', Pong = u'3', Message = u'4';
+
+static constexpr auto TimeToConnect = 30s;
+
+static QUrl endpoint(QUrl server)
+{
+    server.setScheme(server.scheme() == "https"_L1 ? u"wss"_s : u"ws"_s);
+    server.setPath(server.path() + (server.path().endsWith(u'/') ? u"socket.io/"_s : u"/socket.io/"_s));
+    server.setQuery(u"EIO=4&transport=websocket"_s);
+    return server;
+}
+
+SocketIoClient::SocketIoClient(FindDestination destination, QObject *parent)
+    : QObject(parent),
+      m_destination(std::move(destination))
+{
+    m_silence.setSingleShot(true);
+    connect(&m_silence, &QTimer::timeout, this, [this] { lose(u"the server is silent"_s); });
+    m_reconnect.setSingleShot(true);
+    m_reconnect.setInterval(5s);
+    connect(&m_reconnect, &QTimer::timeout, this, &SocketIoClient::connectToServer);
+}
+
+SocketIoClient::~SocketIoClient()
+{
+    blockSignals(true);
+    close();
+}
+
+void SocketIoClient::open()
+{
+    if (!m_socket) connectToServer();
+}
+
+void SocketIoClient::close()
+{
+    m_reconnect.stop();
+    m_waiting.clear();
+    if (isConnected()) write({SocketIoPacket::Disconnect});
+    leave();
+}
+
+void SocketIoClient::on(const QString &event, Handler handler)
+{
+    m_handlers.insert(event, std::move(handler));
+}
+
+void SocketIoClient::send(const QString &event, const QJsonValue &payload)
+{
+    const SocketIoPacket packet{SocketIoPacket::Event, QJsonArray{event, payload}};
+    if (isConnected())
+        write(packet);
+    else if (m_socket || m_reconnect.isActive())
+        m_waiting.append(packet);
+}
+
+QCoro::Task<QJsonValue> SocketIoClient::ask(QString event, QJsonValue payload,
+                                            std::chrono::milliseconds limit)
+{
+    if (!isConnected()) co_return QJsonValue::Undefined;
+    const qint64 question = ++m_lastQuestion;
+    const auto promise = std::make_shared<QPromise<QJsonValue>>();
+    promise->start();
+    m_questions.insert(question, promise);
+    QTimer::singleShot(limit, this, [this, question] { settle(question, QJsonValue::Undefined); });
+    write({SocketIoPacket::Event, QJsonArray{event, payload}, question});
+    co_return co_await promise->future();
+}
+
+void SocketIoClient::connectToServer()
+{
+    m_reconnect.stop();
+    const std::optional<Destination> destination = m_destination();
+    if (!destination) return close();
+
+    m_credentials = destination->credentials;
+    m_socket.reset(new QWebSocket);
+    m_socket->setSslConfiguration(destination->tls);
+    connect(m_socket.get(), &QWebSocket::textMessageReceived, this, &SocketIoClient::read);
+    connect(m_socket.get(), &QWebSocket::stateChanged, this, [this](QAbstractSocket::SocketState state) {
+        if (state == QAbstractSocket::UnconnectedState) lose(m_socket->errorString());
+    });
+    m_silence.start(TimeToConnect);
+    m_socket->open(endpoint(destination->server));
+}
+
+void SocketIoClient::read(const QString &message)
+{
+    m_silence.start();
+    const QString content = message.mid(1);
+    switch (message.isEmpty() ? u'\0' : message[0].unicode()) {
+    case Handshake:
+        return shakeHands(content);
+    case Goodbye:
+        return lose(u"the server said goodbye"_s);
+    case Ping:
+        m_socket->sendTextMessage(QChar(Pong) + content);
+        return;
+    case Message:
+        if (const auto packet = SocketIoPacket::fromText(content))
+            handle(*packet);
+        else
+            qCWarning(socketIo) << "unreadable packet";
+    }
+}
+
+void SocketIoClient::shakeHands(const QString &parameters)
+{
+    const QJsonObject given = QJsonDocument::fromJson(parameters.toUtf8()).object();
+    m_silence.start(given[u"pingInterval"].toInt(25000) + given[u"pingTimeout"].toInt(20000));
+    write({SocketIoPacket::Connect, m_credentials});
+}
+
+void SocketIoClient::handle(const SocketIoPacket &packet)
+{
+    switch (packet.type) {
+    case SocketIoPacket::Connect:
+        return welcome(packet.data[u"sid"].toString());
+    case SocketIoPacket::Disconnect:
+        return lose(u"the server ended the connection"_s);
+    case SocketIoPacket::ConnectError:
+        return lose(u"the server refused the connection"_s);
+    case SocketIoPacket::Event:
+        return handleEvent(packet);
+    case SocketIoPacket::Answer:
+        return settle(packet.number.value_or(0), packet.data[0]);
+    }
+}
+
+void SocketIoClient::welcome(const QString &id)
+{
+    m_id = id;
+    const QPointer<SocketIoClient> self = this;
+    Q_EMIT connected();
+    if (!self || !isConnected()) return;
+    for (const SocketIoPacket &packet : std::exchange(m_waiting, {}))
+        write(packet);
+}
+
+void SocketIoClient::handleEvent(const SocketIoPacket &event)
+{
+    const QPointer<SocketIoClient> self = this;
+    const QString connection = m_id;
+    const Handler handler = m_handlers.value(event.data[0].toString());
+    if (handler) handler(event.data[1]);
+    if (self && event.number && m_id == connection)
+        write({SocketIoPacket::Answer, QJsonArray{}, event.number});
+}
+
+void SocketIoClient::write(const SocketIoPacket &packet)
+{
+    m_socket->sendTextMessage(QChar(Message) + packet.toText());
+}
+
+void SocketIoClient::settle(qint64 question, const QJsonValue &answer)
+{
+    const auto promise = m_questions.take(question);
+    if (!promise) return;
+    promise->addResult(answer);
+    promise->finish();
+}
+
+void SocketIoClient::lose(const QString &reason)
+{
+    qCInfo(socketIo).noquote() << "connection lost:" << reason;
+    m_reconnect.start();
+    leave();
+}
+
+void SocketIoClient::leave()
+{
+    if (!m_socket) return;
+    m_silence.stop();
+    m_socket->disconnect(this);
+    m_socket->close();
+    m_socket.reset();
+    const bool wasConnected = !std::exchange(m_id, {}).isEmpty();
+    const QList<qint64> open = m_questions.keys();
+    for (const qint64 question : open)
+        settle(question, QJsonValue::Undefined);
+    if (wasConnected) Q_EMIT disconnected();
+}

@@ -1,0 +1,77 @@
+#pragma once
+#include <QCoroTask>
+#include <QHash>
+#include <QJsonObject>
+#include <QJsonValue>
+#include <QPromise>
+#include <QSslConfiguration>
+#include <QTimer>
+#include <QUrl>
+#include <chrono>
+#include <functional>
+#include <memory>
+#include <optional>
+
+class QWebSocket;
+struct SocketIoPacket;
+
+// A connection to a Socket.IO server (protocol 5 on Engine.IO 4, websocket only). Once opened it comes back
+// by itself after each loss, until it is closed.
+class SocketIoClient : public QObject {
+    Q_OBJECT
+public:
+    struct Destination {
+        QUrl server;
+        QSslConfiguration tls;
+        QJsonObject credentials;
+    };
+    // Asked for before each attempt to connect. None: there is nobody to connect for, so the client closes.
+    using FindDestination = std::function<std::optional<Destination>()>;
+    using Handler = std::function<void(const QJsonValue &payload)>;
+
+    explicit SocketIoClient(FindDestination destination, QObject *parent = nullptr);
+    ~SocketIoClient() override;
+
+    void open(); // at once, also while it waits to come back
+    void close();
+    bool isConnected() const { return !m_id.isEmpty(); }
+    QString id() const { return m_id; } // the server's name for the present connection
+    void setReconnectDelay(std::chrono::milliseconds delay) { m_reconnect.setInterval(delay); }
+
+    // At most one handler for each event: a new one takes the place of the earlier.
+    void on(const QString &event, Handler handler);
+
+    // While a connection is lost the event waits for the next one; a closed client sends nothing.
+    void send(const QString &event, const QJsonValue &payload);
+
+    // The server's answer; undefined when there is none within the limit, or no connection.
+    QCoro::Task<QJsonValue> ask(QString event, QJsonValue payload,
+                                std::chrono::milliseconds limit = std::chrono::seconds(30));
+
+Q_SIGNALS:
+    void connected();
+    void disconnected();
+
+private:
+    void connectToServer();
+    void read(const QString &message);
+    void shakeHands(const QString &parameters);
+    void handle(const SocketIoPacket &packet);
+    void welcome(const QString &id);
+    void handleEvent(const SocketIoPacket &event);
+    void write(const SocketIoPacket &packet);
+    void settle(qint64 question, const QJsonValue &answer);
+    void lose(const QString &reason);
+    void leave();
+
+    FindDestination m_destination;
+    std::unique_ptr<QWebSocket, QScopedPointerDeleteLater> m_socket;
+    QJsonObject m_credentials;
+    QString m_id;
+    QHash<QString, Handler> m_handlers;
+    QList<SocketIoPacket> m_waiting;
+    QHash<qint64, std::shared_ptr<QPromise<QJsonValue>>> m_questions;
+    qint64 m_lastQuestion = 0;
+    QTimer m_silence; // runs out when the server has not been heard for too long
+    QTimer m_reconnect;
+};
