@@ -99,6 +99,7 @@ private Q_SLOTS:
         QStringList acknowledged;
         m_client->on(u"acknowledged"_s,
                      [&](const QJsonValue &payload) { acknowledged += payload.toString(); });
+        m_client->setReconnectDelay(1h);
         connectClient();
         m_client->send(u"send_away"_s, {});
         QTRY_VERIFY(!m_client->isConnected());
