@@ -1,0 +1,78 @@
+#include "server/api.h"
+#include "core/pref_utils.h"
+#include "server/dio_factory.h"
+#include "server/reply_rules.h"
+#include "server/session.h"
+#include "server/urls.h"
+#include <QJsonDocument>
+#include <QLoggingCategory>
+#include <QUuid>
+
+using namespace Qt::StringLiterals;
+
+Q_LOGGING_CATEGORY(requests, "quorvan.requests")
+
+static QByteArray nameOf(HttpMethod method)
+{
+    switch (method) {
+    case HttpMethod::get: return "GET";
+    case HttpMethod::post: return "POST";
+    case HttpMethod::put: return "PUT";
+    case HttpMethod::patch: return "PATCH";
+    case HttpMethod::delete_: return "DELETE";
+    }
+    return {};
+}
+
+// The path may have a query of its own.
+static QUrl address(const QString &path, const QJsonObject &parameters)
+{
+    QString address = Urls::baseurl() + u"api/"_s + path;
+    for (const auto &[key, value] : FormData(parameters).fields()) {
+        address += address.contains(u'?') ? u'&' : u'?';
+        address += QString::fromLatin1(QUrl::toPercentEncoding(key) + '=' + QUrl::toPercentEncoding(value));
+    }
+    return QUrl(address);
+}
+
+// Asks on behalf of the present session. None: that session has ended meanwhile.
+static QCoro::Task<std::optional<HttpAnswer>> ask(QString label, HttpMethod method, QNetworkRequest request, QByteArray body)
+{
+    const int session = Session::number();
+    const HttpAnswer answer = co_await exchange(request, nameOf(method), body);
+    const QString path = request.url().path();
+    if (answer.status) qCInfo(requests).noquote() << label << nameOf(method) << path << answer.status;
+    else qCWarning(requests).noquote() << label << nameOf(method) << path << "no answer:" << answer.error;
+    co_return session == Session::number() ? std::optional(answer) : std::nullopt;
+}
+
+static const DioFactory &withSession()
+{
+    DioFactory &factory = DioFactory::instance();
+    factory.initialiseHeaders(u"Bearer "_s + PrefUtils::getToken());
+    return factory;
+}
+
+QCoro::Task<Reply> Api::request(QString label, HttpMethod method, QString path, QJsonObject body)
+{
+    const bool isChange = method != HttpMethod::get;
+    QNetworkRequest request = withSession().json();
+    request.setUrl(address(path, isChange ? QJsonObject() : body));
+    const std::optional<HttpAnswer> answer = co_await ask(
+        label, method, request, isChange ? QJsonDocument(body).toJson(QJsonDocument::Compact) : QByteArray());
+    co_return answer ? replyToRequest(*answer, isChange) : Reply(Reply::SessionEnded, u""_s);
+}
+
+QCoro::Task<Reply> Api::formdatarequest(QString label, HttpMethod method, QString path, FormData form)
+{
+    if (method == HttpMethod::get) co_return Reply();
+    const QByteArray boundary = QUuid::createUuid().toByteArray(QUuid::Id128);
+    const std::optional<QByteArray> body = form.multipart(boundary);
+    if (!body) co_return Reply(Reply::NoAnswer, QJsonObject{{u"status"_s, false}, {u"message"_s, u"The file can't be read"_s}});
+
+    QNetworkRequest request = withSession().multipart();
+    request.setUrl(address(path, {}));
+    request.setRawHeader("content-type", "multipart/form-data; boundary=" + boundary);
+    const std::optional<HttpAnswer> answer = co_await ask(label, method, request, *body);
+    co_return answer ? replyToForm(*answer) : Reply(Reply::SessionEnded, u""_s);
+}

@@ -1,0 +1,93 @@
+#include "server/exchange.h"
+#include "server/sent_once.h"
+#include <QCoreApplication>
+#include <QCoroNetworkReply>
+#include <QDeadlineTimer>
+#include <QNetworkAccessManager>
+
+static QNetworkAccessManager &client()
+{
+    static QPointer<QNetworkAccessManager> client;
+    if (!client) client = new QNetworkAccessManager(qApp);
+    return *client;
+}
+
+// How long Qt keeps a connection after an answer. A GET that finds one shows no sign of being sent.
+static QDeadlineTimer connectionKept;
+
+// Gives up on a reply that has gone silent.
+static void limitSilence(QNetworkReply *reply, bool isGet)
+{
+    static int underWay = 0;
+    const int turn = 1 + underWay / 6; // Qt has six connections to one server; further requests wait for those ahead
+    auto *timer = new QTimer(reply);
+    timer->setSingleShot(true);
+    timer->start(turn * (isGet && !connectionKept.hasExpired() ? silenceLimit : connectLimit));
+    const auto goOn = [timer] { timer->start(silenceLimit); };
+    QObject::connect(reply, &QNetworkReply::encrypted, timer, goOn);
+    QObject::connect(reply, &QNetworkReply::uploadProgress, timer, goOn);
+    QObject::connect(reply, &QNetworkReply::metaDataChanged, timer, goOn);
+    QObject::connect(reply, &QNetworkReply::downloadProgress, timer, goOn);
+    QObject::connect(timer, &QTimer::timeout, reply, &QNetworkReply::abort);
+
+    ++underWay;
+    QObject::connect(reply, &QObject::destroyed, [] { --underWay; });
+}
+
+static QUrl origin(const QUrl &url)
+{
+    QUrl origin = url.adjusted(QUrl::RemoveUserInfo | QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment);
+    origin.setPort(url.port(url.scheme() == QStringLiteral("https") ? 443 : 80));
+    return origin;
+}
+
+// Where a reply sends us on to: the same server, or nowhere.
+static QUrl redirection(const QNetworkReply *reply, int status)
+{
+    static constexpr int redirects[] = {301, 302, 303, 307, 308};
+    if (std::ranges::find(redirects, status) == std::end(redirects)) return {};
+    const QUrl location = reply->url().resolved(reply->header(QNetworkRequest::LocationHeader).toUrl());
+    return origin(location) == origin(reply->url()) ? location : QUrl();
+}
+
+// Whether the server's answer arrived whole. Qt has errors for failures on the way and for HTTP statuses alike.
+static bool isComplete(const QNetworkReply *reply)
+{
+    const int error = reply->error();
+    const bool isStatus = (error > 200 && error < 300 && error != QNetworkReply::ContentReSendError) || error > 400;
+    return error == QNetworkReply::NoError || isStatus;
+}
+
+QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QByteArray body)
+{
+    request.setAttribute(QNetworkRequest::DoNotBufferUploadDataAttribute, true);
+    request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
+    request.setAttribute(QNetworkRequest::Http2AllowedAttribute, false); // it sends again by rules of its own
+    request.setHeader(QNetworkRequest::ContentLengthHeader, body.size());
+    // Nothing of one session may travel with the next.
+    request.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
+    request.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
+    request.setAttribute(QNetworkRequest::AuthenticationReuseAttribute, QNetworkRequest::Manual);
+
+    HttpAnswer answer;
+    for (int redirects = 0; redirects <= 5; ++redirects) {
+        auto *upload = new SentOnce(body);
+        const QPointer<QNetworkReply> reply = client().sendCustomRequest(request, method, upload);
+        upload->setParent(reply);
+        limitSilence(reply, method == "GET");
+        co_await reply.data();
+
+        answer.status = isComplete(reply) ? reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt() : 0;
+        answer.bodyLeft = upload->hasBegun();
+        answer.contentType = reply->header(QNetworkRequest::ContentTypeHeader).toByteArray();
+        answer.body = reply->readAll();
+        answer.error = reply->errorString();
+        reply->deleteLater();
+        if (answer.status) connectionKept.setRemainingTime(std::chrono::seconds(120));
+
+        const QUrl next = method == "GET" ? redirection(reply, answer.status) : QUrl();
+        if (next.isEmpty()) break;
+        request.setUrl(next);
+    }
+    co_return answer;
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include <QCoroTask>
+#include <QNetworkRequest>
+#include <chrono>
+
+// What came over the wire for one request.
+struct HttpAnswer {
+    int status = 0;        // 0: no answer
+    bool bodyLeft = false; // some of the request's body had gone out
+    QByteArray contentType;
+    QByteArray body;
+    QString error; // why there was no answer
+};
+
+// Sends a request exactly once and waits for the answer. Only a GET follows redirects, and only on its own origin.
+QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QByteArray body);
+
+// How long to wait for a connection, and then without a byte moved.
+inline std::chrono::milliseconds connectLimit = std::chrono::seconds(30);
+inline std::chrono::milliseconds silenceLimit = std::chrono::seconds(60);

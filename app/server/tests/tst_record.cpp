@@ -1,0 +1,107 @@
+#include "server/record.h"
+#include "server/reply.h"
+#include "testing/testing.h"
+#include <QJsonDocument>
+
+struct Size : Record<Size> {
+    QString name;
+    double price = 0;
+
+    void fields(Fields &json)
+    {
+        json("name", name);
+        json.required("price", price);
+    }
+};
+
+struct Dish : Record<Dish> {
+    int id = 0;
+    QString name;
+    std::optional<double> tax;
+    int sold = 7;
+    int kitchen = 2;
+    bool available = false;
+    QDate since;
+    QDateTime changed;
+    QList<Size> sizes;
+    std::optional<Size> favourite;
+    QStringList tags;
+
+    void fields(Fields &json)
+    {
+        json.required("id", id);
+        json("name", name, "title");
+        json.required("tax", tax);
+        json("sold", sold);
+        json.exact("kitchen", kitchen);
+        json("available", available);
+        json("since", since);
+        json("changed", changed);
+        json("sizes", sizes);
+        json("favourite", favourite);
+        json("tags", tags);
+    }
+};
+
+static QJsonObject parsed(const QByteArray &json)
+{
+    return QJsonDocument::fromJson(json).object();
+}
+
+class RecordTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void comesBackAsItWasWritten()
+    {
+        const QJsonObject json = parsed(R"({"id": 4, "name": "", "tax": null, "sold": 12, "kitchen": 1, "available": true,
+            "since": "2026-08-05", "changed": "2026-08-05T14:05:00.250Z", "sizes": [{"name": "half", "price": 60.5}],
+            "favourite": null, "tags": ["मसाला"]})");
+        QCOMPARE(Dish::fromJson(json)->toJson(), json);
+    }
+
+    void takesWhatIsPlainlyMeant()
+    {
+        const std::optional<Dish> dish = Dish::fromJson(parsed(
+            R"({"id": "4", "title": 65, "tax": " 2.50", "sold": "12.0", "since": "2026-08-05T00:00:00.000Z", "tags": [5, 2.5]})"));
+        QVERIFY(dish);
+        QCOMPARE(dish->id, 4);
+        QCOMPARE(dish->name, "65");
+        QCOMPARE(dish->tax, 2.5);
+        QCOMPARE(dish->sold, 12);
+        QCOMPARE(dish->since, QDate(2026, 8, 5));
+        QCOMPARE(dish->tags, QStringList({"5", "2.5"}));
+    }
+
+    void senselessValuesCountAsAbsent()
+    {
+        const std::optional<Dish> dish = Dish::fromJson(parsed(R"({"id": 4, "name": {}, "sold": 1.5, "kitchen": "1",
+            "available": "true", "changed": "soon", "sizes": "none", "favourite": {"name": "half"}})"));
+        QVERIFY(dish);
+        QCOMPARE(*dish, (Dish{.id = 4}));
+        QVERIFY(dish->name.isNull());
+    }
+
+    void isLeftOutWithoutItsIdOrPrice_data()
+    {
+        QTest::addColumn<QByteArray>("dish");
+        QTest::newRow("no id") << QByteArray(R"({"name": "Idli"})");
+        QTest::newRow("senseless id") << QByteArray(R"({"id": "four"})");
+        QTest::newRow("id too large") << QByteArray(R"({"id": 4294967300})");
+        QTest::newRow("senseless tax") << QByteArray(R"({"id": 4, "tax": "free"})");
+        QTest::newRow("infinite tax") << QByteArray(R"({"id": 4, "tax": "inf"})");
+        QTest::newRow("no record") << QByteArray("17");
+    }
+
+    void isLeftOutWithoutItsIdOrPrice()
+    {
+        QFETCH(QByteArray, dish);
+        const Reply reply(Reply::Answered, parsed("{\"status\": true, \"data\": [{\"id\": 1}, " + dish + ", {\"id\": 3}]}"));
+        QVERIFY(reply.succeeded());
+        const QList<Dish> dishes = reply.list<Dish>("data");
+        QCOMPARE(dishes.size(), 2);
+        QCOMPARE(dishes.last().id, 3);
+    }
+};
+
+QUORVAN_TEST(RecordTest)
+#include "tst_record.moc"

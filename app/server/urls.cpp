@@ -1,0 +1,11 @@
+#include "server/urls.h"
+
+QString Urls::baseurl()
+{
+    return qEnvironmentVariable("QUORVAN_SERVER");
+}
+
+QString Urls::deeplinkurl()
+{
+    return baseurl();
+}
