@@ -9,6 +9,7 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     theme->applyStored();
     if (!view) co_return;
     view->engine()->addImportPath(QStringLiteral("qrc:/qml"));
+    view->setColor(theme->page());
     view->setSource(QUrl(QStringLiteral("qrc:/qml/Quorvan/Shell/MyApp.qml")));
 }
 

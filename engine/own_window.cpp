@@ -1,0 +1,56 @@
+#include "engine/own_window.h"
+#include "engine/window_messages.h"
+#include <QCoreApplication>
+#include <QEvent>
+#include <QWindow>
+
+OwnWindow::OwnWindow(QWindow &view, ViewController &engine) : m_view(view), m_engine(engine)
+{
+    view.installEventFilter(this);
+}
+
+std::uintptr_t OwnWindow::handle() const
+{
+    return m_view.winId();
+}
+
+void OwnWindow::show()
+{
+    m_view.setWindowStates(m_view.windowStates() & ~Qt::WindowMinimized);
+    m_view.show();
+}
+
+void OwnWindow::hide()
+{
+    m_view.hide();
+}
+
+void OwnWindow::focus()
+{
+    m_view.raise();
+    m_view.requestActivate();
+}
+
+void OwnWindow::post(unsigned message)
+{
+    if (message == WindowMessage::close) QMetaObject::invokeMethod(this, &OwnWindow::close, Qt::QueuedConnection);
+}
+
+void OwnWindow::postQuit()
+{
+    QCoreApplication::exit();
+}
+
+bool OwnWindow::close()
+{
+    if (m_engine.handleTopLevelMessage(handle(), WindowMessage::close, 0, 0)) return false;
+    postQuit();
+    return true;
+}
+
+bool OwnWindow::eventFilter(QObject *, QEvent *event)
+{
+    if (event->type() != QEvent::Close) return false;
+    event->setAccepted(close());
+    return true;
+}
