@@ -18,6 +18,7 @@ Rectangle {
             spacing: Theme.Far
 
             GalleryTexts { Layout.fillWidth: true }
+            GalleryButtons { Layout.fillWidth: true }
         }
     }
 }

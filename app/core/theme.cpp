@@ -24,9 +24,9 @@ QColor Theme::primaryColor() const
     return stored.isValid() ? stored : QColor(u"#336FBF");
 }
 
-QColor Theme::onPrimary() const
+QColor Theme::textOn(const QColor &surface)
 {
-    return brightness(primaryColor()) > 0.7 ? QColor(Qt::black) : QColor(Qt::white);
+    return brightness(surface) > 0.7 ? QColor(Qt::black) : QColor(Qt::white);
 }
 
 QColor Theme::accent() const

@@ -15,7 +15,6 @@ class Theme : public QObject {
     QML_SINGLETON
     Q_PROPERTY(bool darkMode READ darkMode NOTIFY changed)
     Q_PROPERTY(QColor primaryColor READ primaryColor NOTIFY changed) // the accent, to fill a surface with
-    Q_PROPERTY(QColor onPrimary READ onPrimary NOTIFY changed)       // text and icons on such a surface
     Q_PROPERTY(QColor accent READ accent NOTIFY changed)             // the accent, for text, icons and lines on the page
     Q_PROPERTY(QColor page READ page NOTIFY changed)
     Q_PROPERTY(QColor raised READ raised NOTIFY changed) // menus and lists that lie above the page
@@ -40,7 +39,6 @@ public:
 
     bool darkMode() const { return m_dark; }
     QColor primaryColor() const;
-    QColor onPrimary() const;
     QColor accent() const;
     QColor page() const;
     QColor raised() const;
@@ -50,6 +48,8 @@ public:
     QColor divider() const;
     static QColor danger() { return QColor(u"#F44336"); }
     static QColor success() { return QColor(u"#4CAF50"); }
+
+    Q_INVOKABLE static QColor textOn(const QColor &surface); // black or white, whichever can be read
 
     // How a surface looks under the mouse: a little away from its own colour.
     Q_INVOKABLE QColor touched(const QColor &surface, bool hovered, bool pressed) const;

@@ -1,0 +1,16 @@
+import QtQuick
+import Quorvan.Core
+
+// Shows where the keyboard is: lies around the background of a control.
+Rectangle {
+    required property bool shown
+    property real around: 0 // the radius of what it surrounds
+
+    anchors.fill: parent
+    anchors.margins: -3
+    visible: shown
+    radius: around + 3
+    color: "transparent"
+    border.width: 2
+    border.color: Theme.accent
+}
