@@ -2,27 +2,54 @@
 #include "core/pref_utils.h"
 #include <vector>
 
-static std::vector<std::function<void()>> &parts()
-{
-    static std::vector<std::function<void()>> parts;
-    return parts;
-}
+static std::vector<std::function<void(bool)>> arrivals;
+static std::vector<std::function<void()>> endings;
+static int ended = 0;
 
-static int sessions = 0;
-
-void Session::onEnd(std::function<void()> empty)
+bool Session::begin(const SignIn &account)
 {
-    parts().push_back(std::move(empty));
+    if (account.token.isEmpty() || account.userId.isEmpty()) return false;
+    if (isOpen()) end();
+
+    PrefUtils::setToken(account.token);
+    PrefUtils::setUserId(account.userId);
+    PrefUtils::setMobile(account.mobile);
+    PrefUtils::setcountry();
+    PrefUtils::setdeviceId(account.deviceId);
+    PrefUtils::setusername(account.username);
+    PrefUtils::setUserImage(account.userImage);
+    if (!account.about.isEmpty()) PrefUtils::setUserAbout(account.about);
+    if (!account.referralCode.isEmpty()) PrefUtils::setreferralcode(account.referralCode);
+    if (account.isLinkedDevice) PrefUtils::setType();
+
+    for (const auto &arrive : arrivals) arrive(account.isLinkedDevice || account.username.isEmpty());
+    return true;
 }
 
 void Session::end()
 {
-    ++sessions;
+    ++ended;
     PrefUtils::clearPrefs();
-    for (const auto &empty : parts()) empty();
+    PrefUtils::set_last_delete_sync();
+    for (const auto &empty : endings) empty();
+}
+
+void Session::onBegin(std::function<void(bool)> arrive)
+{
+    arrivals.push_back(std::move(arrive));
+}
+
+void Session::onEnd(std::function<void()> empty)
+{
+    endings.push_back(std::move(empty));
+}
+
+bool Session::isOpen()
+{
+    return !PrefUtils::getToken().isEmpty();
 }
 
 int Session::number()
 {
-    return sessions;
+    return ended;
 }

@@ -1,12 +1,35 @@
 #pragma once
+#include <QString>
 #include <functional>
 
-// The one way out of a session. Whatever holds data of the signed-in account says in its setUp() how it is
-// emptied; nothing of the account is left for whoever signs in next.
+// Who is signed in on this device, from sign-in to whatever way out.
 class Session {
 public:
-    static void onEnd(std::function<void()> empty);
+    struct SignIn {
+        QString token;
+        QString userId;
+        QString mobile;
+        QString deviceId;
+        QString username;
+        QString userImage;
+        QString about;
+        QString referralCode;
+        bool isLinkedDevice = false; // signed in by its owner's QR code
+    };
+
+    // A sign-in counts only with a token and a user id: then all of it is stored, else nothing and false.
+    static bool begin(const SignIn &account);
+
+    // The one way out. Nothing of the account is left for whoever signs in next.
     static void end();
+
+    // Whatever holds data of the signed-in account says in its setUp() how it is emptied.
+    static void onEnd(std::function<void()> empty);
+
+    // Opens the first page of a session. `isNewLogin`: the account is still to be set up on this device.
+    static void onBegin(std::function<void(bool isNewLogin)> arrive);
+
+    static bool isOpen();
 
     // Grows with each end. A reply to a request of an earlier session is dropped.
     static int number();
