@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/platform_export.h"
 #include <QObject>
+#include <QStringList>
 #include <QUrl>
 
 // Links that open this program from a browser or another program.
@@ -9,6 +10,7 @@ class PLATFORM_EXPORT DeepLinks : public QObject {
 public:
     using QObject::QObject;
     virtual QUrl initialLink() const = 0; // the link the program was started with, or none
+    virtual void startedAgain(const QStringList &arguments) = 0; // a second start hands over what it was given
 Q_SIGNALS:
     void linkReceived(const QUrl &link);
 };

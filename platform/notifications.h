@@ -10,6 +10,7 @@ public:
     struct Identity {
         QString applicationName;
         QString applicationId;
+        QString iconFile;
         QString activatorGuid; // the target of clicks in the Windows notification system
     };
     using QObject::QObject;

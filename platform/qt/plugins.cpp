@@ -1,6 +1,46 @@
 #include "host/plugins.h"
 #include "platform/platform_services.h"
+#include "platform/qt/freedesktop_notifications.h"
 #include "platform/qt/plugin_registrar.h"
+#include "platform/qt/qt_connectivity.h"
+#include "platform/qt/qt_deep_links.h"
+#include "platform/qt/qt_file_dialogs.h"
+#include "platform/qt/qt_link_opener.h"
+#include "platform/qt/qt_secure_storage.h"
+#include "platform/qt/qt_system_tray.h"
+
+void registerDeepLinks(PluginRegistrar &)
+{
+    platformServices().deepLinks = std::make_unique<QtDeepLinks>();
+}
+
+void registerConnectivity(PluginRegistrar &)
+{
+    platformServices().connectivity = std::make_unique<QtConnectivity>();
+}
+
+void registerFileDialogs(PluginRegistrar &registrar)
+{
+    platformServices().fileDialogs = std::make_unique<QtFileDialogs>(registrar.view);
+}
+
+void registerSecureStorage(PluginRegistrar &)
+{
+    platformServices().secureStorage = std::make_unique<QtSecureStorage>();
+}
+
+// Its icon also stands in for a desktop without a notification service.
+void registerSystemTray(PluginRegistrar &)
+{
+    auto tray = std::make_unique<QtSystemTray>();
+    platformServices().notifications = std::make_unique<FreedesktopNotifications>(tray.get());
+    platformServices().systemTray = std::move(tray);
+}
+
+void registerLinkOpener(PluginRegistrar &)
+{
+    platformServices().linkOpener = std::make_unique<QtLinkOpener>();
+}
 
 void registerWindowControl(PluginRegistrar &registrar)
 {
@@ -8,15 +48,11 @@ void registerWindowControl(PluginRegistrar &registrar)
 }
 
 // Not available here: their service stays null.
-void registerDeepLinks(PluginRegistrar &) {}
 void registerCloudDatabase(PluginRegistrar &) {}
-void registerConnectivity(PluginRegistrar &) {}
 void registerMediaProcessing(PluginRegistrar &) {}
-void registerFileDialogs(PluginRegistrar &) {}
 void registerCloudCore(PluginRegistrar &) {}
 void registerDocumentScanning(PluginRegistrar &) {}
 void registerSerialPorts(PluginRegistrar &) {}
-void registerSecureStorage(PluginRegistrar &) {}
 void registerGeolocation(PluginRegistrar &) {}
 void registerPermissions(PluginRegistrar &) {}
 void registerBluetoothPrinting(PluginRegistrar &) {}
@@ -24,5 +60,3 @@ void registerDocumentPrinting(PluginRegistrar &) {}
 void registerScreenInformation(PluginRegistrar &) {}
 void registerSharing(PluginRegistrar &) {}
 void registerPdfViewing(PluginRegistrar &) {}
-void registerSystemTray(PluginRegistrar &) {}
-void registerLinkOpener(PluginRegistrar &) {}
