@@ -21,6 +21,12 @@ bool DataFolder::isDefault()
     return chosen().isEmpty();
 }
 
+QString DataFolder::documents()
+{
+    return isDefault() ? QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation)
+                       : path() + QStringLiteral("/Documents");
+}
+
 void DataFolder::use(const QString &path)
 {
     chosen() = path.isEmpty() ? path : QDir(path).absolutePath();

@@ -24,7 +24,7 @@ public:
     {
         for (const Entry &entry : m_entries)
             if (entry.declaration == &declaration) return static_cast<State &>(*entry.state);
-        auto made = std::make_unique<State>();
+        std::unique_ptr<State> made(new State);
         State &state = *made;
         QQmlEngine::setObjectOwnership(&state, QQmlEngine::CppOwnership);
         m_entries.push_back({&declaration, std::move(made)});
@@ -57,5 +57,11 @@ State *Provider<State>::operator->() const
 }
 
 // Inside a QML_SINGLETON class: screens get the same object as the rest of the program.
-#define QUORVAN_PROVIDED(Class, declaration)                                                                           \
-    static Class *create(QQmlEngine *, QJSEngine *) { return &appContainer.read(declaration); }
+#define QUORVAN_PROVIDED(Class, declaration)                                                                  \
+    friend class ProviderContainer;                                                                           \
+    static Class *create(QQmlEngine *, QJSEngine *)                                                           \
+    {                                                                                                         \
+        static_assert(!std::is_default_constructible_v<Class>,                                                \
+                      "Make the constructor private, or QML makes an object of its own");                     \
+        return &appContainer.read(declaration);                                                               \
+    }

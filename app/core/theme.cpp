@@ -15,8 +15,6 @@ static qreal brightness(const QColor &colour)
     return 0.299 * colour.redF() + 0.587 * colour.greenF() + 0.114 * colour.blueF();
 }
 
-Theme::Theme(QObject *parent) : QObject(parent) {}
-
 QColor Theme::primaryColor() const
 {
     if (m_dark) return QColor(u"#000000");

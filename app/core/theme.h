@@ -35,8 +35,6 @@ public:
     enum Shape { FieldHeight = 44, ButtonHeight = 50, FieldRadius = 6, ButtonRadius = 10, BoxRadius = 12 };
     Q_ENUM(Shape)
 
-    explicit Theme(QObject *parent = nullptr);
-
     bool darkMode() const { return m_dark; }
     QColor primaryColor() const;
     QColor accent() const;
@@ -62,5 +60,7 @@ Q_SIGNALS:
     void changed();
 
 private:
+    Theme() = default;
+
     bool m_dark = false;
 };

@@ -29,8 +29,6 @@ public:
     enum Kind { Plain, Warning, Success };
     Q_ENUM(Kind)
 
-    explicit Messages(QObject *parent = nullptr) : QObject(parent) {}
-
     Q_INVOKABLE void showWarning(const QString &text) { Q_EMIT toast(text, Warning); }
     Q_INVOKABLE void showsuccess(const QString &text) { Q_EMIT toast(text, Success); }
     Q_INVOKABLE void showToast(const QString &text) { Q_EMIT toast(text, Plain); }
@@ -46,6 +44,8 @@ Q_SIGNALS:
     void snackBarChanged();
 
 private:
+    Messages() = default;
+
     QList<SnackBar> m_snackBars; // the first one is shown
 };
 

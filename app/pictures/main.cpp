@@ -1,8 +1,11 @@
 #include "core/data_folder.h"
+#include "core/fonts.h"
 #include "core/pages.h"
 #include "core/pref_utils.h"
+#include "core/screen_engine.h"
 #include "core/set_up_features.h"
 #include "core/theme.h"
+#include "core/translation_service.h"
 #include "testing/test_services.h"
 #include "testing/testing.h"
 #include <QApplication>
@@ -40,11 +43,13 @@ int main(int argc, char **argv)
     if (arguments.size() != 2) options.showHelp(2);
 
     PrefUtils::setlanguage(options.value(u"language"_s));
+    TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
+    loadFonts();
     theme->choose(options.isSet(u"dark"_s) ? Theme::Dark : Theme::Light);
 
     const QStringList size = options.value(u"size"_s).split(u'x');
     QQuickView view;
-    view.engine()->addImportPath(u"qrc:/qml"_s);
+    prepareEngine(view.engine());
     view.setColor(theme->page());
     view.setResizeMode(QQuickView::SizeRootObjectToView);
     view.resize(size.value(0).toInt(), size.value(1).toInt());

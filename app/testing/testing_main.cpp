@@ -1,6 +1,8 @@
 #include "core/data_folder.h"
-#include "core/set_up_features.h"
+#include "core/fonts.h"
 #include "core/provider.h"
+#include "core/set_up_features.h"
+#include "core/translation_service.h"
 #include "testing/test_services.h"
 #include "testing/testing.h"
 #include <QApplication>
@@ -36,6 +38,7 @@ int main(int argc, char **argv)
     QStringList options = application.arguments();
     const QString wanted = options.size() > 1 ? options.takeAt(1) : QString();
     setUpFeatures();
+    loadFonts();
 
     int failures = 0;
     bool found = false;
@@ -45,6 +48,7 @@ int main(int argc, char **argv)
         const QTemporaryDir folder;
         DataFolder::use(folder.path());
         registerTestServices();
+        TranslationService::instance().changeLanguage(QStringLiteral("en"));
         const std::unique_ptr<QObject> object(test.make());
         failures += QTest::qExec(object.get(), options);
         appContainer.clear();

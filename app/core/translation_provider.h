@@ -1,0 +1,28 @@
+#pragma once
+#include "core/provider.h"
+#include <QVariantMap>
+
+class TranslationProvider;
+inline constexpr Provider<TranslationProvider> translationProvider;
+
+// The language of the screens. Every qsTr() in a binding follows a change at once; what C++ made from texts is made
+// anew on changed().
+class TranslationProvider : public QObject {
+    Q_OBJECT
+    QML_NAMED_ELEMENT(Texts)
+    QML_SINGLETON
+    Q_PROPERTY(QString currentLang READ currentLang NOTIFY changed)
+public:
+    QUORVAN_PROVIDED(TranslationProvider, translationProvider)
+    QString currentLang() const;
+    Q_INVOKABLE void changeLanguage(const QString &language);
+
+    // Texts.fill(qsTr("participants"), {count: 3})
+    Q_INVOKABLE static QString fill(const QString &text, const QVariantMap &args);
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    TranslationProvider() = default;
+};
