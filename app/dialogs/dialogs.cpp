@@ -5,7 +5,7 @@
 
 Q_LOGGING_CATEGORY(sheetLog, "quorvan.sheets")
 
-Dialogs::Dialogs(QObject *parent) : QObject(parent), m_sheetList(new ObjectList("sheet", this)) {}
+Dialogs::Dialogs() : m_sheetList(new ObjectList("sheet", this)) {}
 
 Answer Dialogs::showAdaptiveSheet(const QString &content, const QVariantMap &properties, bool barrierDismissible,
                                   bool showCloseButton)

@@ -19,7 +19,6 @@ class Dialogs : public QObject {
     Q_PROPERTY(int waitingOrder READ waitingOrder NOTIFY waitingChanged)
 public:
     QUORVAN_PROVIDED(Dialogs, openDialogs)
-    explicit Dialogs(QObject *parent = nullptr);
 
     Q_INVOKABLE Answer showAdaptiveSheet(const QString &content, const QVariantMap &properties = {},
                                          bool barrierDismissible = true, bool showCloseButton = true);
@@ -39,6 +38,8 @@ Q_SIGNALS:
     void waitingChanged();
 
 private:
+    Dialogs();
+
     struct Wait {
         int order;
         QString caption;

@@ -18,7 +18,6 @@ class PanelNavigationProvider : public PageStack {
     Q_PROPERTY(double detailPaneFixedWidth READ detailPaneFixedWidth NOTIFY changed)
 public:
     QUORVAN_PROVIDED(PanelNavigationProvider, panelNavProvider)
-    using PageStack::PageStack;
 
     PanelPage *moduleRoot() const { return m_roots.isEmpty() ? nullptr : m_roots.last(); }
     PanelPage *masterCompanion() const; // of the newest page that has one
@@ -42,6 +41,7 @@ public:
     Q_INVOKABLE bool setMasterCompanion(PanelPage *page, const QString &name, const QVariantMap &properties = {});
 
 private:
+    PanelNavigationProvider() = default;
     void closeRoots();
     void forgetRootWidths();
 

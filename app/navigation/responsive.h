@@ -16,7 +16,6 @@ class Responsive : public QObject {
     Q_PROPERTY(bool isDesktop READ isDesktop NOTIFY changed)
 public:
     QUORVAN_PROVIDED(Responsive, responsive)
-    explicit Responsive(QObject *parent = nullptr) : QObject(parent) {}
 
     bool isMobile() const { return m_width < 450; }
     bool isDesktop() const { return m_width >= 950; }
@@ -25,5 +24,7 @@ Q_SIGNALS:
     void changed();
 
 private:
+    Responsive() = default;
+
     double m_width = std::numeric_limits<double>::quiet_NaN(); // no window yet: neither narrow nor wide
 };

@@ -12,8 +12,10 @@ class RootNavigator : public PageStack {
     QML_SINGLETON
 public:
     QUORVAN_PROVIDED(RootNavigator, rootNavigator)
-    using PageStack::PageStack;
 
     // Opens a page in place of everything that is open: nothing beneath it can be reached again.
     Q_INVOKABLE void replaceAll(const QString &name, const QVariantMap &properties = {});
+
+private:
+    RootNavigator() = default;
 };
