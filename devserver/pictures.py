@@ -1,0 +1,31 @@
+"""Pictures: those that came with the server, and those that were uploaded."""
+
+import re
+import secrets
+from pathlib import Path
+
+from aiohttp import web
+
+SHIPPED = Path(__file__).with_name("pictures")
+KINDS = {"png", "jpg", "jpeg", "webp", "gif", "svg", "pdf"}
+
+
+class Pictures:
+    def __init__(self, folder):
+        self.folder = folder
+
+    def keep(self, area, upload):
+        """Stores an uploaded file and returns its name. A name is never used twice."""
+        kind = upload.filename.rpartition(".")[2].lower()
+        name = f"{secrets.token_hex(12)}.{kind if kind in KINDS else 'png'}"
+        (self.folder / area).mkdir(parents=True, exist_ok=True)
+        (self.folder / area / name).write_bytes(upload.file.read())
+        return name
+
+    async def answer(self, http):
+        area, name = http.match_info["area"], http.match_info["name"]
+        if re.fullmatch(r"\w+", area) and re.fullmatch(r"[\w-]+\.\w+", name):
+            for folder in (self.folder, SHIPPED):
+                if (folder / area / name).is_file():
+                    return web.FileResponse(folder / area / name)
+        raise web.HTTPNotFound()

@@ -1,0 +1,109 @@
+"""Lets a test decide how the server behaves. Without --test nothing here has an effect."""
+
+import asyncio
+import json
+from fnmatch import fnmatchcase
+
+from aiohttp import web
+
+
+class TestControls:
+    def __init__(self, server, on):
+        self.server, self.on = server, on
+        self.forget()
+
+    def forget(self):
+        self.failures, self.delays, self.requests = [], {}, []
+        self.refuse_login = self.fill_kitchen_status = False
+
+    # What the calls and the live channel ask.
+
+    def record(self, http, path, form, fields, files):
+        if self.on:
+            kind = {True: "M", False: "J", None: None}[form]
+            self.requests.append({"method": http.method, "path": path, "kind": kind, "fields": fields,
+                                  "files": {key: [file.filename for file in value] for key, value in files.items()},
+                                  "headers": {key.lower(): value for key, value in http.headers.items()}})
+
+    def failure(self, path):
+        """The answer that a test ordered in place of the real one."""
+        rule = self._use_failure(path, cut=False)
+        if not rule:
+            return None
+        body = rule.get("body")
+        if isinstance(body, str) or body is None:
+            return web.Response(status=rule["status"], text=body or "")
+        return web.json_response(body, status=rule["status"])
+
+    async def hold(self, http, path, response):
+        """After the call took effect: waits, or cuts the connection, as ordered."""
+        for pattern, delay in list(self.delays.items()):
+            if fnmatchcase(path, pattern):
+                await asyncio.sleep(delay / 1000)
+        if self._use_failure(path, cut=True) and http.transport:
+            http.transport.abort()
+        return response
+
+    def relayed(self, payload):
+        """Some servers add to a kitchen update what the last status call said."""
+        if self.fill_kitchen_status and payload.get("action") == "updatekitchen_status":
+            calls = [request["fields"] for request in self.requests if request["path"] == "pos/kot/status"]
+            if calls:
+                return {**payload, "item_ids": calls[-1].get("item_ids"), "status": calls[-1].get("status"),
+                        "businessid": str(calls[-1].get("business_id"))}
+        return payload
+
+    def _use_failure(self, path, cut):
+        for rule in self.failures:
+            if fnmatchcase(path, rule["path"]) and (rule["status"] == 0) == cut:
+                rule["times"] -= 1
+                if rule["times"] < 1:
+                    self.failures.remove(rule)
+                return rule
+        return None
+
+    # What a test sends.
+
+    async def answer(self, http):
+        order = json.loads(await http.text())
+        run = getattr(self, "do_" + str(order.pop("do", "")), None)
+        if not run:
+            return web.json_response({"status": False, "message": "Unknown order"}, status=400)
+        data = run(**order)
+        self.server.store.commit()
+        return web.json_response({"status": True, "message": "OK", "data": data})
+
+    def do_reset(self):
+        self.forget()
+        self.server.store.reset()
+        self.do_drop()
+
+    def do_fail(self, path, status, body=None, times=1):
+        self.failures.append({"path": path, "status": status, "body": body, "times": times})
+
+    def do_delay(self, path, ms):
+        self.delays[path] = ms
+
+    def do_emit(self, event, payload, device_id=None):
+        live = self.server.live
+        live.send(live.device(device_id) if device_id else live.everybody(), event, payload)
+
+    def do_drop(self, device_id=None):
+        live = self.server.live
+        live.cut(live.device(device_id) if device_id else live.everybody())
+
+    def do_refuse_login(self, on):
+        self.refuse_login = on
+
+    def do_business_status(self, business_id, status):
+        self.server.store["businesses"].get(business_id)["status"] = status
+
+    def do_fill_kitchen_status(self, on):
+        self.fill_kitchen_status = on
+
+    def do_requests(self):
+        return self.requests
+
+    def do_qr_code(self):
+        """What the newest sign-in code says, for a test without a camera."""
+        return self.server.live.newest_code
