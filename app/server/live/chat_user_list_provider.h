@@ -1,0 +1,61 @@
+#pragma once
+#include "core/provider.h"
+#include "server/live/qr_sign_in.h"
+#include "server/live/socket_io_client.h"
+#include "server/record.h"
+
+class ChatUserListProvider;
+inline constexpr Provider<ChatUserListProvider> chatUserListProvider;
+
+// A user found by phone number.
+struct ChatUser : Record<ChatUser> {
+    QString name;
+    QString address;
+    QString mobileNo;
+
+    void fields(Fields &json)
+    {
+        json("name", name);
+        json("address", address);
+        json("mobileNo", mobileNo);
+    }
+};
+
+// The signed-in user's live channel. It is open for as long as somebody is signed in, and comes back by
+// itself.
+class ChatUserListProvider : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(QString userId READ userId NOTIFY changed)
+    Q_PROPERTY(QString deviceId READ deviceId NOTIFY changed)
+    Q_PROPERTY(QString referralCode READ referralCode NOTIFY changed)
+    Q_PROPERTY(bool isConnected READ isConnected NOTIFY changed)
+    Q_PROPERTY(QrSignIn *qrSignIn READ qrSignIn CONSTANT)
+public:
+    QUORVAN_PROVIDED(ChatUserListProvider, chatUserListProvider)
+    ChatUserListProvider();
+
+    // After each sign-in, and at the start when somebody is still signed in.
+    Q_INVOKABLE void initializeSocket();
+    SocketIoClient *socket() { return &m_socket; }
+    bool isConnected() const { return m_socket.isConnected(); }
+
+    QString userId() const;
+    QString deviceId() const;
+    QString referralCode() const;
+
+    QCoro::Task<std::optional<ChatUser>> checkUserExist(QString mobile);
+
+    QrSignIn *qrSignIn() { return &m_qrSignIn; }
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    QCoro::Task<void> introduce();
+    QCoro::Task<void> fetchReferralCode();
+
+    SocketIoClient m_socket;
+    QrSignIn m_qrSignIn;
+};

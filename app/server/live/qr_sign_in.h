@@ -1,0 +1,38 @@
+#pragma once
+#include "server/live/socket_io_client.h"
+#include <QtQml/qqmlregistration.h>
+
+// Signs this device in as one more device of its owner, who reads the code shown here with a signed-in phone.
+// It has a live connection of its own, for as long as the screen with the code is open.
+class QrSignIn : public QObject {
+    Q_OBJECT
+    QML_ANONYMOUS
+    Q_PROPERTY(QString qrImage READ qrImage NOTIFY qrImageChanged) // a picture in Base64; empty: none yet
+    Q_PROPERTY(int qrSecondsLeft READ qrSecondsLeft NOTIFY qrSecondsLeftChanged)
+    Q_PROPERTY(bool qrExpired READ qrExpired NOTIFY qrSecondsLeftChanged)
+public:
+    explicit QrSignIn(QObject *parent = nullptr);
+
+    Q_INVOKABLE void initializeqrloginSocket(); // when the screen opens
+    Q_INVOKABLE void generateQR();              // a new code in place of the one shown
+    Q_INVOKABLE void leave();                   // when the screen closes; nobody can be signed in after that
+
+    QString qrImage() const { return m_image; }
+    int qrSecondsLeft() const { return m_secondsLeft; }
+    bool qrExpired() const { return m_secondsLeft == 0; }
+
+Q_SIGNALS:
+    void qrImageChanged();
+    void qrSecondsLeftChanged();
+    void signedIn();
+
+private:
+    void show(const QString &image);
+    void startTimer();
+    void signIn(const QJsonObject &payload);
+
+    std::unique_ptr<SocketIoClient> m_socket;
+    QTimer m_second;
+    QString m_image;
+    int m_secondsLeft = 60;
+};
