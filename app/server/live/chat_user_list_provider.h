@@ -34,7 +34,6 @@ class ChatUserListProvider : public QObject {
     Q_PROPERTY(QrSignIn *qrSignIn READ qrSignIn CONSTANT)
 public:
     QUORVAN_PROVIDED(ChatUserListProvider, chatUserListProvider)
-    ChatUserListProvider();
 
     // After each sign-in, and at the start when somebody is still signed in.
     Q_INVOKABLE void initializeSocket();
@@ -53,6 +52,7 @@ Q_SIGNALS:
     void changed();
 
 private:
+    ChatUserListProvider();
     QCoro::Task<void> introduce();
     QCoro::Task<void> fetchReferralCode();
 
