@@ -34,3 +34,15 @@ class Contract(ShopTest):
                 self.assertIs(body.get("status", body.get("success")), True)
                 payload = next(value for key, value in body.items() if key not in ("status", "success", "message", "msg"))
                 self.assertTrue(payload, "the start data shows nothing here")
+
+    async def test_pictures_and_pages(self):
+        till = await Device(self).sign_in()
+        slides = (await till.call("J GET setting/login_screen_img"))[1]["data"]
+        logos = (await till.call("M POST bussiness/my_bussinesses"))[1]["data"]
+        categories = (await till.call("J POST bussiness/super_categories"))[1]["data"]
+        paths = [slide["image"] for slide in slides] + [shop["bussiness_logo"] for shop in logos if shop["bussiness_logo"]]
+        for path in [*paths, *(category["icon"] for category in categories), "uploads/icons/module.png", "about-us"]:
+            async with self.http.get(self.root + path) as response:
+                self.assertEqual(response.status, 200, path)
+        async with self.http.get(self.root + "uploads/slides/..%2f..%2fserver.py") as response:
+            self.assertEqual(response.status, 404)

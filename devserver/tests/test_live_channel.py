@@ -22,6 +22,8 @@ class LiveChannel(ShopTest):
         await till.join()
         await self.control("emit", event="theme_change", payload={"data": {"title": "दीवाली"}}, device_id=till.device_id)
         self.assertEqual(await till.event(), ("theme_change", {"data": {"title": "दीवाली"}}))
+        till.live.on("notify_user", lambda payload: {"seen": payload["action"]})
+        self.assertEqual(await self.control("ask", event="notify_user", payload={"action": "x"}), [{"seen": "x"}])
         await self.control("drop")
         self.assertEqual((await till.event())[0], "disconnect")
 
