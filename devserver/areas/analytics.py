@@ -4,6 +4,7 @@ from collections import Counter
 from datetime import date, timedelta
 
 from ..calls import call
+from ..catalogue import stock_record
 
 
 @call("J GET bussiness/billing_analytics/{business id}")
@@ -11,7 +12,7 @@ def billing_analytics(request):
     business, store = request.business(), request.store
     sales = store["bills"].all(bussiness_id=business["id"], bill_type=1, status="1")
     received = store["payments"].all(bussiness_id=business["id"], transaction_type="credit")
-    stock = store["stock"].all(shop_id=business["id"])
+    stock = [stock_record(store, row) for row in store["stock"].all(shop_id=business["id"])]
     today = date.today()
     this_month = [bill for bill in sales if bill["invoice_date"] >= today.replace(day=1).isoformat()]
     open_bills = [bill for bill in sales if float(bill["due_amount"]) > 0]

@@ -14,6 +14,8 @@ READING = {
     "J POST bussiness/super_categories": {"search": None, "sort": None},
     "J POST bussiness/sub_child_category": {"super_category_id": "3,4", "search": None, "sort": None},
     f"J GET bussiness/billing_analytics/{SHOP}": {},
+    "J GET product/stock/list": {"shop_id": SHOP, "page": 1, "limit": 1000, "pos_type": "1"},
+    "J GET menu_labels": {"business_id": RESTAURANT},
     "J GET common/gst_slabs": {},
     "J GET common/payment_methods": {},
     "J GET pos_settings": {"business_id": SHOP},
