@@ -9,18 +9,17 @@ An area registers what it does with an event:
 
 import asyncio
 import logging
-from collections import defaultdict
 from dataclasses import dataclass
 
 import socketio
 
 log = logging.getLogger("devserver")
-HANDLERS = defaultdict(list)
+HANDLERS = {}
 
 
 def event(name):
     def register(run):
-        HANDLERS[name].append(run)
+        HANDLERS[name] = run
         return run
     return register
 
@@ -91,9 +90,9 @@ class LiveChannel:
 
     def _run(self, name, connection, payload):
         try:
-            answers = [run(connection, payload) for run in HANDLERS.get(name, [])]
+            answer = HANDLERS[name](connection, payload) if name in HANDLERS else None
             self.server.store.commit()
-            return answers[0] if answers and answers[0] else {}
+            return answer or {}
         except Exception:
             self.server.store.rollback()
             log.exception("event %s failed", name)

@@ -1,5 +1,4 @@
 #include "server/exchange.h"
-#include "core/smart_ssl_override.h"
 #include "server/sent_once.h"
 #include <QCoreApplication>
 #include <QCoroNetworkReply>
@@ -9,7 +8,7 @@
 static QNetworkAccessManager &client()
 {
     static QPointer<QNetworkAccessManager> client;
-    if (!client) client = SmartSSLOverride::createHttpClient(qApp);
+    if (!client) client = new QNetworkAccessManager(qApp);
     return *client;
 }
 

@@ -2,7 +2,6 @@
 #include "core/fonts.h"
 #include "core/pref_utils.h"
 #include "core/screen_engine.h"
-#include "core/smart_ssl_override.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include <QQuickView>
@@ -13,7 +12,6 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
     theme->applyStored();
     loadFonts();
-    SmartSSLOverride::install();
     if (!view) co_return;
     prepareEngine(view->engine());
     view->setColor(theme->page());
