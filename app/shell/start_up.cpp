@@ -1,21 +1,58 @@
 #include "shell/start_up.h"
+#include "core/data_folder.h"
+#include "core/device_storage.h"
 #include "core/fonts.h"
 #include "core/pref_utils.h"
 #include "core/screen_engine.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "platform/platform_services.h"
+#include "shell/desktop_notifier.h"
+#include "shell/desktop_shell.h"
+#include "shell/running_program.h"
+#include <QCommandLineParser>
 #include <QQuickView>
+
+using namespace Qt::StringLiterals;
+
+static void readOptions()
+{
+    QCommandLineParser options;
+    options.addOption({u"data-folder"_s, {}, u"folder"_s});
+    options.parse(QCoreApplication::arguments());
+    if (options.isSet(u"data-folder"_s)) DataFolder::use(options.value(u"data-folder"_s));
+}
+
+static QCoro::Task<bool> isFirstOnDataFolder()
+{
+    auto *program = new RunningProgram(DataFolder::path(), QCoreApplication::instance());
+    QObject::connect(program, &RunningProgram::startedAgain, program, [](const QStringList &arguments) {
+        DesktopShell::instance().showWindow();
+        if (DeepLinks *links = platformServices().deepLinks.get()) links->startedAgain(arguments);
+    });
+    return program->start(QCoreApplication::arguments().mid(1));
+}
+
+static void showFirstPage(QQuickView *view)
+{
+    prepareEngine(view->engine());
+    view->setColor(theme->page());
+    view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
+}
 
 static QCoro::Task<void> start(QPointer<QQuickView> view)
 {
+    readOptions();
+    if (!co_await isFirstOnDataFolder()) co_return DesktopShell::instance().quit();
+
+    DesktopShell::instance().init();
+    DesktopNotifier::instance().init();
     co_await PrefUtils::load();
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
+    DeviceStorage::init();
     theme->applyStored();
     loadFonts();
-    if (!view) co_return;
-    prepareEngine(view->engine());
-    view->setColor(theme->page());
-    view->setSource(QUrl(QStringLiteral("qrc:/qml/Quorvan/Shell/MyApp.qml")));
+    if (view) showFirstPage(view);
 }
 
 void startUp(QQuickView *view)

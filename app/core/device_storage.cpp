@@ -1,0 +1,13 @@
+#include "core/device_storage.h"
+#include "core/data_folder.h"
+#include <QDir>
+
+void DeviceStorage::init()
+{
+    QDir().mkpath(mediaDirPath());
+}
+
+QString DeviceStorage::mediaDirPath()
+{
+    return DataFolder::path() + QStringLiteral("/Media");
+}

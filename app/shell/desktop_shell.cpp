@@ -1,0 +1,63 @@
+#include "shell/desktop_shell.h"
+#include "core/assets.h"
+#include "core/provider.h"
+#include "platform/platform_services.h"
+#include <QCoreApplication>
+
+using namespace Qt::StringLiterals;
+
+static constexpr Provider<DesktopShell> desktopShell;
+
+DesktopShell &DesktopShell::instance()
+{
+    return appContainer.read(desktopShell);
+}
+
+void DesktopShell::init()
+{
+    WindowControl *window = platformServices().windowControl.get();
+    if (m_initialised || !window) return;
+    m_initialised = true;
+
+    window->setPreventClose(true);
+    connect(window, &WindowControl::closeRequested, this, &DesktopShell::onWindowClose);
+
+    SystemTray *tray = platformServices().systemTray.get();
+    if (!tray) return;
+    tray->setIcon(QIcon(Assets::path(u"app_icon.ico"_s)));
+    tray->setToolTip(u"Quorvan"_s);
+    tray->setMenu({{u"show_window"_s, u"Open Quorvan"_s}, {}, {u"exit_app"_s, u"Exit"_s}});
+    connect(tray, &SystemTray::iconPressed, this, &DesktopShell::showWindow);
+    connect(tray, &SystemTray::iconRightPressed, tray, &SystemTray::popUpMenu);
+    connect(tray, &SystemTray::menuItemClicked, this, &DesktopShell::onTrayMenuItemClick);
+}
+
+void DesktopShell::showWindow()
+{
+    WindowControl *window = platformServices().windowControl.get();
+    if (!window) return;
+    window->show();
+    window->focus();
+}
+
+void DesktopShell::quit()
+{
+    WindowControl *window = platformServices().windowControl.get();
+    if (!window) return QCoreApplication::quit();
+    window->setPreventClose(false);
+    window->destroy();
+}
+
+// Without an icon in the tray nobody could bring a hidden window back.
+void DesktopShell::onWindowClose()
+{
+    const SystemTray *tray = platformServices().systemTray.get();
+    if (tray && tray->isShown()) platformServices().windowControl->hide();
+    else quit();
+}
+
+void DesktopShell::onTrayMenuItemClick(const QString &key)
+{
+    if (key == "show_window"_L1) showWindow();
+    if (key == "exit_app"_L1) quit();
+}

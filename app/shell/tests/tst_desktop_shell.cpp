@@ -1,0 +1,105 @@
+#include "core/provider.h"
+#include "platform/platform_services.h"
+#include "shell/desktop_notifier.h"
+#include "shell/desktop_shell.h"
+#include "testing/testing.h"
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+
+class FakeWindow : public WindowControl {
+public:
+    bool isPreventClose() const override { return preventClose; }
+    void setPreventClose(bool prevent) override { preventClose = prevent; }
+    void show() override { visible = true; }
+    void hide() override { visible = false; }
+    void focus() override { focused = true; }
+    void destroy() override { destroyed = true; }
+
+    bool preventClose = false;
+    bool visible = true;
+    bool focused = false;
+    bool destroyed = false;
+};
+
+class FakeTray : public SystemTray {
+public:
+    bool isShown() const override { return shown; }
+    void setIcon(const QIcon &icon) override { hasIcon = !icon.isNull(); }
+    void setToolTip(const QString &) override {}
+    void setMenu(const QList<MenuItem> &items) override { menu = items; }
+    void popUpMenu() override {}
+
+    bool shown = true;
+    bool hasIcon = false;
+    QList<MenuItem> menu;
+};
+
+class FakeNotifications : public Notifications {
+public:
+    bool initialise(const Identity &) override { return true; }
+    void show(const QString &, const QString &, const QString &) override {}
+};
+
+class DesktopShellTest : public QObject {
+    Q_OBJECT
+
+    FakeWindow *window = nullptr;
+    FakeTray *tray = nullptr;
+
+private Q_SLOTS:
+    void init()
+    {
+        appContainer.clear();
+        platformServices().windowControl.reset(window = new FakeWindow);
+        platformServices().systemTray.reset(tray = new FakeTray);
+        platformServices().notifications = std::make_unique<FakeNotifications>();
+        DesktopShell::instance().init();
+        DesktopNotifier::instance().init();
+    }
+
+    void closingHidesOnlyWhileTheTrayIconIsShown()
+    {
+        QVERIFY(window->preventClose && tray->hasIcon);
+        Q_EMIT window->closeRequested();
+        QVERIFY(!window->visible && !window->destroyed);
+
+        Q_EMIT tray->iconPressed();
+        QVERIFY(window->visible && window->focused);
+
+        tray->shown = false; // the panel with the tray has gone since
+        Q_EMIT window->closeRequested();
+        QVERIFY(window->destroyed && !window->preventClose);
+    }
+
+    void withoutATrayClosingEndsTheProgram()
+    {
+        appContainer.clear();
+        platformServices().systemTray.reset();
+        DesktopShell::instance().init();
+        Q_EMIT window->closeRequested();
+        QVERIFY(window->destroyed);
+    }
+
+    void theTrayMenuOpensAndExits()
+    {
+        window->visible = false;
+        Q_EMIT tray->menuItemClicked(tray->menu.first().key);
+        QVERIFY(window->visible && !window->destroyed);
+        Q_EMIT tray->menuItemClicked(tray->menu.last().key);
+        QVERIFY(window->destroyed);
+    }
+
+    void aClickedNotificationShowsTheWindowAndTellsItsPayload()
+    {
+        window->visible = false;
+        const QSignalSpy payloads(&DesktopNotifier::instance(), &DesktopNotifier::selectNotificationStream);
+        Q_EMIT platformServices().notifications->clicked(u"{\"type\":\"order\"}"_s);
+        QVERIFY(window->visible);
+        QCOMPARE(payloads.size(), 1);
+        QCOMPARE(payloads.first().first().toString(), u"{\"type\":\"order\"}"_s);
+    }
+};
+
+QUORVAN_TEST(DesktopShellTest)
+#include "tst_desktop_shell.moc"

@@ -1,0 +1,62 @@
+#include "shell/running_program.h"
+#include "testing/testing.h"
+#include <QDir>
+#include <QSignalSpy>
+#include <QTemporaryDir>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace Qt::StringLiterals;
+
+class RunningProgramTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void aSecondStartHandsOverAndEnds()
+    {
+        const QTemporaryDir folder;
+        RunningProgram first(folder.path());
+        QVERIFY(await(first.start({})));
+        const QSignalSpy again(&first, &RunningProgram::startedAgain);
+
+        RunningProgram second(folder.path());
+        const QStringList arguments{u"quorvan://chat?phone=1"_s, u"हिन्दी \n\""_s};
+        QVERIFY(!await(second.start(arguments)));
+        QCOMPARE(again.size(), 1);
+        QCOMPARE(again.first().first().toStringList(), arguments);
+
+        const QTemporaryDir other;
+        RunningProgram elsewhere(other.path());
+        QVERIFY(await(elsewhere.start({})));
+    }
+
+    void afterTheEndTheNextOneStarts()
+    {
+        const QTemporaryDir folder;
+        for (int run = 0; run < 2; ++run) {
+            RunningProgram program(folder.path());
+            QVERIFY(await(program.start({})));
+        }
+    }
+
+    // Lock and socket stay behind when a program crashes.
+    void aCrashedProgramDoesNotBlockTheNext()
+    {
+        const QTemporaryDir folder;
+        const pid_t crashed = fork();
+        if (!crashed) {
+            RunningProgram program(folder.path());
+            program.start({});
+            _exit(0);
+        }
+        waitpid(crashed, nullptr, 0);
+        QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 1);
+
+        RunningProgram next(folder.path());
+        QVERIFY(await(next.start({})));
+        RunningProgram second(folder.path());
+        QVERIFY(!await(second.start({})));
+    }
+};
+
+QUORVAN_TEST(RunningProgramTest)
+#include "tst_running_program.moc"
