@@ -89,6 +89,10 @@ class Request:
     def business(self, key="business_id"):
         return self.own("businesses", self.needed(key))
 
+    def keep_picture(self, area, key):
+        """Stores the uploaded file and returns its path below the server's root."""
+        return f"uploads/{area}/{self.server.pictures.keep(area, self.files[key][0])}"
+
 
 class Api:
     def __init__(self, server):

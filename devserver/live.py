@@ -9,17 +9,18 @@ An area registers what it does with an event:
 
 import asyncio
 import logging
+from collections import defaultdict
 from dataclasses import dataclass
 
 import socketio
 
 log = logging.getLogger("devserver")
-HANDLERS = {}
+HANDLERS = defaultdict(list)
 
 
 def event(name):
     def register(run):
-        HANDLERS[name] = run
+        HANDLERS[name].append(run)
         return run
     return register
 
@@ -90,9 +91,9 @@ class LiveChannel:
 
     def _run(self, name, connection, payload):
         try:
-            answer = HANDLERS[name](connection, payload) if name in HANDLERS else None
+            answers = [run(connection, payload) for run in HANDLERS.get(name, [])]
             self.server.store.commit()
-            return answer or {}
+            return answers[0] if answers and answers[0] else {}
         except Exception:
             self.server.store.rollback()
             log.exception("event %s failed", name)

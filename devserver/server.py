@@ -9,7 +9,7 @@ from pathlib import Path
 
 from aiohttp import web
 
-from . import areas
+from . import areas, pages
 from .calls import Api
 from .certificates import certificate
 from .live import LiveChannel
@@ -40,6 +40,7 @@ class Server:
         self.live = LiveChannel(self, self.app)
         self.app.router.add_route("*", "/api/{path:.*}", Api(self).answer)
         self.app.router.add_get("/uploads/{area}/{name}", self.pictures.answer)
+        self.app.router.add_get(f"/{{page:{'|'.join(pages.PAGES)}}}", pages.answer)
         if for_tests:
             self.app.router.add_post("/test/control", self.controls.answer)
 
@@ -67,4 +68,4 @@ async def _log(http, handler):
         status = answer.status
         raise
     finally:
-        log.info("%s %s %s", http.method, http.path, status)
+        log.info("%s %s %s", http.method, http.rel_url.raw_path, status)

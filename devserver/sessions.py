@@ -12,7 +12,7 @@ def _digest(token):
     return hashlib.sha256(str(token).encode()).hexdigest()
 
 
-def open_session(store, user, device_type, **device):
+def open_session(store, user, device_type, /, **device):
     """Returns the new token and the new device."""
     token = secrets.token_urlsafe(32)
     fields = dict.fromkeys(["name", "system", "ip_address", "device_info", "appversion", "deviceos", "address",

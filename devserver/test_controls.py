@@ -70,6 +70,8 @@ class TestControls:
         if not run:
             return web.json_response({"status": False, "message": "Unknown order"}, status=400)
         data = run(**order)
+        if asyncio.iscoroutine(data):
+            data = await data
         self.server.store.commit()
         return web.json_response({"status": True, "message": "OK", "data": data})
 
@@ -85,12 +87,22 @@ class TestControls:
         self.delays[path] = ms
 
     def do_emit(self, event, payload, device_id=None):
-        live = self.server.live
-        live.send(live.device(device_id) if device_id else live.everybody(), event, payload)
+        self.server.live.send(self._connections(device_id), event, payload)
+
+    async def do_ask(self, event, payload, device_id=None):
+        """Like emit, but answers how the clients acknowledged it."""
+        return [await self.server.live.io.call(event, payload, to=connection.sid)
+                for connection in self._connections(device_id)]
 
     def do_drop(self, device_id=None):
-        live = self.server.live
-        live.cut(live.device(device_id) if device_id else live.everybody())
+        self.server.live.cut(self._connections(device_id))
+
+    def do_ping(self, every_ms, timeout_ms):
+        """For new connections. A stopped process then soon goes unheard."""
+        self.server.live.io.eio.ping_interval, self.server.live.io.eio.ping_timeout = every_ms / 1000, timeout_ms / 1000
+
+    def _connections(self, device_id):
+        return self.server.live.device(device_id) if device_id else self.server.live.everybody()
 
     def do_refuse_login(self, on):
         self.refuse_login = on

@@ -12,3 +12,6 @@ def now(**ago):
 def as_text(value):
     """Ids and codes come as number or as text. Nothing, "" and "null" mean "not given"."""
     return None if value in (None, "", "null") else str(value).strip()
+
+
+SINCE_EVER = "2026-01-01T00:00:00.000Z"  # date of what nobody created

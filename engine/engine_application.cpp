@@ -6,13 +6,16 @@
 static std::vector<char *> pointers(std::vector<std::string> &texts)
 {
     std::vector<char *> pointers;
-    for (std::string &text : texts) pointers.push_back(text.data());
+    for (std::string &text : texts)
+        pointers.push_back(text.data());
     pointers.push_back(nullptr);
     return pointers;
 }
 
 EngineApplication::EngineApplication(std::vector<std::string> arguments)
-    : m_arguments(std::move(arguments)), m_argv(pointers(m_arguments)), m_argc(static_cast<int>(m_arguments.size())),
+    : m_arguments(std::move(arguments)),
+      m_argv(pointers(m_arguments)),
+      m_argc(static_cast<int>(m_arguments.size())),
       m_application(m_argc, m_argv.data())
 {
     // A dialog that closes while the window is hidden must not end the program.
@@ -39,6 +42,7 @@ bool EngineApplication::load(const std::string &dataFolder)
 int EngineApplication::run(QQuickView *view)
 {
     // Inside the loop, so that the application may already quit while it starts.
-    QMetaObject::invokeMethod(view, [this, view] { m_entry(view); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(
+        view, [this, view] { m_entry(view); }, Qt::QueuedConnection);
     return QApplication::exec();
 }

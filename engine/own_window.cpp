@@ -33,7 +33,8 @@ void OwnWindow::focus()
 
 void OwnWindow::post(unsigned message)
 {
-    if (message == WindowMessage::close) QMetaObject::invokeMethod(this, &OwnWindow::close, Qt::QueuedConnection);
+    if (message == WindowMessage::close)
+        QMetaObject::invokeMethod(this, &OwnWindow::close, Qt::QueuedConnection);
 }
 
 void OwnWindow::postQuit()

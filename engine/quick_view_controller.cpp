@@ -12,8 +12,8 @@ std::unique_ptr<ViewController> ViewController::create(int width, int height, co
     return QuickViewController::createChild({width, height}, project, host);
 }
 
-std::unique_ptr<QuickViewController> QuickViewController::createTopLevel(const char *title, const QRect &place,
-                                                                         const EngineProject &project)
+std::unique_ptr<QuickViewController>
+QuickViewController::createTopLevel(const char *title, const QRect &place, const EngineProject &project)
 {
     const auto application = EngineApplication::create(project);
     if (!application) return nullptr;
@@ -37,10 +37,12 @@ QuickViewController::createChild(const QSize &size, const EngineProject &project
 }
 
 QuickViewController::QuickViewController(std::shared_ptr<EngineApplication> application, HostWindow *host)
-    : m_application(std::move(application)), m_foreignParent(host ? QWindow::fromWinId(host->handle()) : nullptr),
+    : m_application(std::move(application)),
+      m_foreignParent(host ? QWindow::fromWinId(host->handle()) : nullptr),
       m_view(std::make_unique<QQuickView>(m_foreignParent.get())),
       m_ownWindow(host ? nullptr : std::make_unique<OwnWindow>(*m_view, *this)),
-      m_window(host ? host : m_ownWindow.get()), m_windowControl(new ClosableWindowControl(*m_window)),
+      m_window(host ? host : m_ownWindow.get()),
+      m_windowControl(new ClosableWindowControl(*m_window)),
       m_registrar{*m_view, std::unique_ptr<WindowControl>(m_windowControl)}
 {
     m_view->setResizeMode(QQuickView::SizeRootObjectToView);

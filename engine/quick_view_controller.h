@@ -27,8 +27,8 @@ public:
     void setNextFrameCallback(std::function<void()> callback) override;
     void forceRedraw() override;
     void reloadSystemFonts() override;
-    std::optional<std::intptr_t> handleTopLevelMessage(std::uintptr_t window, unsigned message, std::uintptr_t wparam,
-                                                       std::intptr_t lparam) override;
+    std::optional<std::intptr_t> handleTopLevelMessage(std::uintptr_t window, unsigned message,
+                                                       std::uintptr_t wparam, std::intptr_t lparam) override;
 
 private:
     QuickViewController(std::shared_ptr<EngineApplication> application, HostWindow *host);

@@ -4,4 +4,4 @@
 namespace WindowMessage {
 constexpr unsigned close = 0x0010;
 constexpr unsigned run = 0x8000; // our own: the host's message loop turns
-}
+} // namespace WindowMessage

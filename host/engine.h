@@ -41,9 +41,11 @@ public:
     virtual void forceRedraw() = 0;
     virtual void reloadSystemFonts() = 0;
 
-    // Shows the engine a message of the top-level window before the host acts on it. An answer means: handled.
+    // Shows the engine a message of the top-level window before the host acts on it. An answer means:
+    // handled.
     virtual std::optional<std::intptr_t> handleTopLevelMessage(std::uintptr_t window, unsigned message,
-                                                               std::uintptr_t wparam, std::intptr_t lparam) = 0;
+                                                               std::uintptr_t wparam,
+                                                               std::intptr_t lparam) = 0;
 };
 
 unsigned dpiForMonitor(std::uintptr_t monitor);

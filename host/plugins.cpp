@@ -30,5 +30,6 @@ static constexpr Plugin plugins[] = {
 
 void RegisterAllPlugins(ViewController &engine)
 {
-    for (const Plugin &plugin : plugins) plugin.registerWith(engine.registrarFor(plugin.name));
+    for (const Plugin &plugin : plugins)
+        plugin.registerWith(engine.registrarFor(plugin.name));
 }

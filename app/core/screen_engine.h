@@ -2,5 +2,6 @@
 
 class QQmlEngine;
 
-// Makes an engine ready for our screens: where their modules are, and that they follow the language.
+// Makes an engine ready for our screens: where their modules are, how pictures are
+// fetched, and that texts follow the language.
 void prepareEngine(QQmlEngine *engine);

@@ -1,4 +1,5 @@
 #include "server/exchange.h"
+#include "core/smart_ssl_override.h"
 #include "server/sent_once.h"
 #include <QCoreApplication>
 #include <QCoroNetworkReply>
@@ -8,7 +9,7 @@
 static QNetworkAccessManager &client()
 {
     static QPointer<QNetworkAccessManager> client;
-    if (!client) client = new QNetworkAccessManager(qApp);
+    if (!client) client = SmartSSLOverride::createHttpClient(qApp);
     return *client;
 }
 

@@ -1,4 +1,3 @@
-#include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 
@@ -6,8 +5,6 @@ namespace server {
 
 void setUp()
 {
-    Session::onBegin([](bool) { authProvider->profile()->getUserDetails(); });
-    Session::onEnd([] { authProvider->reset(); });
     Session::onEnd([] { chatUserListProvider->socket()->close(); });
 }
 

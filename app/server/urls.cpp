@@ -1,11 +1,18 @@
 #include "server/urls.h"
+#include "core/deployment.h"
+
+static QString withSlash(const QString &root)
+{
+    return root.endsWith(u'/') ? root : root + u'/';
+}
 
 QString Urls::baseurl()
 {
-    return qEnvironmentVariable("QUORVAN_SERVER");
+    return withSlash(Deployment::text(QStringLiteral("serverRoot")));
 }
 
 QString Urls::deeplinkurl()
 {
-    return baseurl();
+    const QString root = Deployment::text(QStringLiteral("deepLinkRoot"));
+    return root.isEmpty() ? baseurl() : withSlash(root);
 }

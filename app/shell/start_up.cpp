@@ -4,6 +4,7 @@
 #include "core/fonts.h"
 #include "core/pref_utils.h"
 #include "core/screen_engine.h"
+#include "core/smart_ssl_override.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "platform/platform_services.h"
@@ -52,6 +53,7 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     DeviceStorage::init();
     theme->applyStored();
     loadFonts();
+    SmartSSLOverride::install();
     if (view) showFirstPage(view);
 }
 

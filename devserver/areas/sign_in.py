@@ -10,6 +10,12 @@ from ..values import now
 CODE = "123456"
 
 
+def add_user(store, mobile_no, **profile):
+    return store["users"].add(
+        mobile_no=mobile_no, referral_code=f"QRV{1000 + store['users'].last_id + 1}",
+        **{**dict.fromkeys(["name", "about", "profile_photo", "address", "referred_by"]), **profile})
+
+
 @call("M POST auth/sendotp", signed_in=False)
 def sendotp(request):
     _mobile_no(request)
@@ -21,10 +27,7 @@ def verifyotp(request):
     mobile_no = _mobile_no(request)
     if request.text("otp") != CODE:
         raise Refusal("Invalid OTP")
-    users = request.store["users"]
-    user = users.first(mobile_no=mobile_no) or users.add(
-        mobile_no=mobile_no, name=None, about=None, profile_photo=None, address=None,
-        referral_code=f"QRV{mobile_no[-4:]}{users.last_id + 1}", referred_by=None)
+    user = request.store["users"].first(mobile_no=mobile_no) or add_user(request.store, mobile_no)
     token, device = open_session(request.store, user, BY_CODE, **{**request.fields, "name": "Quorvan"})
     request.message = "Signed in"
     known = {"user_name": user["name"], "about": user["about"], "profile_photo": user["profile_photo"]}

@@ -32,7 +32,7 @@ class Device:
         self.token = self.user_id = self.device_id = ""
         self.events = asyncio.Queue()
 
-    async def call(self, name, **fields):
+    async def call(self, name, /, **fields):
         """Calls by the contract's name: call("J GET pos_settings", business_id=1). Returns status and body."""
         kind, method, path = name.split(" ", 2)
         if kind == "M":
@@ -105,8 +105,10 @@ class ShopTest(unittest.IsolatedAsyncioTestCase):
         await self.http.close()
         if self.server.returncode is None:
             _, self.logged = await self.server.communicate(b"")  # closes its input
+            self.logged = self.logged.decode()
             self.assertEqual(self.server.returncode, 0)
-        return self.logged.decode()
+            self.assertNotIn("Traceback", self.logged)
+        return self.logged
 
     async def control(self, do, **order):
         async with self.http.post(self.root + "test/control", json={"do": do, **order}) as response:

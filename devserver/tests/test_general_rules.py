@@ -46,6 +46,19 @@ class GeneralRules(ShopTest):
         requests = await self.control("requests")
         self.assertEqual([request["path"] for request in requests][-2:], ["user/log_out"] * 2)
 
+    async def test_reset_brings_the_start_data_back(self):
+        till = await Device(self).sign_in()
+        await till.call("M POST user/update_profile", data='{"name": "Somebody", "about": ""}')
+        await self.control("refuse_login", on=True)
+        await till.join()
+        await self.control("reset")
+        self.assertEqual((await till.event())[0], "disconnect")
+        self.assertEqual((await till.call("J GET common/link_device"))[0], 401)
+        await till.sign_in()
+        self.assertIs((await till.join())["status"], True)
+        _, body = await till.call("M POST user/check_user_exist", mobile_no="9876543210")
+        self.assertEqual(body["data"]["name"], "Asha Sharma")
+
     async def test_the_log_holds_no_secret(self):
         till = await Device(self).sign_in()
         await till.join()

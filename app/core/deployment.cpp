@@ -1,0 +1,60 @@
+#include "core/deployment.h"
+#include <QCoreApplication>
+#include <QDir>
+#include <QFile>
+#include <QFileInfo>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QLoggingCategory>
+
+using namespace Qt::StringLiterals;
+
+Q_LOGGING_CATEGORY(deployment, "quorvan.deployment")
+
+// The start option's file, if one is given.
+static QString givenFile()
+{
+    const QStringList arguments = QCoreApplication::arguments();
+    const qsizetype option = arguments.indexOf(u"--settings"_s);
+    return option < 0 ? QString() : arguments.value(option + 1);
+}
+
+static void readInto(QVariantMap &settings, const QString &path)
+{
+    QFile file(path);
+    if (!file.open(QIODevice::ReadOnly)) {
+        qCWarning(deployment) << "can not be read:" << path;
+        return;
+    }
+    QJsonParseError error;
+    QVariantMap given = QJsonDocument::fromJson(file.readAll(), &error).object().toVariantMap();
+    if (error.error) qCWarning(deployment) << path << "is not read:" << error.errorString();
+
+    const QString authority = u"extraCertificateAuthority"_s;
+    if (const QString relative = given.value(authority).toString(); !relative.isEmpty())
+        given[authority] = QFileInfo(path).dir().absoluteFilePath(relative);
+    settings.insert(given);
+}
+
+static QVariantMap &settings()
+{
+    static QVariantMap settings = [] {
+        QVariantMap settings;
+        readInto(settings, u":/settings.json"_s);
+        readInto(settings, QCoreApplication::applicationDirPath() + u"/settings.json"_s);
+        if (const QString file = givenFile(); !file.isEmpty()) readInto(settings, file);
+        return settings;
+    }();
+    return settings;
+}
+
+QString Deployment::text(const QString &name)
+{
+    Q_ASSERT_X(settings().contains(name), "Deployment", "every setting is listed in data/settings.json");
+    return settings().value(name).toString();
+}
+
+void Deployment::use(const QVariantMap &given)
+{
+    settings().insert(given);
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include <QObject>
+#include <QQmlEngine>
+
+// What a deployment sets, by its name in data/settings.json. That file lies beside the program, to be changed there;
+// the start option --settings names another one, which may hold only what differs.
+class Deployment : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+public:
+    Q_INVOKABLE static QString text(const QString &name);
+
+    static void use(const QVariantMap &settings); // in place of those of the same names; for tests
+};

@@ -1,0 +1,81 @@
+"""Products of a business: how they are stored, and the record that clients get.
+
+Tables: "stock" (one row for each thing on sale), "batches" and "imei" (its tracked pieces), "products"
+(what several variants have in common), "menu_labels" and "menu_products" (which label a product carries).
+"""
+
+from datetime import date
+
+PIECE = 1
+UNITS = {  # id: (name, short name)
+    PIECE: ("Piece", "PCS"), 2: ("Kilogram", "KG"), 3: ("Litre", "LTR"), 4: ("Packet", "PKT"), 5: ("Bottle", "BTL"),
+    6: ("Box", "BOX"), 7: ("Dozen", "DZN"), 8: ("Plate", "PLT"), 9: ("Glass", "GLS"), 10: ("Service", "SRV")}
+STOCK_KEPT, STOCK_NOT_KEPT = 1, 2
+GOODS, SERVICE = 1, 2
+
+DEFAULTS = {
+    "variant_id": None, "variant_name": None, "description": None, "sku": None, "barcode": None, "hsn": None,
+    "product_type": GOODS, "food_type": 0, "sub_category_id": 0, "tracking_type": "none",
+    "is_inventory_manage": STOCK_KEPT, "iskot_allow": 0, "sale_discount": "0.00", "wholesale_price": "0.00",
+    "min_wholesale_qty": 0, "gst_percent": "0.00", "cess_percent": "0.00", "low_stock_alert": 0, "thumbnail": None,
+    "images": [], "qty": 0}
+
+
+def add_stock(store, business, product_name, units, product_id=None, **fields):
+    """Units are the dictionaries that unit() makes; the first one is the base unit."""
+    product_id = product_id or store["products"].add(shop_id=business["id"])["id"]
+    return store["stock"].add(shop_id=business["id"], product_id=product_id, product_name=product_name, units=units,
+                              **{**DEFAULTS, **fields})
+
+
+def unit(id, sale_price, purchase_price, mrp=None, base_units=1):
+    return {"unit_id": id, "conversion_qty": base_units, "sale_price": sale_price, "purchase_price": purchase_price,
+            "mrp": mrp or sale_price}
+
+
+def stock_record(store, row):
+    """The documented record Stock."""
+    base = row["units"][0]
+    batches = [batch_record(row, batch) for batch in store["batches"].all(stock_id=row["id"])]
+    pieces = store["imei"].all(stock_id=row["id"])
+    quantity = quantity_on_hand(store, row)
+    labels = [store["menu_labels"].get(link["menu_id"])
+              for link in store["menu_products"].all(product_id=row["product_id"])]
+    tax = float(row["gst_percent"])
+    return {
+        **row, "stock_id": row["id"], "stock_product_id": row["product_id"], "pos_type": "1", "brand_id": 0,
+        "category_id": "0", "menu_label_id": labels[0]["id"] if labels else None,
+        "label": [{key: label[key] for key in ("id", "color_code", "label_name")} for label in labels],
+        "qty_on_hand": f"{quantity:g}", "unit_type": UNITS[base["unit_id"]][0],
+        "CustomsalePrice": f"{base['sale_price']:.2f}", "CustomsalepurchasePrice": f"{base['purchase_price']:.2f}",
+        **{key: base[key] for key in ("sale_price", "purchase_price", "mrp")},
+        "purchase_price_type": 1, "sale_price_type": 1, "gstAmount": f"{base['sale_price'] * tax / (100 + tax):.2f}",
+        "is_low_stock": int(row["is_inventory_manage"] == STOCK_KEPT and quantity <= row["low_stock_alert"]),
+        "last_updated": row["updatedAt"], "units": unit_records(row["units"]), "batches": batches, "imei": pieces}
+
+
+def quantity_on_hand(store, row):
+    """Of tracked products it is what their batches or numbers add up to."""
+    if row["tracking_type"] == "batch":
+        return sum(batch["qty_received"] - batch["qty_sold"] for batch in store["batches"].all(stock_id=row["id"]))
+    if row["tracking_type"] == "imei_serial":
+        return len(store["imei"].all(stock_id=row["id"], status="available"))
+    return row["qty"]
+
+
+def unit_records(units):
+    base = units[0]["unit_id"]
+    return [{**unit, "unit_name": UNITS[unit["unit_id"]][0], "unit_short_name": UNITS[unit["unit_id"]][1],
+             "unit_order": order, "is_base": int(order == 0), "parent_unit_id": base if order else None,
+             "base_qty": unit["conversion_qty"], "allow_sale": 1, "allow_purchase": 1,
+             "is_default_sale": int(order == 0), "is_default_purchase": int(order == len(units) - 1)}
+            for order, unit in enumerate(units)]
+
+
+def batch_record(row, batch):
+    days = (date.fromisoformat(batch["expiry_date"]) - date.today()).days if batch["expiry_date"] else None
+    prices = {key: batch[key] for key in ("sale_price", "purchase_price", "mrp")}
+    units = [{**unit, **{key: price * unit["conversion_qty"] for key, price in prices.items()}} for unit in row["units"]]
+    return {**batch, "batch_id": batch["id"], "qty_remaining": batch["qty_received"] - batch["qty_sold"],
+            "days_to_expiry": days, "is_expired": int(days is not None and days < 0),
+            "is_expiring_soon": int(days is not None and 0 <= days <= 30), "unit_pricing": unit_records(units)}

@@ -1,2 +1,0 @@
-def fill(store):
-    pass

@@ -1,0 +1,8 @@
+"""What a new server holds. Each module fills one area; later ones build on earlier ones."""
+
+from . import accounts, products
+
+
+def fill(store):
+    accounts.fill(store)
+    products.fill(store)

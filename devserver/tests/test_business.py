@@ -1,0 +1,53 @@
+from devserver.tests.shop import Device, ShopTest
+
+PICTURE = b"\x89PNG\r\n\x1a\n..."
+
+
+class Businesses(ShopTest):
+    options = ["--test"]
+
+    async def businesses(self, till):
+        _, body = await till.call("M POST bussiness/my_bussinesses")
+        return {business["id"]: business for business in body["data"]}
+
+    async def test_a_new_business_is_there_after_a_restart(self):
+        till = await Device(self).sign_in("9000000001")
+        self.assertEqual(await self.businesses(till), {})
+        _, body = await till.call("M POST bussiness/business_add", gst="2", bussiness_name="गुप्ता मिठाई",
+                                  super_category="3", sub_category="11,13", business_logo=("logo.png", PICTURE))
+        id = body["business_id"]
+        await till.call("M POST bussiness/business_add", id=id, address_1="Station Road")
+        await self.control("business_status", business_id=id, status=1)
+        before = await self.businesses(till)
+        await self.stop()
+        await self.start()
+
+        after = await self.businesses(till)
+        self.assertEqual(after, before)
+        self.assertEqual([after[id][key] for key in ("bussiness_name", "address_1", "status")],
+                         ["गुप्ता मिठाई", "Station Road", 1])
+        self.assertEqual([mapping["category_id"] for mapping in after[id]["category_mappings"]], [3, 11, 13])
+        async with self.http.get(self.root + after[id]["bussiness_logo"]) as response:
+            self.assertEqual(await response.read(), PICTURE)
+
+    async def test_one_account_does_not_reach_into_another(self):
+        stranger = await Device(self).sign_in("9123456780")
+        for name, fields in {
+            "J GET pos_settings": {"business_id": 1},
+            "M POST bussiness/business_add": {"id": 1, "bussiness_name": "Mine"},
+            "J GET permission/1": {},
+            "M POST common/link_log_out": {"id": "1"},
+        }.items():
+            with self.subTest(name):
+                self.assertEqual((await stranger.call(name, **fields))[0], 403)
+
+    async def test_a_refused_call_changes_nothing(self):
+        till = await Device(self).sign_in()
+        wanted = [{"permission_id": 3, "status": 1}, {"permission_id": 99, "status": 1}]
+        _, body = await till.call("J PUT pos_settings/bulk", business_id=1, permissions=wanted)
+        self.assertIs(body["success"], False)
+        settings = (await till.call("J GET pos_settings", business_id=1))[1]["data"]
+        self.assertEqual({setting["status"] for setting in settings}, {None})
+        await till.call("J PUT pos_settings/bulk", business_id=1, permissions=wanted[:1])
+        settings = (await till.call("J GET pos_settings", business_id=1))[1]["data"]
+        self.assertEqual([setting["permission_id"] for setting in settings if setting["status"] == 1], [3])

@@ -1,0 +1,23 @@
+from devserver.tests.shop import Device, ShopTest
+
+
+class Catalogue(ShopTest):
+    async def test_quantities_come_from_what_is_tracked(self):
+        till = await Device(self).sign_in()
+        _, body = await till.call("J GET product/stock/list", shop_id=1, page=1, limit=1000)
+        stock = {row["sku"]: row for row in body["data"]["data"]}
+        self.assertEqual([stock[sku]["qty_on_hand"] for sku in ("KIR-001", "KIR-040", "KIR-050")], ["82.5", "55", "4"])
+        self.assertEqual([batch["is_expired"] for batch in stock["KIR-040"]["batches"]], [1, 0, 0])
+        self.assertEqual([unit["base_qty"] for unit in stock["KIR-004"]["units"]], [1, 12])
+
+        _, body = await till.call("J GET product/stock/list", shop_id=1, page=2, limit=1, low_stock="1")
+        self.assertEqual([row["product_name"] for row in body["data"]["data"]], ["Washing powder 1 kg"])
+        self.assertEqual(body["data"]["pagination"], {"total": 2, "page": 2, "limit": 1, "total_pages": 2})
+
+    async def test_article_codes(self):
+        till = await Device(self).sign_in()
+        await till.join()
+        for asked, free in [({"sku": "KIR-001"}, False), ({"sku": "KIR-001", "stock_id": 1}, True), ({"sku": "X"}, True)]:
+            self.assertIs((await till.live.call("sku:check", asked))["available"], free, asked)
+        codes = [(await till.live.call("sku:generate", {}))["sku"] for _ in range(2)]
+        self.assertEqual(codes, ["SKU-000001", "SKU-000002"])
