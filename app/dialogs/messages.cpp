@@ -1,5 +1,11 @@
 #include "dialogs/messages.h"
 
+// An empty text says that there is nothing to tell.
+void Messages::say(const QString &text, Kind kind)
+{
+    if (!text.isEmpty()) Q_EMIT toast(text, kind);
+}
+
 void Messages::showSnackBar(const QString &text, const QString &colour)
 {
     m_snackBars.append({text, colour, 3000});
@@ -8,6 +14,7 @@ void Messages::showSnackBar(const QString &text, const QString &colour)
 
 void Messages::replaceSnackBar(const QString &text)
 {
+    if (text.isEmpty()) return;
     if (!m_snackBars.isEmpty()) m_snackBars.removeFirst();
     m_snackBars.prepend({text, {}, 4000});
     Q_EMIT snackBarChanged();

@@ -29,9 +29,9 @@ public:
     enum Kind { Plain, Warning, Success };
     Q_ENUM(Kind)
 
-    Q_INVOKABLE void showWarning(const QString &text) { Q_EMIT toast(text, Warning); }
-    Q_INVOKABLE void showsuccess(const QString &text) { Q_EMIT toast(text, Success); }
-    Q_INVOKABLE void showToast(const QString &text) { Q_EMIT toast(text, Plain); }
+    Q_INVOKABLE void showWarning(const QString &text) { say(text, Warning); }
+    Q_INVOKABLE void showsuccess(const QString &text) { say(text, Success); }
+    Q_INVOKABLE void showToast(const QString &text) { say(text, Plain); }
 
     Q_INVOKABLE void showSnackBar(const QString &text, const QString &colour = {}); // after those that wait
     Q_INVOKABLE void replaceSnackBar(const QString &text);                          // in place of the one shown
@@ -45,6 +45,7 @@ Q_SIGNALS:
 
 private:
     Messages() = default;
+    void say(const QString &text, Kind kind);
 
     QList<SnackBar> m_snackBars; // the first one is shown
 };

@@ -61,6 +61,15 @@ QJsonValue written(const QList<Value> &value);
 template <typename Self>
 QJsonValue written(const Record<Self> &value);
 
+// One value by itself; a default-made one when it is absent or makes no sense.
+template <typename Value>
+Value value(const QJsonValue &json)
+{
+    Value found{};
+    read(json, found);
+    return found;
+}
+
 void reportLeftOut(const char *record, const char *key);
 }
 

@@ -18,7 +18,8 @@ public:
 
     // Whether the success flag of this call, "status" or "success", is true.
     bool succeeded(const char *flag = "status") const { return value<bool>(flag).value_or(false); }
-    QString message() const;
+    QString message() const; // the server's words
+    QString failure() const; // what to tell the user; empty: nothing, or the user was told already
     Outcome outcome() const { return m_outcome; }
     bool isEmpty() const { return content() == QJsonValue(QString()); } // no result
 

@@ -18,7 +18,7 @@ bool Session::begin(const SignIn &account)
     PrefUtils::setdeviceId(account.deviceId);
     PrefUtils::setusername(account.username);
     PrefUtils::setUserImage(account.userImage);
-    if (!account.about.isEmpty()) PrefUtils::setUserAbout(account.about);
+    if (!account.about.isNull()) PrefUtils::setUserAbout(account.about);
     if (!account.referralCode.isEmpty()) PrefUtils::setreferralcode(account.referralCode);
     if (account.isLinkedDevice) PrefUtils::setType();
 

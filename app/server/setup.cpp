@@ -1,3 +1,4 @@
+#include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 
@@ -5,6 +6,8 @@ namespace server {
 
 void setUp()
 {
+    Session::onBegin([](bool) { authProvider->profile()->getUserDetails(); });
+    Session::onEnd([] { authProvider->reset(); });
     Session::onEnd([] { chatUserListProvider->socket()->close(); });
 }
 

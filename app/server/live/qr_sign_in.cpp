@@ -1,8 +1,8 @@
 #include "server/live/qr_sign_in.h"
-#include "core/pref_utils.h"
 #include "dialogs/messages.h"
 #include "server/live/live_server.h"
 #include "server/record.h"
+#include "server/session.h"
 #include <QSysInfo>
 
 using namespace std::chrono_literals;
@@ -91,21 +91,21 @@ void QrSignIn::startTimer()
 
 void QrSignIn::signIn(const QJsonObject &payload)
 {
-    const std::optional<LinkedUser> user = LinkedUser::fromJson(payload[u"user"][0].toObject());
-    const QString token = payload[u"session_token"].toString();
-    if (!user || user->id.isEmpty() || token.isEmpty()) {
+    const LinkedUser user = LinkedUser::fromJson(payload[u"user"][0].toObject()).value_or(LinkedUser());
+    const bool isSignedIn = Session::begin({
+        .token = payload[u"session_token"].toString(),
+        .userId = user.id,
+        .mobile = user.mobileNo,
+        .deviceId = reading::value<QString>(payload[u"device_id"]),
+        .username = user.name,
+        .userImage = user.profilePhoto,
+        .about = user.about,
+        .isLinkedDevice = true,
+    });
+    if (!isSignedIn) {
         utils::showWarning(u"Signing in failed"_s);
         return generateQR();
     }
-    PrefUtils::setType();
-    PrefUtils::setToken(token);
-    PrefUtils::setMobile(user->mobileNo);
-    PrefUtils::setUserAbout(user->about);
-    PrefUtils::setdeviceId(payload[u"device_id"].toVariant().toString());
-    PrefUtils::setcountry();
-    PrefUtils::setUserId(user->id);
-    PrefUtils::setusername(user->name);
-    PrefUtils::setUserImage(user->profilePhoto);
     leave();
     Q_EMIT signedIn();
 }

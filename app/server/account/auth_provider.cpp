@@ -1,0 +1,105 @@
+#include "server/account/auth_provider.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "server/account/device_info.h"
+#include "server/api.h"
+#include "server/raised.h"
+#include "server/session.h"
+
+using namespace Qt::StringLiterals;
+
+QCoro::Task<bool> AuthProvider::login(Origin origin, QString country_code, QString mobile_no)
+{
+    const QPointer<AuthProvider> self = this;
+    const Raised sending(this, &AuthProvider::m_isSendingOtp, &AuthProvider::changed);
+    const FormData form{
+        {u"country_code"_s, country_code.isEmpty() ? u'+' + countryCode : country_code},
+        {u"mobile_no"_s, mobile_no.isEmpty() ? mobileController : mobile_no},
+    };
+    const Reply reply = co_await Api::formdatarequest(u"phone login"_s, HttpMethod::post, u"auth/sendotp"_s, form);
+    if (!self) co_return false;
+    if (!reply.succeeded()) utils::showToast(reply.failure());
+    else if (origin == AccountDelete) endSession();
+    else isOtpSent = true;
+    co_return reply.succeeded();
+}
+
+QCoro::Task<bool> AuthProvider::submitphoneloginotp()
+{
+    const QPointer<AuthProvider> self = this;
+    const Raised verifying(this, &AuthProvider::m_isVerifyingOtp, &AuthProvider::changed);
+    const FormData form{
+        {u"country_code"_s, u"+91"_s},
+        {u"mobile_no"_s, mobileController},
+        {u"otp"_s, otpController},
+        {u"fcm"_s, u"not fcm"_s}, // there is no push service on the desktop
+        {u"voip_token"_s, u""_s},
+        {u"device_info"_s, DeviceInfo::customDeviceInfo()},
+        {u"appversion"_s, DeviceInfo::appVersion()},
+        {u"deviceos"_s, DeviceInfo::deviceos()},
+        {u"device_id"_s, u"unknown"_s},
+    };
+    const Reply reply = co_await Api::formdatarequest(u"Verify otp"_s, HttpMethod::post, u"auth/verifyotp"_s, form);
+    if (!self) co_return false;
+    if (!reply.succeeded()) {
+        utils::showToast(reply.failure());
+        co_return false;
+    }
+
+    const QJsonObject results = reply.body()[u"results"].toObject();
+    const auto text = [&results](const QString &key) { return reading::value<QString>(results[key]); };
+    const bool isSignedIn = Session::begin({
+        .token = text(u"token"_s),
+        .userId = text(u"id"_s),
+        .mobile = text(u"mobile_no"_s),
+        .deviceId = text(u"device_id"_s),
+        .username = text(u"user_name"_s),
+        .userImage = text(u"profile_photo"_s),
+        .about = text(u"about"_s),
+        .referralCode = text(u"referral_code"_s),
+    });
+    if (isSignedIn) otpController.clear();
+    else utils::showToast(u"Something went wrong! Please try again."_s);
+    co_return isSignedIn;
+}
+
+QCoro::Task<bool> AuthProvider::logout()
+{
+    const QPointer<AuthProvider> self = this;
+    const Raised loggingOut(this, &AuthProvider::m_isLoggingOut, &AuthProvider::changed);
+    const Loading loading = dialogs::showLoading();
+    const Reply reply = co_await Api::request(u"Logout Api"_s, HttpMethod::get, u"user/log_out"_s);
+    if (!self || reply.outcome() == Reply::SessionEnded) co_return false;
+    // The server may have ended the session before.
+    const bool isOut = reply.succeeded("success") || reply.outcome() == Reply::SignedOut;
+    if (isOut) endSession();
+    else if (reply.outcome() != Reply::Answered) utils::showSnackBar(reply.failure());
+    else utils::showSnackBar(reply.message().isEmpty() ? u"Logout failed"_s : reply.message());
+    co_return isOut;
+}
+
+QCoro::Task<bool> AuthProvider::login_screen_img()
+{
+    const QPointer<AuthProvider> self = this;
+    const Reply reply = co_await Api::request(u"login_screen_img Api"_s, HttpMethod::get, u"setting/login_screen_img"_s);
+    if (!self) co_return false;
+    if (reply.succeeded("success")) loginImageModel = reply.as<LoginImageModel>();
+    else if (reply.outcome() == Reply::Answered) utils::showToast(reply.failure());
+    co_return reply.succeeded("success");
+}
+
+void AuthProvider::changeisloginset()
+{
+    isOtpSent = !isOtpSent;
+    Q_EMIT changed();
+}
+
+void AuthProvider::reset()
+{
+    mobileController.clear();
+    otpController.clear();
+    isOtpSent = false;
+    m_profile.getUserDetails();
+    m_feedback.feedbackController.clear();
+    Q_EMIT changed();
+}

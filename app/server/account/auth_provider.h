@@ -1,0 +1,76 @@
+#pragma once
+#include "core/provider.h"
+#include "server/account/feedback.h"
+#include "server/account/force_update.h"
+#include "server/account/login_image_model.h"
+#include "server/account/profile.h"
+#include "server/account/state_list.h"
+#include <QCoroTask>
+
+class AuthProvider;
+inline constexpr Provider<AuthProvider> authProvider;
+
+// Signs the user in with a phone number and a one-time password, and out again.
+class AuthProvider : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(QString mobileController MEMBER mobileController NOTIFY changed) // as typed, without the dial code
+    Q_PROPERTY(QString otpController MEMBER otpController NOTIFY changed)
+    Q_PROPERTY(bool isOtpSent MEMBER isOtpSent NOTIFY changed) // the form asks for the one-time password
+    Q_PROPERTY(bool isSendingOtp READ isSendingOtp NOTIFY changed)
+    Q_PROPERTY(bool isVerifyingOtp READ isVerifyingOtp NOTIFY changed)
+    Q_PROPERTY(bool isLoggingOut READ isLoggingOut NOTIFY changed)
+
+    Q_PROPERTY(Profile *profile READ profile CONSTANT)
+    Q_PROPERTY(Feedback *feedback READ feedback CONSTANT)
+    Q_PROPERTY(StateList *states READ states CONSTANT)
+    Q_PROPERTY(ForceUpdate *forceUpdate READ forceUpdate CONSTANT)
+public:
+    QUORVAN_PROVIDED(AuthProvider, authProvider)
+
+    enum Origin { Login, AccountDelete };
+
+    // Has a one-time password sent; true when the server did. With AccountDelete that ends the session.
+    QCoro::Task<bool> login(Origin origin = Login, QString country_code = {}, QString mobile_no = {});
+    QCoro::Task<bool> submitphoneloginotp();
+    QCoro::Task<bool> logout();
+    QCoro::Task<bool> login_screen_img(); // pictures for the sign-in page
+
+    // The same for screens, which see the outcome in the properties.
+    Q_INVOKABLE void sendOtp() { login(); }
+    Q_INVOKABLE void signIn() { submitphoneloginotp(); }
+    Q_INVOKABLE void signOut() { logout(); }
+
+    Q_INVOKABLE void changeisloginset(); // between phone number and one-time password
+    void reset();
+
+    QString mobileController;
+    QString otpController;
+    QString countryCode = QStringLiteral("91");
+    bool isOtpSent = false;
+    std::optional<LoginImageModel> loginImageModel;
+
+    bool isSendingOtp() const { return m_isSendingOtp; }
+    bool isVerifyingOtp() const { return m_isVerifyingOtp; }
+    bool isLoggingOut() const { return m_isLoggingOut; }
+
+    Profile *profile() { return &m_profile; }
+    Feedback *feedback() { return &m_feedback; }
+    StateList *states() { return &m_states; }
+    ForceUpdate *forceUpdate() { return &m_forceUpdate; }
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    AuthProvider() = default;
+
+    bool m_isSendingOtp = false;
+    bool m_isVerifyingOtp = false;
+    bool m_isLoggingOut = false;
+    Profile m_profile;
+    Feedback m_feedback;
+    StateList m_states;
+    ForceUpdate m_forceUpdate;
+};

@@ -1,0 +1,25 @@
+#include "server/account/feedback.h"
+#include "dialogs/messages.h"
+#include "server/account/device_info.h"
+#include "server/api.h"
+#include "server/raised.h"
+
+using namespace Qt::StringLiterals;
+
+QCoro::Task<bool> Feedback::Submitreview(QString rating)
+{
+    const QPointer<Feedback> self = this;
+    m_isSent = false;
+    const Raised submitting(this, &Feedback::m_isSubmitting, &Feedback::changed);
+    const FormData form{
+        {u"description"_s, feedbackController},
+        {u"rate"_s, rating},
+        {u"appVersion"_s, DeviceInfo::appVersion()},
+    };
+    const Reply reply = co_await Api::formdatarequest(u"submitfeedback Api"_s, HttpMethod::post, u"common/submitfeedback"_s, form);
+    if (!self) co_return false;
+    m_isSent = reply.succeeded();
+    if (m_isSent) feedbackController.clear();
+    else utils::showToast(reply.failure());
+    co_return m_isSent;
+}

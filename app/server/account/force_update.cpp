@@ -1,0 +1,55 @@
+#include "server/account/force_update.h"
+#include "dialogs/messages.h"
+#include "server/account/device_info.h"
+#include "server/api.h"
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+
+QCoro::Task<bool> ForceUpdate::Getforceupdate()
+{
+    const QPointer<ForceUpdate> self = this;
+    const Reply reply = co_await Api::formdatarequest(
+        u"force_updates  Api"_s, HttpMethod::post, u"setting/force_updates"_s, {{u"platform"_s, u"windows"_s}});
+    if (!self) co_return false;
+    if (!reply.succeeded("success")) {
+        if (reply.outcome() == Reply::Answered) utils::showSnackBar(reply.failure());
+        co_return false;
+    }
+    forceModel = reply.as<ForceModel>();
+    m_isRequired = compareVersions(currentVersion(), appVersion()) == 1;
+    Q_EMIT changed();
+    co_return true;
+}
+
+std::optional<int> ForceUpdate::compareVersions(const QString &server, const QString &app)
+{
+    const QStringList serverParts = server.split(u'.');
+    const QStringList appParts = app.split(u'.');
+    for (qsizetype i = 0; i < serverParts.size(); ++i) {
+        bool isServerNumber = false, isAppNumber = false;
+        const int wanted = serverParts.at(i).toInt(&isServerNumber);
+        const int present = appParts.value(i).toInt(&isAppNumber);
+        if (!isServerNumber || !isAppNumber) return std::nullopt;
+        if (wanted != present) return wanted > present ? 1 : -1;
+    }
+    return 0;
+}
+
+QStringList ForceUpdate::releaseNotes() const
+{
+    const QString text = update().releaseNote;
+    if (text.isEmpty()) return {};
+    const QJsonDocument notes = QJsonDocument::fromJson(text.toUtf8());
+    return notes.isArray() ? reading::value<QStringList>(notes.array()) : QStringList(u"Failed to load release notes"_s);
+}
+
+QString ForceUpdate::appVersion() const
+{
+    return DeviceInfo::appVersion();
+}
+
+AppForceUpdate ForceUpdate::update() const
+{
+    return forceModel ? forceModel->appForceUpdate.value_or(AppForceUpdate()) : AppForceUpdate();
+}
