@@ -8,8 +8,6 @@
 #include "server/session.h"
 #include <QGuiApplication>
 
-using namespace Qt::StringLiterals;
-
 static std::optional<SocketIoClient::Destination> serverOfTheSession()
 {
     const QString token = PrefUtils::getToken();
@@ -65,10 +63,10 @@ QCoro::Task<void> ChatUserListProvider::introduce()
     const QJsonValue answer = co_await m_socket.ask(
         "check_login", QJsonObject{{"id", userId()}, {"product", "2"}, {"token", PrefUtils::getToken()}});
     if (!self || session != Session::number()) co_return;
-    if (answer[u"status"] == false) endSession();
-    if (answer[u"status"] != true) co_return;
+    if (answer["status"] == false) endSession();
+    if (answer["status"] != true) co_return;
 
-    if (answer[u"need_update_fcm"] == true) updatedcm(answer[u"device_id"].toVariant().toString());
+    if (answer["need_update_fcm"] == true) updatedcm(answer["device_id"].toVariant().toString());
     m_socket.ask("joinself", QJsonObject{{"id", userId()},
                                          {"clientType", "app"},
                                          {"deviceId", deviceId()},
@@ -81,8 +79,8 @@ QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
     const QPointer<ChatUserListProvider> self = this;
     const int session = Session::number();
     const QJsonValue answer = co_await m_socket.ask("get_referralcode", QJsonObject{{"id", userId()}});
-    const QString code = answer[u"referral_code"].toVariant().toString();
-    if (!self || session != Session::number() || answer[u"status"] != true || code.trimmed().isEmpty())
+    const QString code = answer["referral_code"].toVariant().toString();
+    if (!self || session != Session::number() || answer["status"] != true || code.trimmed().isEmpty())
         co_return;
     PrefUtils::setreferralcode(code);
     Q_EMIT changed();

@@ -6,7 +6,6 @@
 #include <QSysInfo>
 
 using namespace std::chrono_literals;
-using namespace Qt::StringLiterals;
 
 struct LinkedUser : Record<LinkedUser> {
     QString id;
@@ -37,7 +36,7 @@ QrSignIn::QrSignIn(QObject *parent) : QObject(parent)
 void QrSignIn::initializeqrloginSocket()
 {
     m_socket = std::make_unique<SocketIoClient>([] { return liveServer({}); });
-    m_socket->on("qr_generated", [this](const QJsonValue &payload) { show(payload[u"qrImage"].toString()); });
+    m_socket->on("qr_generated", [this](const QJsonValue &payload) { show(payload["qrImage"].toString()); });
     m_socket->on("login_success", [this](const QJsonValue &payload) { signIn(payload.toObject()); });
     // A code is good for the connection that asked for it.
     connect(m_socket.get(), &SocketIoClient::connected, this, &QrSignIn::generateQR);

@@ -122,7 +122,7 @@ void SocketIoClient::read(const QString &message)
 void SocketIoClient::shakeHands(const QString &parameters)
 {
     const QJsonObject given = QJsonDocument::fromJson(parameters.toUtf8()).object();
-    m_silence.start(given[u"pingInterval"].toInt(25000) + given[u"pingTimeout"].toInt(20000));
+    m_silence.start(given["pingInterval"].toInt(25000) + given["pingTimeout"].toInt(20000));
     write({SocketIoPacket::Connect, m_credentials});
 }
 
@@ -130,7 +130,7 @@ void SocketIoClient::handle(const SocketIoPacket &packet)
 {
     switch (packet.type) {
     case SocketIoPacket::Connect:
-        return welcome(packet.data[u"sid"].toString());
+        return welcome(packet.data["sid"].toString());
     case SocketIoPacket::Disconnect:
         return lose("the server ended the connection");
     case SocketIoPacket::ConnectError:

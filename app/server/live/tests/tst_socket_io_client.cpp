@@ -5,7 +5,6 @@
 #include <csignal>
 
 using namespace std::chrono_literals;
-using namespace Qt::StringLiterals;
 
 class SocketIoClientTest : public QObject {
     Q_OBJECT
@@ -80,7 +79,7 @@ private Q_SLOTS:
         QStringList tokens;
         int acknowledged = 0;
         m_client->on("welcome", [&](const QJsonValue &) { tokens += "replaced handler"; });
-        m_client->on("welcome", [&](const QJsonValue &payload) { tokens += payload[u"token"].toString(); });
+        m_client->on("welcome", [&](const QJsonValue &payload) { tokens += payload["token"].toString(); });
         m_client->on("acknowledged", [&](const QJsonValue &) { ++acknowledged; });
         connect(m_client.get(), &SocketIoClient::disconnected, this,
                 [this] { m_client->send("ask_back", "after the loss"); });
