@@ -1,5 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
+import QtQuick.Templates as T
 import Quorvan.Core
 
 // Every component in its states: the catalogue that screens are composed from.
@@ -9,6 +10,7 @@ Rectangle {
     Flickable {
         anchors.fill: parent
         contentHeight: sections.height + 2 * Theme.Far
+        T.ScrollBar.vertical: Scrollbar {}
 
         ColumnLayout {
             id: sections
@@ -19,6 +21,9 @@ Rectangle {
 
             GalleryTexts { Layout.fillWidth: true }
             GalleryButtons { Layout.fillWidth: true }
+            GalleryFields { Layout.fillWidth: true }
+            GalleryChoices { Layout.fillWidth: true }
+            GalleryWaiting { Layout.fillWidth: true }
         }
     }
 }

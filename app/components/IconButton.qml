@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Templates as T
 import Quorvan.Core
 
 // An icon to press. `text` says what it does, to those who point at it or can't see it.
@@ -12,4 +13,7 @@ RoundedConatiner {
     color: "transparent"
     contentItem: Icon { name: root.iconName; size: root.iconSize; color: root.iconColor }
     Accessible.name: text
+    T.ToolTip.text: text
+    T.ToolTip.visible: hovered && text !== ""
+    T.ToolTip.delay: 600
 }

@@ -1,3 +1,5 @@
+#include "components/pictures.h"
+#include "server/session.h"
 #include <QQuickWindow>
 
 namespace components {
@@ -5,5 +7,6 @@ void setUp()
 {
     // Small text is crisper this way on the screens that tills have.
     QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
+    Session::onEnd(Pictures::forget);
 }
 }

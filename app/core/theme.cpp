@@ -27,6 +27,15 @@ QColor Theme::textOn(const QColor &surface)
     return brightness(surface) > 0.7 ? QColor(Qt::black) : QColor(Qt::white);
 }
 
+QColor Theme::userColor(qint64 id)
+{
+    static constexpr const char *colours[] = {
+        "#F44336", "#E91E63", "#9C27B0", "#673AB7", "#2196F3", "#03A9F4", "#00BCD4", "#FF5722", "#3F51B5", "#4CAF50",
+        "#8BC34A", "#CDDC39", "#009688", "#FFEB3B", "#C62828", "#FF9800", "#FFC107", "#795548", "#FF6F00", "#AD1457"};
+    const quint64 spread = quint64(id) ^ quint64(id >> 3) ^ (quint64(id) << 7);
+    return QColor(colours[(spread & 0x7FFFFFFF) % std::size(colours)]);
+}
+
 QColor Theme::accent() const
 {
     const bool readable = std::abs(brightness(primaryColor()) - brightness(page())) > 0.25;

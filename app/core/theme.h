@@ -48,6 +48,7 @@ public:
     static QColor success() { return QColor(u"#4CAF50"); }
 
     Q_INVOKABLE static QColor textOn(const QColor &surface); // black or white, whichever can be read
+    Q_INVOKABLE static QColor userColor(qint64 id);          // of an avatar: always the same for the same id
 
     // How a surface looks under the mouse: a little away from its own colour.
     Q_INVOKABLE QColor touched(const QColor &surface, bool hovered, bool pressed) const;

@@ -24,6 +24,7 @@ public:
 Q_SIGNALS:
     void qrImageChanged();
     void qrSecondsLeftChanged();
+    void signedIn();
 
 private:
     void show(const QString &image);

@@ -5,6 +5,7 @@
 #include <csignal>
 
 using namespace std::chrono_literals;
+using namespace Qt::StringLiterals;
 
 class SocketIoClientTest : public QObject {
     Q_OBJECT
@@ -20,38 +21,38 @@ private Q_SLOTS:
     void answersArriveWhole_data()
     {
         QTest::addColumn<QString>("text");
-        QTest::newRow("Hindi") << "दुकान की रसीद ₹५०";
-        QTest::newRow("quotes and lines") << "\"a\"\\\n\u2028";
-        QTest::newRow("1 MB") << QString("₹ 50 ").repeated(150'000);
+        QTest::newRow("Hindi") << u"दुकान की रसीद ₹५०"_s;
+        QTest::newRow("quotes and lines") << u"\"a\"\\\n\u2028"_s;
+        QTest::newRow("1 MB") << QString(u"₹ 50 "_s).repeated(150'000);
     }
 
     void answersArriveWhole()
     {
         QFETCH(QString, text);
         connectClient();
-        const QJsonObject payload{{"text", text}};
-        QCOMPARE(await(m_client->ask("echo", payload)).toObject(), payload);
+        const QJsonObject payload{{u"text"_s, text}};
+        QCOMPARE(await(m_client->ask(u"echo"_s, payload)).toObject(), payload);
     }
 
     void acknowledgesQuestionsOfTheServer()
     {
         QStringList received;
-        m_client->on("question", [&](const QJsonValue &payload) { received += payload.toString(); });
-        m_client->on("acknowledged",
-                     [&](const QJsonValue &payload) { received += payload.toString() + "!"; });
+        m_client->on(u"question"_s, [&](const QJsonValue &payload) { received += payload.toString(); });
+        m_client->on(u"acknowledged"_s,
+                     [&](const QJsonValue &payload) { received += payload.toString() + u"!"_s; });
         connectClient();
-        m_client->send("ask_back", "scan");
-        QTRY_COMPARE(received, QStringList({"scan", "scan!"}));
+        m_client->send(u"ask_back"_s, u"scan"_s);
+        QTRY_COMPARE(received, QStringList({u"scan"_s, u"scan!"_s}));
     }
 
     void missingAnswers()
     {
-        QVERIFY(await(m_client->ask("echo", {})).isUndefined());
+        QVERIFY(await(m_client->ask(u"echo"_s, {})).isUndefined());
         connectClient();
-        QVERIFY(await(m_client->ask("echo_late", {}, 10ms)).isUndefined());
+        QVERIFY(await(m_client->ask(u"echo_late"_s, {}, 10ms)).isUndefined());
 
-        auto question = m_client->ask("echo_late", {});
-        m_client->send("send_away", {});
+        auto question = m_client->ask(u"echo_late"_s, {});
+        m_client->send(u"send_away"_s, {});
         QVERIFY(await(std::move(question)).isUndefined());
     }
 
@@ -60,7 +61,7 @@ private Q_SLOTS:
     {
         startServer(200ms);
         connectClient();
-        QCOMPARE(await(m_client->ask("echo_late", "still there")), "still there");
+        QCOMPARE(await(m_client->ask(u"echo_late"_s, u"still there"_s)), u"still there"_s);
     }
 
     void noticesASilentServer()
@@ -78,36 +79,38 @@ private Q_SLOTS:
     {
         QStringList tokens;
         int acknowledged = 0;
-        m_client->on("welcome", [&](const QJsonValue &) { tokens += "replaced handler"; });
-        m_client->on("welcome", [&](const QJsonValue &payload) { tokens += payload["token"].toString(); });
-        m_client->on("acknowledged", [&](const QJsonValue &) { ++acknowledged; });
+        m_client->on(u"welcome"_s, [&](const QJsonValue &) { tokens += u"replaced handler"_s; });
+        m_client->on(u"welcome"_s,
+                     [&](const QJsonValue &payload) { tokens += payload[u"token"].toString(); });
+        m_client->on(u"acknowledged"_s, [&](const QJsonValue &) { ++acknowledged; });
         connect(m_client.get(), &SocketIoClient::disconnected, this,
-                [this] { m_client->send("ask_back", "after the loss"); });
+                [this] { m_client->send(u"ask_back"_s, u"after the loss"_s); });
 
-        m_destination->credentials = {{"token", "first"}};
+        m_destination->credentials = {{u"token"_s, u"first"_s}};
         connectClient();
-        m_destination->credentials = {{"token", "second"}};
-        m_client->send("send_away", {});
+        m_destination->credentials = {{u"token"_s, u"second"_s}};
+        m_client->send(u"send_away"_s, {});
         QTRY_COMPARE(acknowledged, 1);
-        QCOMPARE(tokens, QStringList({"first", "second"}));
+        QCOMPARE(tokens, QStringList({u"first"_s, u"second"_s}));
     }
 
     void closingForgetsWhatWaited()
     {
         QStringList acknowledged;
-        m_client->on("acknowledged", [&](const QJsonValue &payload) { acknowledged += payload.toString(); });
+        m_client->on(u"acknowledged"_s,
+                     [&](const QJsonValue &payload) { acknowledged += payload.toString(); });
         m_client->setReconnectDelay(1h);
         connectClient();
-        m_client->send("send_away", {});
+        m_client->send(u"send_away"_s, {});
         QTRY_VERIFY(!m_client->isConnected());
-        m_client->send("ask_back", "of the one before");
+        m_client->send(u"ask_back"_s, u"of the one before"_s);
         m_client->close();
-        m_client->send("ask_back", "too late");
+        m_client->send(u"ask_back"_s, u"too late"_s);
 
         connectClient();
-        m_client->send("ask_back", "of the next");
+        m_client->send(u"ask_back"_s, u"of the next"_s);
         QTRY_VERIFY(!acknowledged.isEmpty());
-        QCOMPARE(acknowledged, QStringList("of the next"));
+        QCOMPARE(acknowledged, QStringList(u"of the next"_s));
     }
 
 private:
@@ -115,11 +118,11 @@ private:
     {
         stopServer();
         m_server.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        m_server.start("/usr/bin/python3",
+        m_server.start(u"/usr/bin/python3"_s,
                        {QStringLiteral(SOCKET_IO_SERVER), QString::number(pings.count())});
         QVERIFY(m_server.waitForReadyRead());
         m_destination = {
-            QUrl("http://127.0.0.1:" + QString::fromLatin1(m_server.readLine().trimmed())), {}, {}};
+            QUrl(u"http://127.0.0.1:"_s + QString::fromLatin1(m_server.readLine().trimmed())), {}, {}};
         m_client = std::make_unique<SocketIoClient>([this] { return m_destination; });
         m_client->setReconnectDelay(10ms);
     }

@@ -1,0 +1,30 @@
+import QtQuick
+import Quorvan.Core
+
+// The round picture of a person or a business; while there is none, the first letter of the name.
+Rectangle {
+    id: root
+
+    property int size: 40
+    property string name
+    property alias image: picture.image
+
+    implicitWidth: size
+    implicitHeight: size
+    radius: size / 2
+    color: Theme.text
+
+    Profiletext {
+        anchors.centerIn: parent
+        visible: picture.status !== Image.Ready
+        text: root.name.charAt(0)
+        size: root.size * 0.5
+        color: Theme.textOn(root.color)
+    }
+    Picture {
+        id: picture
+        anchors.fill: parent
+        radius: root.radius
+        fallbackIcon: ""
+    }
+}

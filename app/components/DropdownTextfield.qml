@@ -1,0 +1,45 @@
+import QtQuick
+import Quorvan.Core
+import Quorvan.Components
+
+// A field that offers the rows of a model that hold what is typed.
+HeadingTextFormField {
+    id: root
+
+    property alias items: matches.sourceModel
+    property alias searchRole: matches.searchRole // is searched
+    property string textRole: searchRole          // is shown in the list
+    property string displayRole: searchRole       // goes into the field
+    property alias nameRole: offers.nameRole
+    property alias idRole: offers.idRole
+    signal selected(int row) // of items
+
+    function choose(index) {
+        const row = matches.mapToSource(matches.index(index, 0)).row
+        text = matches.valueAt(index, displayRole) ?? ""
+        offers.close()
+        validate()
+        selected(row)
+    }
+
+    showhinttext: false
+    onTextEdited: if (offers.count > 0) offers.open(); else offers.close()
+    onActiveFocusChanged: if (!activeFocus) offers.close()
+    Keys.onPressed: event => event.accepted = offers.take(event.key)
+    Keys.onEscapePressed: event => {
+        event.accepted = offers.visible
+        offers.close()
+    }
+
+    MatchingRows {
+        id: matches
+        query: root.text
+    }
+    OfferList {
+        id: offers
+        model: matches
+        textRole: root.textRole
+        preselect: true
+        onChosen: index => root.choose(index)
+    }
+}

@@ -1,0 +1,19 @@
+import QtQuick
+import Quorvan.Core
+import Quorvan.Components
+
+// The spinner.
+SpinnerArc {
+    property int size: 60
+
+    implicitWidth: size
+    implicitHeight: size
+    color: Theme.accent
+
+    NumberAnimation on turn {
+        from: 0
+        to: 1
+        duration: 1000
+        loops: Animation.Infinite
+    }
+}

@@ -1,0 +1,60 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Core
+
+// What a field offers while it is typed in: a list below it. The keyboard stays in the field, which hands on its keys.
+T.Popup {
+    id: root
+    objectName: "offers"
+
+    property alias model: list.model
+    property alias count: list.count
+    property string textRole
+    property string nameRole // with these two each row begins with an avatar
+    property string idRole
+    property bool preselect: false // Enter takes the first one
+    signal chosen(int index, string text)
+
+    // True: the key was for the list.
+    function take(key) {
+        if (!visible) return false
+        if (key === Qt.Key_Down) list.incrementCurrentIndex()
+        else if (key === Qt.Key_Up) list.decrementCurrentIndex()
+        else if ((key === Qt.Key_Return || key === Qt.Key_Enter) && list.currentItem) (list.currentItem as OfferRow).clicked()
+        else return false
+        return true
+    }
+
+    y: parent.height + Theme.Tight
+    width: parent.width
+    height: Math.min(list.contentHeight, 280) + 2 * padding
+    padding: 1
+    focus: false
+    closePolicy: T.Popup.NoAutoClose
+    onAboutToShow: list.currentIndex = preselect ? 0 : -1
+
+    background: Rectangle {
+        radius: Theme.Close
+        color: Theme.raised
+        border.color: Theme.accent
+    }
+    ListView {
+        id: list
+        anchors.fill: parent
+        clip: true
+        delegate: OfferRow {
+            required property var model
+            required property int index
+            readonly property var offer: model.modelData ?? model
+
+            width: ListView.view.width
+            current: ListView.isCurrentItem
+            text: root.textRole ? offer[root.textRole] : offer
+            avatar: root.nameRole !== ""
+            name: offer[root.nameRole] ?? ""
+            userId: offer[root.idRole] ?? 0
+            onClicked: root.chosen(index, text)
+        }
+    }
+}

@@ -1,0 +1,203 @@
+#include "components/decimal_input_formatter.h"
+#include "components/matching_rows.h"
+#include "components/search_pause.h"
+#include "core/clock.h"
+#include "testing/testing.h"
+#include <QQmlComponent>
+#include <QQuickItem>
+#include <QQuickView>
+#include <QSignalSpy>
+#include <QStandardItemModel>
+
+using namespace Qt::StringLiterals;
+
+// A window with some QML in it, into which a test types and clicks.
+class Screen : public QQuickView {
+public:
+    explicit Screen(const QByteArray &qml)
+    {
+        engine()->addImportPath(u"qrc:/qml"_s);
+        QQmlComponent component(engine());
+        component.setData("import QtQuick\nimport Quorvan.Core\nimport Quorvan.Components\n" + qml, {});
+        QObject *root = component.create();
+        if (!root) qFatal("%s", qPrintable(component.errorString()));
+        setContent({}, nullptr, root);
+        resize(400, 600);
+        show();
+        requestActivate();
+        if (!QTest::qWaitForWindowActive(this)) qFatal("no window");
+    }
+
+    QQuickItem *item(const QString &name) const { return rootObject()->findChild<QQuickItem *>(name); }
+
+    void click(QQuickItem *item)
+    {
+        const QPointF centre = item->mapToScene({item->width() / 2, item->height() / 2});
+        QTest::mouseClick(this, Qt::LeftButton, {}, centre.toPoint());
+    }
+
+    void type(const QString &text)
+    {
+        for (const QChar letter : text) QTest::keyClick(this, letter.toLatin1());
+    }
+};
+
+class FieldsTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void cleanup() { Clock::run(); }
+
+    void decimals_data()
+    {
+        QTest::addColumn<bool>("accepted");
+        for (const char *text : {"", "12", "12.", ".5", ".", "12.34", "007"}) QTest::newRow(text) << true;
+        for (const char *text : {"12.345", "1.2.3", "-5", "1e3", "1,5", " 1", "1\n", "१२"}) QTest::newRow(text) << false;
+    }
+
+    void decimals()
+    {
+        QString text = QString::fromUtf8(QTest::currentDataTag());
+        int position = 0;
+        const bool accepted = DecimalInputFormatter().validate(text, position) == QValidator::Acceptable;
+        QTEST(accepted, "accepted");
+    }
+
+    void searchWaitsForAPause()
+    {
+        Clock::stopAt(0);
+        SearchPause pause;
+        QSignalSpy searches(&pause, &SearchPause::search);
+        const auto lookAt = [&](qint64 time) {
+            Clock::stopAt(time);
+            pause.look();
+        };
+
+        pause.typed(u" pa "_s);
+        QVERIFY(!pause.waiting());
+        lookAt(500);
+        QCOMPARE(searches.size(), 0);
+
+        pause.typed(u"pan"_s);
+        lookAt(899);
+        QCOMPARE(searches.size(), 0);
+        pause.typed(u" pane "_s);
+        lookAt(1298);
+        QCOMPARE(searches.size(), 0);
+        QVERIFY(pause.waiting());
+        lookAt(1299);
+        QCOMPARE(searches.size(), 1);
+        QCOMPARE(searches[0][0].toString(), u"pane"_s);
+        QVERIFY(!pause.waiting());
+
+        pause.typed(u"panee"_s);
+        pause.typed(u"pa"_s);
+        lookAt(5000);
+        QCOMPARE(searches.size(), 1);
+    }
+
+    void matchesWhatIsTyped()
+    {
+        QStandardItemModel parties;
+        for (const char *name : {"Asha 9826", "Ravi 7000", "asha 5098"}) parties.appendRow(new QStandardItem(QString::fromUtf8(name)));
+        MatchingRows matches;
+        matches.setSourceModel(&parties);
+        matches.setSearchRole(u"display"_s);
+        const auto found = [&](const QString &query) {
+            matches.setQuery(query);
+            QStringList names;
+            for (int row = 0; row < matches.rowCount(); ++row) names += matches.valueAt(row, u"display"_s).toString();
+            return names;
+        };
+        QCOMPARE(found({}), QStringList());
+        QCOMPARE(found(u"  "_s), QStringList());
+        QCOMPARE(found(u" ASHA"_s), QStringList({u"Asha 9826"_s, u"asha 5098"_s}));
+        QCOMPARE(found(u"98"_s), QStringList({u"Asha 9826"_s, u"asha 5098"_s}));
+        QCOMPARE(found(u"x"_s), QStringList());
+    }
+
+    void keyboardGoesThroughAForm()
+    {
+        Screen screen(R"(
+            Form {
+                property int times: 0
+                onSubmitted: times++
+                HeadingTextFormField {
+                    objectName: "name"
+                    function rule(text) { return text ? "" : "Enter a name" }
+                }
+                HeadingTextFormField { objectName: "price"; validator: DecimalInputFormatter {} }
+                CustomeCheckbox { objectName: "tax"; label: "With tax"; onChanged: on => value = on }
+                HeadingTextFormField { objectName: "note" }
+                MyButton { objectName: "save"; text: "Save"; onClicked: parent.submit() }
+            })");
+        QQuickItem *name = screen.item(u"name"_s);
+        const auto submitted = [&] { return screen.rootObject()->property("times").toInt(); };
+
+        screen.click(screen.item(u"save"_s));
+        QCOMPARE(submitted(), 0);
+        QVERIFY(name->hasActiveFocus());
+        QCOMPARE(name->property("error").toString(), u"Enter a name"_s);
+
+        screen.type(u"Asha"_s);
+        QCOMPARE(name->property("error").toString(), QString());
+        QTest::keyClick(&screen, Qt::Key_Return);
+        QVERIFY(screen.item(u"price"_s)->hasActiveFocus());
+        screen.type(u"12.345x"_s);
+        QCOMPARE(screen.item(u"price"_s)->property("text").toString(), u"12.34"_s);
+
+        QTest::keyClick(&screen, Qt::Key_Tab);
+        QTest::keyClick(&screen, Qt::Key_Space);
+        QCOMPARE(screen.item(u"tax"_s)->property("value").toBool(), true);
+        QTest::keyClick(&screen, Qt::Key_Tab);
+        QVERIFY(screen.item(u"note"_s)->hasActiveFocus());
+        QTest::keyClick(&screen, Qt::Key_Return);
+        QCOMPARE(submitted(), 1);
+
+        QTest::keyClick(&screen, Qt::Key_Tab);
+        QTest::keyClick(&screen, Qt::Key_Enter);
+        QCOMPARE(submitted(), 2);
+    }
+
+    void offersAreTakenWithKeysAndMouse()
+    {
+        Screen screen(R"(
+            Column {
+                property int chosen: -1
+                AutoCompleteField {
+                    objectName: "product"
+                    width: 300
+                    debounceMs: 0
+                    onSearch: text => suggestions = [text + " Tikka", text + " Masala"]
+                    onSelected: index => parent.chosen = index
+                }
+                HeadingTextFormField { objectName: "next" }
+            })");
+        QQuickItem *product = screen.item(u"product"_s);
+        const auto text = [&] { return product->property("text").toString(); };
+        const auto shown = [&] { return product->findChild<QObject *>(u"offers"_s)->property("opened").toBool(); };
+
+        screen.click(product);
+        screen.type(u"Paneer"_s);
+        QTRY_VERIFY(shown());
+        QTest::keyClick(&screen, Qt::Key_Down);
+        QTest::keyClick(&screen, Qt::Key_Down);
+        QTest::keyClick(&screen, Qt::Key_Return);
+        QCOMPARE(text(), u"Paneer Masala"_s);
+        QCOMPARE(screen.rootObject()->property("chosen").toInt(), 1);
+        QTRY_VERIFY(!shown());
+
+        screen.type(u"x"_s);
+        QTRY_VERIFY(shown());
+        QTest::mouseClick(&screen, Qt::LeftButton, {}, product->mapToScene({50, product->height() + 20}).toPoint());
+        QCOMPARE(text(), u"Paneer Masalax Tikka"_s);
+
+        screen.type(u"y"_s);
+        QTRY_VERIFY(shown());
+        QTest::keyClick(&screen, Qt::Key_Tab);
+        QTRY_VERIFY(!shown());
+        QVERIFY(screen.item(u"next"_s)->hasActiveFocus());
+    }
+};
+
+QUORVAN_TEST(FieldsTest)
+#include "tst_fields.moc"
