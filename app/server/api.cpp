@@ -28,7 +28,8 @@ static QByteArray nameOf(HttpMethod method)
 static QUrl address(const QString &path, const QJsonObject &parameters)
 {
     QString address = Urls::baseurl() + u"api/"_s + path;
-    for (const auto &[key, value] : FormData(parameters).fields()) {
+    const FormData query(parameters);
+    for (const auto &[key, value] : query.fields()) {
         address += address.contains(u'?') ? u'&' : u'?';
         address += QString::fromLatin1(QUrl::toPercentEncoding(key) + '=' + QUrl::toPercentEncoding(value));
     }

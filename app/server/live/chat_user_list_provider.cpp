@@ -8,8 +8,6 @@
 #include "server/session.h"
 #include <QGuiApplication>
 
-using namespace Qt::StringLiterals;
-
 static std::optional<SocketIoClient::Destination> serverOfTheSession()
 {
     const QString token = PrefUtils::getToken();
@@ -18,9 +16,8 @@ static std::optional<SocketIoClient::Destination> serverOfTheSession()
 
 static QCoro::Task<void> updatedcm(QString deviceId)
 {
-    co_await Api::request(
-        u"update_fcm api"_s, HttpMethod::post, u"notification/update_fcm"_s,
-        {{u"device_id"_s, deviceId}, {u"fcm"_s, u""_s}, {u"voiptoken"_s, QJsonValue::Null}});
+    co_await Api::request("update_fcm api", HttpMethod::post, "notification/update_fcm",
+                          {{"device_id", deviceId}, {"fcm", ""}, {"voiptoken", QJsonValue::Null}});
 }
 
 ChatUserListProvider::ChatUserListProvider() : m_socket(serverOfTheSession)
@@ -64,17 +61,16 @@ QCoro::Task<void> ChatUserListProvider::introduce()
     const int session = Session::number();
     fetchReferralCode();
     const QJsonValue answer = co_await m_socket.ask(
-        u"check_login"_s,
-        QJsonObject{{u"id"_s, userId()}, {u"product"_s, u"2"_s}, {u"token"_s, PrefUtils::getToken()}});
+        "check_login", QJsonObject{{"id", userId()}, {"product", "2"}, {"token", PrefUtils::getToken()}});
     if (!self || session != Session::number()) co_return;
-    if (answer[u"status"] == false) endSession();
-    if (answer[u"status"] != true) co_return;
+    if (answer["status"] == false) endSession();
+    if (answer["status"] != true) co_return;
 
-    if (answer[u"need_update_fcm"] == true) updatedcm(answer[u"device_id"].toVariant().toString());
-    m_socket.ask(u"joinself"_s, QJsonObject{{u"id"_s, userId()},
-                                            {u"clientType"_s, u"app"_s},
-                                            {u"deviceId"_s, deviceId()},
-                                            {u"isPrimary"_s, PrefUtils::getType()}});
+    if (answer["need_update_fcm"] == true) updatedcm(answer["device_id"].toVariant().toString());
+    m_socket.ask("joinself", QJsonObject{{"id", userId()},
+                                         {"clientType", "app"},
+                                         {"deviceId", deviceId()},
+                                         {"isPrimary", PrefUtils::getType()}});
 }
 
 QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
@@ -82,9 +78,9 @@ QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
     if (!referralCode().isEmpty()) co_return;
     const QPointer<ChatUserListProvider> self = this;
     const int session = Session::number();
-    const QJsonValue answer = co_await m_socket.ask(u"get_referralcode"_s, QJsonObject{{u"id"_s, userId()}});
-    const QString code = answer[u"referral_code"].toVariant().toString();
-    if (!self || session != Session::number() || answer[u"status"] != true || code.trimmed().isEmpty())
+    const QJsonValue answer = co_await m_socket.ask("get_referralcode", QJsonObject{{"id", userId()}});
+    const QString code = answer["referral_code"].toVariant().toString();
+    if (!self || session != Session::number() || answer["status"] != true || code.trimmed().isEmpty())
         co_return;
     PrefUtils::setreferralcode(code);
     Q_EMIT changed();
@@ -93,7 +89,7 @@ QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
 QCoro::Task<std::optional<ChatUser>> ChatUserListProvider::checkUserExist(QString mobile)
 {
     const Loading loading = dialogs::showLoading();
-    const Reply reply = co_await Api::formdatarequest(u"check user exist api"_s, HttpMethod::post,
-                                                      u"user/check_user_exist"_s, {{"mobile_no", mobile}});
+    const Reply reply = co_await Api::formdatarequest("check user exist api", HttpMethod::post,
+                                                      "user/check_user_exist", {{"mobile_no", mobile}});
     co_return reply.succeeded() ? reply.value<ChatUser>("data") : std::nullopt;
 }

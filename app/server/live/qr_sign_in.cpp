@@ -6,14 +6,13 @@
 #include <QSysInfo>
 
 using namespace std::chrono_literals;
-using namespace Qt::StringLiterals;
 
 struct LinkedUser : Record<LinkedUser> {
     QString id;
     QString mobileNo;
-    QString name = u""_s;
-    QString about = u""_s;
-    QString profilePhoto = u""_s;
+    QString name;
+    QString about;
+    QString profilePhoto;
 
     void fields(Fields &json)
     {
@@ -37,9 +36,8 @@ QrSignIn::QrSignIn(QObject *parent) : QObject(parent)
 void QrSignIn::initializeqrloginSocket()
 {
     m_socket = std::make_unique<SocketIoClient>([] { return liveServer({}); });
-    m_socket->on(u"qr_generated"_s,
-                 [this](const QJsonValue &payload) { show(payload[u"qrImage"].toString()); });
-    m_socket->on(u"login_success"_s, [this](const QJsonValue &payload) { signIn(payload.toObject()); });
+    m_socket->on("qr_generated", [this](const QJsonValue &payload) { show(payload["qrImage"].toString()); });
+    m_socket->on("login_success", [this](const QJsonValue &payload) { signIn(payload.toObject()); });
     // A code is good for the connection that asked for it.
     connect(m_socket.get(), &SocketIoClient::connected, this, &QrSignIn::generateQR);
     m_socket->open();
@@ -48,23 +46,22 @@ void QrSignIn::initializeqrloginSocket()
 void QrSignIn::generateQR()
 {
     if (!m_socket || !m_socket->isConnected()) return;
-    m_socket->send(u"generate_qr"_s,
-                   QJsonObject{
-                       {u"deviceinfo"_s, QJsonObject{{u"device_id"_s, QSysInfo::machineHostName()},
-                                                     {u"model"_s, QSysInfo::prettyProductName()},
-                                                     {u"os"_s, u"Windows"_s}}},
-                       {u"product"_s, u"2"_s},
-                       {u"app_type"_s, u"mobile"_s},
-                       {u"appversion"_s, u"1.0"_s},
-                       {u"deviceos"_s, u"Windows"_s},
-                       {u"address"_s, u""_s},
-                       {u"device_type"_s, u"2"_s},
-                       {u"lat"_s, 0},
-                       {u"lng"_s, 0},
-                       {u"fcm"_s, u"not_fcm"_s},
-                       {u"voip_token"_s, u"not_voip"_s},
-                       {u"app"_s, u"2"_s},
-                   });
+    m_socket->send("generate_qr", QJsonObject{
+                                      {"deviceinfo", QJsonObject{{"device_id", QSysInfo::machineHostName()},
+                                                                 {"model", QSysInfo::prettyProductName()},
+                                                                 {"os", "Windows"}}},
+                                      {"product", "2"},
+                                      {"app_type", "mobile"},
+                                      {"appversion", "1.0"},
+                                      {"deviceos", "Windows"},
+                                      {"address", ""},
+                                      {"device_type", "2"},
+                                      {"lat", 0},
+                                      {"lng", 0},
+                                      {"fcm", "not_fcm"},
+                                      {"voip_token", "not_voip"},
+                                      {"app", "2"},
+                                  });
 }
 
 void QrSignIn::leave()
@@ -91,21 +88,18 @@ void QrSignIn::startTimer()
 
 void QrSignIn::signIn(const QJsonObject &payload)
 {
-    const LinkedUser user = LinkedUser::fromJson(payload[u"user"][0].toObject()).value_or(LinkedUser());
+    const LinkedUser user = LinkedUser::fromJson(payload["user"][0].toObject()).value_or(LinkedUser());
     const bool isSignedIn = Session::begin({
-        .token = payload[u"session_token"].toString(),
+        .token = payload["session_token"].toString(),
         .userId = user.id,
         .mobile = user.mobileNo,
-        .deviceId = reading::value<QString>(payload[u"device_id"]),
+        .deviceId = reading::value<QString>(payload["device_id"]),
         .username = user.name,
         .userImage = user.profilePhoto,
         .about = user.about,
         .isLinkedDevice = true,
     });
-    if (!isSignedIn) {
-        utils::showWarning(u"Signing in failed"_s);
-        return generateQR();
-    }
-    leave();
-    Q_EMIT signedIn();
+    if (isSignedIn) return leave();
+    utils::showToast("Something went wrong! Please try again.");
+    generateQR();
 }

@@ -24,7 +24,6 @@ public:
 Q_SIGNALS:
     void qrImageChanged();
     void qrSecondsLeftChanged();
-    void signedIn();
 
 private:
     void show(const QString &image);

@@ -19,9 +19,9 @@ static constexpr auto TimeToConnect = 30s;
 
 static QUrl endpoint(QUrl server)
 {
-    server.setScheme(server.scheme() == "https"_L1 ? u"wss"_s : u"ws"_s);
-    server.setPath(server.path() + (server.path().endsWith(u'/') ? u"socket.io/"_s : u"/socket.io/"_s));
-    server.setQuery(u"EIO=4&transport=websocket"_s);
+    server.setScheme(server.scheme() == "https"_L1 ? "wss" : "ws");
+    server.setPath(server.path() + (server.path().endsWith(u'/') ? "socket.io/" : "/socket.io/"));
+    server.setQuery("EIO=4&transport=websocket");
     return server;
 }
 
@@ -30,7 +30,7 @@ SocketIoClient::SocketIoClient(FindDestination destination, QObject *parent)
       m_destination(std::move(destination))
 {
     m_silence.setSingleShot(true);
-    connect(&m_silence, &QTimer::timeout, this, [this] { lose(u"the server is silent"_s); });
+    connect(&m_silence, &QTimer::timeout, this, [this] { lose("the server is silent"); });
     m_reconnect.setSingleShot(true);
     m_reconnect.setInterval(5s);
     connect(&m_reconnect, &QTimer::timeout, this, &SocketIoClient::connectToServer);
@@ -107,7 +107,7 @@ void SocketIoClient::read(const QString &message)
     case Handshake:
         return shakeHands(content);
     case Goodbye:
-        return lose(u"the server said goodbye"_s);
+        return lose("the server said goodbye");
     case Ping:
         m_socket->sendTextMessage(QChar(Pong) + content);
         return;
@@ -122,7 +122,7 @@ void SocketIoClient::read(const QString &message)
 void SocketIoClient::shakeHands(const QString &parameters)
 {
     const QJsonObject given = QJsonDocument::fromJson(parameters.toUtf8()).object();
-    m_silence.start(given[u"pingInterval"].toInt(25000) + given[u"pingTimeout"].toInt(20000));
+    m_silence.start(given["pingInterval"].toInt(25000) + given["pingTimeout"].toInt(20000));
     write({SocketIoPacket::Connect, m_credentials});
 }
 
@@ -130,11 +130,11 @@ void SocketIoClient::handle(const SocketIoPacket &packet)
 {
     switch (packet.type) {
     case SocketIoPacket::Connect:
-        return welcome(packet.data[u"sid"].toString());
+        return welcome(packet.data["sid"].toString());
     case SocketIoPacket::Disconnect:
-        return lose(u"the server ended the connection"_s);
+        return lose("the server ended the connection");
     case SocketIoPacket::ConnectError:
-        return lose(u"the server refused the connection"_s);
+        return lose("the server refused the connection");
     case SocketIoPacket::Event:
         return handleEvent(packet);
     case SocketIoPacket::Answer:

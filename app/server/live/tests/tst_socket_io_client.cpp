@@ -5,7 +5,6 @@
 #include <csignal>
 
 using namespace std::chrono_literals;
-using namespace Qt::StringLiterals;
 
 class SocketIoClientTest : public QObject {
     Q_OBJECT
@@ -21,38 +20,38 @@ private Q_SLOTS:
     void answersArriveWhole_data()
     {
         QTest::addColumn<QString>("text");
-        QTest::newRow("Hindi") << u"दुकान की रसीद ₹५०"_s;
-        QTest::newRow("quotes and lines") << u"\"a\"\\\n\u2028"_s;
-        QTest::newRow("1 MB") << QString(u"₹ 50 "_s).repeated(150'000);
+        QTest::newRow("Hindi") << "दुकान की रसीद ₹५०";
+        QTest::newRow("quotes and lines") << "\"a\"\\\n\u2028";
+        QTest::newRow("1 MB") << QString("₹ 50 ").repeated(150'000);
     }
 
     void answersArriveWhole()
     {
         QFETCH(QString, text);
         connectClient();
-        const QJsonObject payload{{u"text"_s, text}};
-        QCOMPARE(await(m_client->ask(u"echo"_s, payload)).toObject(), payload);
+        const QJsonObject payload{{"text", text}};
+        QCOMPARE(await(m_client->ask("echo", payload)).toObject(), payload);
     }
 
     void acknowledgesQuestionsOfTheServer()
     {
         QStringList received;
-        m_client->on(u"question"_s, [&](const QJsonValue &payload) { received += payload.toString(); });
-        m_client->on(u"acknowledged"_s,
-                     [&](const QJsonValue &payload) { received += payload.toString() + u"!"_s; });
+        m_client->on("question", [&](const QJsonValue &payload) { received += payload.toString(); });
+        m_client->on("acknowledged",
+                     [&](const QJsonValue &payload) { received += payload.toString() + "!"; });
         connectClient();
-        m_client->send(u"ask_back"_s, u"scan"_s);
-        QTRY_COMPARE(received, QStringList({u"scan"_s, u"scan!"_s}));
+        m_client->send("ask_back", "scan");
+        QTRY_COMPARE(received, QStringList({"scan", "scan!"}));
     }
 
     void missingAnswers()
     {
-        QVERIFY(await(m_client->ask(u"echo"_s, {})).isUndefined());
+        QVERIFY(await(m_client->ask("echo", {})).isUndefined());
         connectClient();
-        QVERIFY(await(m_client->ask(u"echo_late"_s, {}, 10ms)).isUndefined());
+        QVERIFY(await(m_client->ask("echo_late", {}, 10ms)).isUndefined());
 
-        auto question = m_client->ask(u"echo_late"_s, {});
-        m_client->send(u"send_away"_s, {});
+        auto question = m_client->ask("echo_late", {});
+        m_client->send("send_away", {});
         QVERIFY(await(std::move(question)).isUndefined());
     }
 
@@ -61,7 +60,7 @@ private Q_SLOTS:
     {
         startServer(200ms);
         connectClient();
-        QCOMPARE(await(m_client->ask(u"echo_late"_s, u"still there"_s)), u"still there"_s);
+        QCOMPARE(await(m_client->ask("echo_late", "still there")), "still there");
     }
 
     void noticesASilentServer()
@@ -79,38 +78,36 @@ private Q_SLOTS:
     {
         QStringList tokens;
         int acknowledged = 0;
-        m_client->on(u"welcome"_s, [&](const QJsonValue &) { tokens += u"replaced handler"_s; });
-        m_client->on(u"welcome"_s,
-                     [&](const QJsonValue &payload) { tokens += payload[u"token"].toString(); });
-        m_client->on(u"acknowledged"_s, [&](const QJsonValue &) { ++acknowledged; });
+        m_client->on("welcome", [&](const QJsonValue &) { tokens += "replaced handler"; });
+        m_client->on("welcome", [&](const QJsonValue &payload) { tokens += payload["token"].toString(); });
+        m_client->on("acknowledged", [&](const QJsonValue &) { ++acknowledged; });
         connect(m_client.get(), &SocketIoClient::disconnected, this,
-                [this] { m_client->send(u"ask_back"_s, u"after the loss"_s); });
+                [this] { m_client->send("ask_back", "after the loss"); });
 
-        m_destination->credentials = {{u"token"_s, u"first"_s}};
+        m_destination->credentials = {{"token", "first"}};
         connectClient();
-        m_destination->credentials = {{u"token"_s, u"second"_s}};
-        m_client->send(u"send_away"_s, {});
+        m_destination->credentials = {{"token", "second"}};
+        m_client->send("send_away", {});
         QTRY_COMPARE(acknowledged, 1);
-        QCOMPARE(tokens, QStringList({u"first"_s, u"second"_s}));
+        QCOMPARE(tokens, QStringList({"first", "second"}));
     }
 
     void closingForgetsWhatWaited()
     {
         QStringList acknowledged;
-        m_client->on(u"acknowledged"_s,
-                     [&](const QJsonValue &payload) { acknowledged += payload.toString(); });
+        m_client->on("acknowledged", [&](const QJsonValue &payload) { acknowledged += payload.toString(); });
         m_client->setReconnectDelay(1h);
         connectClient();
-        m_client->send(u"send_away"_s, {});
+        m_client->send("send_away", {});
         QTRY_VERIFY(!m_client->isConnected());
-        m_client->send(u"ask_back"_s, u"of the one before"_s);
+        m_client->send("ask_back", "of the one before");
         m_client->close();
-        m_client->send(u"ask_back"_s, u"too late"_s);
+        m_client->send("ask_back", "too late");
 
         connectClient();
-        m_client->send(u"ask_back"_s, u"of the next"_s);
+        m_client->send("ask_back", "of the next");
         QTRY_VERIFY(!acknowledged.isEmpty());
-        QCOMPARE(acknowledged, QStringList(u"of the next"_s));
+        QCOMPARE(acknowledged, QStringList("of the next"));
     }
 
 private:
@@ -118,11 +115,11 @@ private:
     {
         stopServer();
         m_server.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        m_server.start(u"/usr/bin/python3"_s,
+        m_server.start("/usr/bin/python3",
                        {QStringLiteral(SOCKET_IO_SERVER), QString::number(pings.count())});
         QVERIFY(m_server.waitForReadyRead());
         m_destination = {
-            QUrl(u"http://127.0.0.1:"_s + QString::fromLatin1(m_server.readLine().trimmed())), {}, {}};
+            QUrl("http://127.0.0.1:" + QString::fromLatin1(m_server.readLine().trimmed())), {}, {}};
         m_client = std::make_unique<SocketIoClient>([this] { return m_destination; });
         m_client->setReconnectDelay(10ms);
     }
