@@ -2,7 +2,7 @@
 #include "core/assets.h"
 #include "core/provider.h"
 #include "platform/platform_services.h"
-#include <QCoreApplication>
+#include <QGuiApplication>
 
 using namespace Qt::StringLiterals;
 
@@ -22,9 +22,12 @@ void DesktopShell::init()
     window->setPreventClose(true);
     connect(window, &WindowControl::closeRequested, this, &DesktopShell::onWindowClose);
 
+    const QIcon icon(Assets::path(u"app_icon.ico"_s));
+    QGuiApplication::setWindowIcon(icon);
+
     SystemTray *tray = platformServices().systemTray.get();
     if (!tray) return;
-    tray->setIcon(QIcon(Assets::path(u"app_icon.ico"_s)));
+    tray->setIcon(icon);
     tray->setToolTip(u"Quorvan"_s);
     tray->setMenu({{u"show_window"_s, u"Open Quorvan"_s}, {}, {u"exit_app"_s, u"Exit"_s}});
     connect(tray, &SystemTray::iconPressed, this, &DesktopShell::showWindow);
@@ -43,7 +46,7 @@ void DesktopShell::showWindow()
 void DesktopShell::quit()
 {
     WindowControl *window = platformServices().windowControl.get();
-    if (!window) return QCoreApplication::quit();
+    if (!window) return QGuiApplication::quit();
     window->setPreventClose(false);
     window->destroy();
 }
