@@ -1,5 +1,5 @@
 #include "core/deployment.h"
-#include <QCoreApplication>
+#include "core/start_option.h"
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
@@ -10,14 +10,6 @@
 using namespace Qt::StringLiterals;
 
 Q_LOGGING_CATEGORY(deployment, "quorvan.deployment")
-
-// The start option's file, if one is given.
-static QString givenFile()
-{
-    const QStringList arguments = QCoreApplication::arguments();
-    const qsizetype option = arguments.indexOf(u"--settings"_s);
-    return option < 0 ? QString() : arguments.value(option + 1);
-}
 
 static void readInto(QVariantMap &settings, const QString &path)
 {
@@ -42,7 +34,7 @@ static QVariantMap &settings()
         QVariantMap settings;
         readInto(settings, u":/settings.json"_s);
         readInto(settings, QCoreApplication::applicationDirPath() + u"/settings.json"_s);
-        if (const QString file = givenFile(); !file.isEmpty()) readInto(settings, file);
+        if (const QString file = startOption(u"--settings"_s); !file.isEmpty()) readInto(settings, file);
         return settings;
     }();
     return settings;

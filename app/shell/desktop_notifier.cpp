@@ -1,5 +1,6 @@
 #include "shell/desktop_notifier.h"
 #include "core/assets.h"
+#include "core/deployment.h"
 #include "core/provider.h"
 #include "platform/platform_services.h"
 #include "shell/desktop_shell.h"
@@ -18,9 +19,9 @@ void DesktopNotifier::init()
     Notifications *notifications = platformServices().notifications.get();
     if (m_initialised || !notifications) return;
     m_initialised = notifications->initialise({.applicationName = u"Quorvan"_s,
-                                               .applicationId = u"app.quorvan"_s,
+                                               .applicationId = Deployment::text(u"notificationApplicationId"_s),
                                                .iconFile = Assets::path(u"app_icon.ico"_s),
-                                               .activatorGuid = {}});
+                                               .activatorGuid = Deployment::text(u"notificationActivatorGuid"_s)});
     if (m_initialised) connect(notifications, &Notifications::clicked, this, &DesktopNotifier::onClick);
 }
 

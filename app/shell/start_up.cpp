@@ -5,24 +5,16 @@
 #include "core/pref_utils.h"
 #include "core/screen_engine.h"
 #include "core/smart_ssl_override.h"
+#include "core/start_option.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "platform/platform_services.h"
 #include "shell/desktop_notifier.h"
 #include "shell/desktop_shell.h"
 #include "shell/running_program.h"
-#include <QCommandLineParser>
 #include <QQuickView>
 
 using namespace Qt::StringLiterals;
-
-static void readOptions()
-{
-    QCommandLineParser options;
-    options.addOption({u"data-folder"_s, {}, u"folder"_s});
-    options.parse(QCoreApplication::arguments());
-    if (options.isSet(u"data-folder"_s)) DataFolder::use(options.value(u"data-folder"_s));
-}
 
 static QCoro::Task<bool> isFirstOnDataFolder()
 {
@@ -43,7 +35,7 @@ static void showFirstPage(QQuickView *view)
 
 static QCoro::Task<void> start(QPointer<QQuickView> view)
 {
-    readOptions();
+    DataFolder::use(startOption(u"--data-folder"_s));
     if (!co_await isFirstOnDataFolder()) co_return DesktopShell::instance().quit();
 
     DesktopShell::instance().init();
