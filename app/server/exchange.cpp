@@ -8,8 +8,11 @@
 
 static QNetworkAccessManager &client()
 {
-    static QPointer<QNetworkAccessManager> client;
-    if (!client) client = SmartSSLOverride::createHttpClient(qApp);
+    static QNetworkAccessManager *client = nullptr;
+    if (!client) {
+        client = SmartSSLOverride::createHttpClient(nullptr);
+        qAddPostRoutine([] { delete std::exchange(client, nullptr); }); // closing connections takes an application
+    }
     return *client;
 }
 
@@ -47,16 +50,20 @@ static QUrl redirection(const QNetworkReply *reply, int status)
 {
     static constexpr int redirects[] = {301, 302, 303, 307, 308};
     if (std::ranges::find(redirects, status) == std::end(redirects)) return {};
-    const QUrl location = reply->url().resolved(reply->header(QNetworkRequest::LocationHeader).toUrl());
-    return origin(location) == origin(reply->url()) ? location : QUrl();
+    const QUrl location = reply->url().resolved(QUrl::fromEncoded(reply->rawHeader("location")));
+    return location != reply->url() && origin(location) == origin(reply->url()) ? location : QUrl();
 }
 
 // Whether the server's answer arrived whole. Qt has errors for failures on the way and for HTTP statuses alike.
 static bool isComplete(const QNetworkReply *reply)
 {
-    const int error = reply->error();
-    const bool isStatus = (error > 200 && error < 300 && error != QNetworkReply::ContentReSendError) || error > 400;
-    return error == QNetworkReply::NoError || isStatus;
+    switch (reply->error()) {
+    case QNetworkReply::NoError: return true;
+    case QNetworkReply::ContentReSendError:
+    case QNetworkReply::ProtocolUnknownError:
+    case QNetworkReply::ProtocolFailure: return false;
+    default: return reply->error() >= QNetworkReply::ContentAccessDenied;
+    }
 }
 
 QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QByteArray body)
@@ -78,13 +85,17 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
         limitSilence(reply, method == "GET");
         co_await reply.data();
 
-        answer.status = isComplete(reply) ? reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt() : 0;
+        reply->deleteLater();
         answer.bodyLeft = upload->hasBegun();
+        if (!isComplete(reply)) {
+            answer.status = 0;
+            answer.error = reply->errorString();
+            break;
+        }
+        answer.status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
         answer.contentType = reply->header(QNetworkRequest::ContentTypeHeader).toByteArray();
         answer.body = reply->readAll();
-        answer.error = reply->errorString();
-        reply->deleteLater();
-        if (answer.status) connectionKept.setRemainingTime(std::chrono::seconds(120));
+        connectionKept.setRemainingTime(std::chrono::seconds(120));
 
         const QUrl next = method == "GET" ? redirection(reply, answer.status) : QUrl();
         if (next.isEmpty()) break;

@@ -1,12 +1,26 @@
 #include "testing/stand_in_server.h"
 #include "core/deployment.h"
 #include "core/smart_ssl_override.h"
+#include <QJsonArray>
 #include <QJsonDocument>
-#include <QJsonObject>
+#include <QNetworkReply>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
-StandInServer::StandInServer(const QStringList &options)
+static QVariantMap presentServer()
+{
+    const QString root = u"serverRoot"_s, authority = u"extraCertificateAuthority"_s;
+    return {{root, Deployment::text(root)}, {authority, Deployment::text(authority)}};
+}
+
+static void connectTo(const QVariantMap &server)
+{
+    Deployment::use(server);
+    SmartSSLOverride::install();
+}
+
+StandInServer::StandInServer(const QStringList &options) : m_before(presentServer())
 {
     m_process.setWorkingDirectory(QStringLiteral(PROJECT_FOLDER));
     m_process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
@@ -16,12 +30,31 @@ StandInServer::StandInServer(const QStringList &options)
         if (!m_process.waitForReadyRead()) qFatal("The stand-in server did not start.");
     const QJsonObject started = QJsonDocument::fromJson(m_process.readLine()).object();
 
-    Deployment::use({{u"serverRoot"_s, started[u"root"]}, {u"extraCertificateAuthority"_s, started[u"ca"]}});
-    SmartSSLOverride::install();
+    connectTo({{u"serverRoot"_s, started[u"root"]}, {u"extraCertificateAuthority"_s, started[u"ca"]}});
 }
 
 StandInServer::~StandInServer()
 {
     m_process.closeWriteChannel();
     m_process.waitForFinished();
+    connectTo(m_before);
+}
+
+QJsonValue StandInServer::control(const QString &what, QJsonObject order)
+{
+    order[u"do"] = what;
+    QNetworkRequest request(QUrl(Deployment::text(u"serverRoot"_s) + u"test/control"_s));
+    request.setHeader(QNetworkRequest::ContentTypeHeader, u"application/json"_s);
+    const std::unique_ptr<QNetworkAccessManager> client(SmartSSLOverride::createHttpClient(nullptr));
+    const std::unique_ptr<QNetworkReply> reply(client->post(request, QJsonDocument(order).toJson()));
+    QSignalSpy(reply.get(), &QNetworkReply::finished).wait();
+    const QJsonObject answer = QJsonDocument::fromJson(reply->readAll()).object();
+    if (answer[u"status"] != true) qFatal("The stand-in server does not know this order: %s", qPrintable(what));
+    return answer[u"data"];
+}
+
+int StandInServer::requests(const QString &path)
+{
+    const QJsonArray received = control(u"requests"_s).toArray();
+    return int(std::ranges::count_if(received, [&](const QJsonValue &request) { return request[u"path"] == path; }));
 }

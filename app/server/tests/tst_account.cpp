@@ -1,0 +1,235 @@
+#include "core/data_folder.h"
+#include "core/pref_utils.h"
+#include "core/preference_store.h"
+#include "dialogs/messages.h"
+#include "server/account/auth_provider.h"
+#include "server/session.h"
+#include "testing/stand_in_server.h"
+#include "testing/testing.h"
+#include <QFile>
+#include <QJsonDocument>
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+
+static QStringList logged;
+static void keepLog(QtMsgType, const QMessageLogContext &, const QString &text) { logged += text; }
+
+class AccountTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void initTestCase() { m_server = std::make_unique<StandInServer>(); }
+    void cleanupTestCase() { m_server.reset(); }
+
+    void init()
+    {
+        endSession();
+        m_server->control(u"reset"_s);
+        m_messages = std::make_unique<QSignalSpy>(&appContainer.read(messages), &Messages::toast);
+    }
+
+    void signsInWithTheRightCode()
+    {
+        authProvider->mobileController = u"9876543210"_s;
+        QVERIFY(await(authProvider->login()));
+        QVERIFY(authProvider->isOtpSent);
+        QVERIFY(!authProvider->isSendingOtp());
+
+        authProvider->otpController = u"000000"_s;
+        QVERIFY(!await(authProvider->submitphoneloginotp()));
+        QVERIFY(!Session::isOpen());
+        QCOMPARE(toast(), u"Invalid OTP"_s);
+
+        authProvider->otpController = u"123456"_s;
+        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(Session::isOpen());
+        QCOMPARE(PrefUtils::getMobile(), u"9876543210"_s);
+        QCOMPARE(PrefUtils::getcountry(), u"+91"_s);
+        QVERIFY(!PrefUtils::getdeviceId().isEmpty());
+        QVERIFY(!PrefUtils::getreferralcode().isEmpty());
+        QCOMPARE(authProvider->profile()->nameController, PrefUtils::getusername());
+    }
+
+    void theLogHoldsNoSecret()
+    {
+        logged.clear();
+        const QtMessageHandler usual = qInstallMessageHandler(keepLog);
+        signIn(u"9876500000"_s);
+        const QString token = PrefUtils::getToken();
+        await(authProvider->logout());
+        qInstallMessageHandler(usual);
+
+        const QString log = logged.join(u'\n');
+        QVERIFY(log.contains(u"auth/verifyotp"_s));
+        for (const QString &secret : {token, u"123456"_s, u"9876500000"_s}) QVERIFY(!log.contains(secret));
+    }
+
+    void aSignInCountsWholeOrNotAtAll_data()
+    {
+        QTest::addColumn<QByteArray>("results");
+        QTest::newRow("no token") << QByteArray("{'id': '7', 'mobile_no': '9876543210'}");
+        QTest::newRow("no id") << QByteArray("{'token': 'abc', 'mobile_no': '9876543210'}");
+        QTest::newRow("nothing") << QByteArray("null");
+    }
+
+    void aSignInCountsWholeOrNotAtAll()
+    {
+        QFETCH(QByteArray, results);
+        answer(u"auth/verifyotp"_s, "{'status': true, 'results': " + results + "}");
+        QVERIFY(!await(authProvider->submitphoneloginotp()));
+        QVERIFY(!Session::isOpen());
+        QVERIFY(PrefUtils::getMobile().isNull());
+        QVERIFY(!toast().isEmpty());
+    }
+
+    void nothingOfTheFirstUserIsLeftForTheSecond()
+    {
+        answer(u"auth/verifyotp"_s, "{'status': true, 'results': {'token': 'a', 'id': 7, 'mobile_no': 9876543210, "
+            "'user_name': 'Asha', 'about': 'Tea', 'profile_photo': 'uploads/a.png', 'referral_code': 'ASHA7'}}");
+        signIn(u"9876543210"_s);
+        Profile *profile = authProvider->profile();
+        QCOMPARE(profile->nameController, u"Asha"_s);
+        QCOMPARE(profile->aboutController, u"Tea"_s);
+        PrefUtils::setLastSelectedBusinessId(u"3"_s);
+        authProvider->feedback()->feedbackController = u"Asha says"_s;
+
+        answer(u"user/log_out"_s, "{'success': true}");
+        QVERIFY(await(authProvider->logout()));
+        QVERIFY(PrefUtils::getToken().isEmpty());
+        QVERIFY(PrefUtils::store().flush());
+        QFile stored(DataFolder::path() + u"/preferences.json"_s);
+        QVERIFY(stored.open(QIODevice::ReadOnly));
+        QCOMPARE(QJsonDocument::fromJson(stored.readAll()).object().keys(), QStringList(u"quorvan.last_delete_sync"_s));
+
+        signIn(u"9876511111"_s);
+        QCOMPARE(profile->userName(), u""_s);
+        QVERIFY(profile->about().startsWith(u"Hi there!"));
+        QVERIFY(profile->profilePhoto().isEmpty());
+        QVERIFY(authProvider->feedback()->feedbackController.isEmpty());
+        QVERIFY(PrefUtils::getLastSelectedBusinessId().isNull());
+        QVERIFY(PrefUtils::getreferralcode() != u"ASHA7");
+    }
+
+    void loggingOut_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<QByteArray>("body");
+        QTest::addColumn<bool>("isOut");
+        QTest::addColumn<QString>("message");
+        QTest::newRow("confirmed") << 200 << QByteArray("{'success': true}") << true << "";
+        QTest::newRow("over already") << 401 << QByteArray("{}") << true << "";
+        QTest::newRow("refused") << 200 << QByteArray("{'success': false, 'message': 'Not now'}") << false << "Not now";
+        QTest::newRow("refused without a word") << 200 << QByteArray("{'success': false}") << false << "Logout failed";
+        QTest::newRow("no answer") << 0 << QByteArray("{}") << false << "No response from server";
+    }
+
+    void loggingOut()
+    {
+        QFETCH(int, status);
+        QFETCH(QByteArray, body);
+        QFETCH(bool, isOut);
+        QFETCH(QString, message);
+        signIn(u"9876543210"_s);
+        answer(u"user/log_out"_s, body, status);
+        QCOMPARE(await(authProvider->logout()), isOut);
+        QCOMPARE(Session::isOpen(), !isOut);
+        QCOMPARE(PrefUtils::getMobile().isNull(), isOut);
+        QCOMPARE(messages->snackBar().text, message);
+        messages->nextSnackBar();
+        QVERIFY(!authProvider->isLoggingOut());
+    }
+
+    void deletingTheAccountEndsTheSession()
+    {
+        signIn(u"9876543210"_s);
+        QVERIFY(await(authProvider->login(AuthProvider::AccountDelete, u"+91"_s, u"9876543210"_s)));
+        QVERIFY(!Session::isOpen());
+    }
+
+    void theProfileKeepsWhatTheServerTook()
+    {
+        signIn(u"9876543210"_s);
+        Profile *profile = authProvider->profile();
+        QFile photo(DataFolder::path() + u"/photo.png"_s);
+        QVERIFY(photo.open(QIODevice::WriteOnly));
+        photo.close();
+
+        profile->nameController = u"Asha"_s;
+        answer(u"user/update_profile"_s, "{'status': true, 'message': 'Saved', 'data': {'profile_photo': 'uploads/a.png'}}");
+        QVERIFY(await(profile->registeraccount(photo.fileName())));
+        QCOMPARE(profile->userName(), u"Asha"_s);
+        QCOMPARE(profile->profilePhoto(), u"uploads/a.png"_s);
+        QCOMPARE(toast(), u"Saved"_s);
+
+        profile->nameController = u"Ravi"_s;
+        answer(u"user/update_profile"_s, "{'status': false, 'message': 'No'}");
+        auto removing = profile->registeraccount({}, true);
+        QVERIFY(profile->profilePhoto().isEmpty());
+        QVERIFY(!await(std::move(removing)));
+        QCOMPARE(profile->profilePhoto(), u"uploads/a.png"_s);
+
+        answer(u"user/update_profile"_s, "{'status': true, 'data': {'profile_photo': null}}");
+        QVERIFY(await(profile->registeraccount({}, true)));
+        QVERIFY(profile->profilePhoto().isEmpty());
+        QCOMPARE(profile->userName(), u"Asha"_s); // only the photo was sent
+    }
+
+    void versions_data()
+    {
+        QTest::addColumn<QString>("server");
+        QTest::addColumn<QString>("app");
+        QTest::addColumn<int>("result"); // 9: none
+        QTest::newRow("numbers, not texts") << "1.0.10" << "1.0.9" << 1;
+        QTest::newRow("same") << "1.1.0" << "1.1.0" << 0;
+        QTest::newRow("older") << "1.0.9" << "1.1.0" << -1;
+        QTest::newRow("major") << "2" << "1.9.9" << 1;
+        QTest::newRow("only as many as the server's") << "1.2" << "1.2.5" << 0;
+        QTest::newRow("more than ours") << "1.2.0.1" << "1.2.0" << 9;
+        QTest::newRow("no number") << "1.x" << "1.2" << 9;
+    }
+
+    void versions()
+    {
+        QFETCH(QString, server);
+        QFETCH(QString, app);
+        QFETCH(int, result);
+        QCOMPARE(ForceUpdate::compareVersions(server, app).value_or(9), result);
+    }
+
+    void asksForAnUpdate()
+    {
+        ForceUpdate *update = authProvider->forceUpdate();
+        answer(u"setting/force_updates"_s, "{'success': true}");
+        QVERIFY(await(update->Getforceupdate()));
+        QVERIFY(!update->isRequired());
+
+        answer(u"setting/force_updates"_s, "{'success': true, 'AppForceUpdate': {'current_version': '99.0', "
+            "'release_note': '[\\\"Faster\\\", \\\"Safer\\\"]'}}");
+        QVERIFY(await(update->Getforceupdate()));
+        QVERIFY(update->isRequired());
+        QCOMPARE(update->releaseNotes(), QStringList({u"Faster"_s, u"Safer"_s}));
+    }
+
+private:
+    // The next call of this path is answered so; ' stands for " in the body.
+    void answer(const QString &path, QByteArray body, int status = 200)
+    {
+        m_server->control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, status}, {u"times"_s, 1},
+                                      {u"body"_s, QJsonDocument::fromJson(body.replace('\'', '"')).object()}});
+    }
+
+    void signIn(const QString &mobile)
+    {
+        authProvider->mobileController = mobile;
+        authProvider->otpController = u"123456"_s;
+        QVERIFY(await(authProvider->submitphoneloginotp()));
+    }
+
+    QString toast() const { return m_messages->isEmpty() ? QString() : m_messages->last().value(0).toString(); }
+
+    std::unique_ptr<StandInServer> m_server;
+    std::unique_ptr<QSignalSpy> m_messages;
+};
+
+QUORVAN_TEST(AccountTest)
+#include "tst_account.moc"

@@ -1,0 +1,276 @@
+#include "core/data_folder.h"
+#include "core/deployment.h"
+#include "core/pref_utils.h"
+#include "dialogs/messages.h"
+#include "server/api.h"
+#include "server/api_end_points.h"
+#include "server/exchange.h"
+#include "server/session.h"
+#include "testing/stand_in_server.h"
+#include "testing/testing.h"
+#include <QFile>
+#include <QJsonDocument>
+#include <QSignalSpy>
+#include <QSslKey>
+#include <QSslServer>
+
+using namespace Qt::StringLiterals;
+
+// Answers every request with the same bytes and hangs up; without bytes it keeps silent.
+class BluntServer : public QSslServer {
+public:
+    explicit BluntServer(const QByteArray &answer)
+    {
+        const QString folder = Deployment::text(u"extraCertificateAuthority"_s).chopped(u"ca.pem"_s.size());
+        QFile key(folder + u"valid.key"_s);
+        QSslConfiguration configuration = QSslConfiguration::defaultConfiguration();
+        configuration.setLocalCertificateChain(QSslCertificate::fromPath(folder + u"valid.pem"_s));
+        if (key.open(QIODevice::ReadOnly)) configuration.setPrivateKey(QSslKey(&key, QSsl::Ec));
+        setSslConfiguration(configuration);
+
+        connect(this, &QTcpServer::pendingConnectionAvailable, this, [this, answer] {
+            QTcpSocket *socket = nextPendingConnection();
+            connect(socket, &QTcpSocket::readyRead, this, [this, socket, answer] {
+                received += socket->readAll();
+                if (!received.contains("\r\n\r\n") || answer.isEmpty()) return;
+                socket->write(QByteArray(answer).replace("PORT", QByteArray::number(serverPort())));
+                socket->disconnectFromHost();
+            });
+        });
+        listen(QHostAddress::LocalHost);
+        m_root = Deployment::text(u"serverRoot"_s);
+        Deployment::use({{u"serverRoot"_s, u"https://localhost:%1/"_s.arg(serverPort())}});
+    }
+    ~BluntServer() override { Deployment::use({{u"serverRoot"_s, m_root}}); }
+
+    QByteArray received;
+
+private:
+    QString m_root;
+};
+
+static QJsonValue parsed(const QByteArray &json)
+{
+    return QJsonDocument::fromJson('[' + json + ']')[0];
+}
+
+static Reply askFor(HttpMethod method, const QString &path = u"some/call"_s, const QJsonObject &body = {})
+{
+    return await(Api::request(u"test"_s, method, path, body));
+}
+
+static Reply sendForm(const FormData &form = {{u"name"_s, u"Asha"_s}})
+{
+    return await(Api::formdatarequest(u"test"_s, HttpMethod::post, u"some/call"_s, form));
+}
+
+class RequestsTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void initTestCase() { m_server = std::make_unique<StandInServer>(); }
+    void cleanupTestCase() { m_server.reset(); }
+    void init() { m_server->control(u"reset"_s); }
+
+    void failures_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<QByteArray>("body"); // as JSON; null: none
+        QTest::addColumn<QByteArray>("forRequest");
+        QTest::addColumn<QByteArray>("forForm");
+        QTest::addColumn<QString>("toast"); // by the form
+
+        const QByteArray nothing = R"("")";
+        const QByteArray no = R"({"status": false})";
+        const QByteArray refusal = R"({"status": false, "message": "No", "error": "Gone"})";
+        const QByteArray page = R"("<html>")";
+        const QByteArray internal = R"({"status": false, "message": "Internal Server Error"})";
+        const QByteArray unknownUser = R"({"message": "User not found or account In active"})";
+        const QString unknown = u"Something went wrong! Please try again."_s;
+
+        QTest::newRow("200") << 200 << refusal << refusal << refusal << "";
+        QTest::newRow("200 page") << 200 << page << page << page << "";
+        QTest::newRow("201 empty") << 201 << QByteArray() << nothing << nothing << "";
+        for (const int status : {400, 403, 409, 422}) {
+            QTest::addRow("%d", status) << status << refusal << refusal << refusal << "";
+            QTest::addRow("%d page", status) << status << page << no << nothing << "";
+        }
+        QTest::newRow("401") << 401 << refusal << nothing << nothing << "";
+        QTest::newRow("401 unknown user") << 401 << unknownUser << nothing << nothing << "User not found or account In active";
+        QTest::newRow("301") << 301 << refusal << no << nothing << "Gone";
+        for (const int status : {402, 404, 405}) {
+            QTest::addRow("%d", status) << status << refusal << no << nothing << "No";
+            QTest::addRow("%d page", status) << status << page << no << nothing << unknown;
+        }
+        QTest::newRow("429") << 429 << refusal << no << nothing << "";
+        QTest::newRow("503") << 503 << refusal << no << nothing << "";
+        QTest::newRow("500") << 500 << refusal << refusal << refusal << "";
+        QTest::newRow("500 page") << 500 << page << page << nothing << "";
+        QTest::newRow("500 empty") << 500 << QByteArray() << internal << nothing << "";
+        QTest::newRow("502") << 502 << refusal << refusal << nothing << "No";
+        QTest::newRow("502 empty") << 502 << QByteArray() << internal << nothing << unknown;
+    }
+
+    void failures()
+    {
+        QFETCH(int, status);
+        QFETCH(QByteArray, body);
+        QFETCH(QByteArray, forRequest);
+        QFETCH(QByteArray, forForm);
+        QFETCH(QString, toast);
+        QJsonObject order{{u"path"_s, u"some/call"_s}, {u"status"_s, status}, {u"times"_s, 3}};
+        if (!body.isNull()) order[u"body"] = parsed(body);
+        m_server->control(u"fail"_s, order);
+        const QSignalSpy toasts(&appContainer.read(messages), &Messages::toast);
+
+        QCOMPARE(askFor(HttpMethod::get).content(), parsed(forRequest));
+        QCOMPARE(askFor(HttpMethod::put).content(), parsed(forRequest));
+        QVERIFY(toasts.isEmpty());
+
+        const Reply reply = sendForm();
+        QCOMPARE(reply.content(), parsed(forForm));
+        QCOMPARE(reply.outcome(), status == 401 ? Reply::SignedOut : Reply::Answered);
+        QCOMPARE(toasts.value(0).value(0).toString(), toast);
+        QVERIFY(toasts.size() <= 1);
+    }
+
+    // The server does what it is asked, but the connection drops before it answers.
+    void aChangeIsNeverSentTwice_data()
+    {
+        QTest::addColumn<HttpMethod>("method");
+        QTest::newRow("get") << HttpMethod::get;
+        QTest::newRow("post") << HttpMethod::post;
+        QTest::newRow("put") << HttpMethod::put;
+        QTest::newRow("patch") << HttpMethod::patch;
+        QTest::newRow("delete") << HttpMethod::delete_;
+    }
+
+    void aChangeIsNeverSentTwice()
+    {
+        QFETCH(HttpMethod, method);
+        askFor(method); // leaves a connection open, which the next request uses
+        m_server->control(u"reset"_s);
+        m_server->control(u"fail"_s, {{u"path"_s, u"some/call"_s}, {u"status"_s, 0}, {u"times"_s, 9}});
+
+        const Reply reply = askFor(method);
+        QCOMPARE(reply.outcome(), method == HttpMethod::get ? Reply::NoAnswer : Reply::Uncertain);
+        QCOMPARE(reply.content(), parsed(R"({"status": false})"));
+        QCOMPARE(m_server->requests(u"some/call"_s), 1);
+
+        QCOMPARE(sendForm().outcome(), Reply::Uncertain);
+        QCOMPARE(m_server->requests(u"some/call"_s), 2);
+    }
+
+    void redirections_data()
+    {
+        QTest::addColumn<HttpMethod>("method");
+        QTest::addColumn<QByteArray>("target");
+        QTest::addColumn<bool>("isFollowed");
+        QTest::newRow("get") << HttpMethod::get << QByteArray("/moved") << true;
+        QTest::newRow("get elsewhere") << HttpMethod::get << QByteArray("https://127.0.0.1:PORT/moved") << false;
+        QTest::newRow("get in the clear") << HttpMethod::get << QByteArray("http://localhost:PORT/moved") << false;
+        QTest::newRow("post") << HttpMethod::post << QByteArray("/moved") << false;
+    }
+
+    void redirections()
+    {
+        QFETCH(HttpMethod, method);
+        QFETCH(QByteArray, target);
+        QFETCH(bool, isFollowed);
+        const BluntServer server("HTTP/1.1 301 Moved\r\nconnection: close\r\nlocation: " + target + "\r\ncontent-length: 0\r\n\r\n");
+        QCOMPARE(askFor(method).content(), parsed(R"({"status": false})"));
+        QCOMPARE(server.received.contains("GET /moved"), isFollowed);
+    }
+
+    void brokenAnswers_data()
+    {
+        QTest::addColumn<QByteArray>("answer");
+        QTest::newRow("none") << QByteArray();
+        QTest::newRow("half") << QByteArray("HTTP/1.1 200 OK\r\ncontent-type: text/plain\r\ncontent-length: 9\r\n\r\nhalf");
+        QTest::newRow("broken") << QByteArray("HTTP/1.1 200 OK\r\ncontent-type: application/json\r\ncontent-length: 2\r\n\r\n{]");
+        QTest::newRow("senseless") << QByteArray("Good morning\r\n\r\n");
+    }
+
+    void brokenAnswers()
+    {
+        QFETCH(QByteArray, answer);
+        const auto usual = std::exchange(silenceLimit, std::chrono::milliseconds(300));
+        const BluntServer server(answer);
+        const Reply reply = askFor(HttpMethod::post);
+        silenceLimit = usual;
+        QCOMPARE(reply.outcome(), Reply::Uncertain);
+        QCOMPARE(reply.content(), parsed(R"({"status": false})"));
+        QCOMPARE(server.received.count("POST "), 1);
+    }
+
+    void noServer()
+    {
+        const QVariant root = Deployment::text(u"serverRoot"_s);
+        Deployment::use({{u"serverRoot"_s, u"https://localhost:1/"_s}});
+        const Reply reply = askFor(HttpMethod::post);
+        const Reply formReply = sendForm();
+        Deployment::use({{u"serverRoot"_s, root}});
+        QCOMPARE(reply.outcome(), Reply::NoAnswer);
+        QCOMPARE(reply.content(), parsed(R"({"status": false})"));
+        QCOMPARE(formReply.outcome(), Reply::NoAnswer);
+        QVERIFY(formReply.isEmpty());
+    }
+
+    void arrivesAsItWasMeant()
+    {
+        const QString odd = u"₹ 5+5 & 100% / \"a\"=b?#"_s;
+        PrefUtils::setToken(u"secret"_s);
+        askFor(HttpMethod::get, ApiEndPoints::UPIList(odd), {{u"search"_s, odd}, {u"page"_s, 1}, {u"only_count"_s, true}});
+        PrefUtils::setToken({});
+        askFor(HttpMethod::post, ApiEndPoints::SettleBill(u"a/../b"_s), {{u"note"_s, odd}, {u"rate"_s, 12.5}});
+        QFile photo(DataFolder::path() + u"/फोटो.png"_s);
+        QVERIFY(photo.open(QIODevice::WriteOnly));
+        photo.close();
+        FormData form{{u"note"_s, odd}, {u"payments"_s, QJsonArray{QJsonObject{{u"bill_id"_s, 7}}}}};
+        form.addFile(u"photo"_s, photo.fileName());
+        sendForm(form);
+
+        const QJsonArray requests = m_server->control(u"requests"_s).toArray();
+        QCOMPARE(requests.size(), 3);
+        const auto sent = [&](int request, const QString &part) { return requests[request][part]; };
+        QCOMPARE(sent(0, u"path"_s), u"upi_ids"_s);
+        QCOMPARE(sent(0, u"fields"_s), (QJsonObject{{u"business_id"_s, odd}, {u"search"_s, odd}, {u"page"_s, u"1"_s},
+                                                    {u"only_count"_s, u"true"_s}}));
+        QCOMPARE(sent(0, u"headers"_s)[u"authorization"], u"Bearer secret"_s);
+        QCOMPARE(sent(0, u"headers"_s)[u"product"], u"2"_s);
+        QCOMPARE(sent(1, u"path"_s), u"bills/settle/a/../b"_s);
+        QCOMPARE(sent(1, u"fields"_s), (QJsonObject{{u"note"_s, odd}, {u"rate"_s, 12.5}}));
+        QCOMPARE(sent(1, u"headers"_s)[u"authorization"].toString().trimmed(), u"Bearer"_s);
+        QCOMPARE(sent(2, u"fields"_s), (QJsonObject{{u"note"_s, odd}, {u"payments"_s, parsed(R"([{"bill_id": "7"}])")}}));
+        QCOMPARE(sent(2, u"files"_s), (QJsonObject{{u"photo"_s, QJsonArray{u"फोटो.png"_s}}}));
+    }
+
+    void repliesOfAnEndedSessionAreDropped()
+    {
+        auto request = Api::request(u"test"_s, HttpMethod::get, u"setting/login_screen_img"_s);
+        endSession();
+        const Reply reply = await(std::move(request));
+        QCOMPARE(reply.outcome(), Reply::SessionEnded);
+        QVERIFY(reply.isEmpty());
+        QVERIFY(reply.failure().isEmpty());
+    }
+
+    void badCertificates_data()
+    {
+        QTest::addColumn<QString>("certificate");
+        for (const char *kind : {"expired", "foreign", "self-signed"}) QTest::newRow(kind) << QString::fromLatin1(kind);
+    }
+
+    void badCertificates()
+    {
+        QFETCH(QString, certificate);
+        const StandInServer server({u"--certificate"_s, certificate});
+        QCOMPARE(askFor(HttpMethod::post).outcome(), Reply::NoAnswer);
+        QVERIFY(sendForm().isEmpty());
+    }
+
+private:
+    std::unique_ptr<StandInServer> m_server;
+};
+
+QUORVAN_TEST(RequestsTest)
+#include "tst_requests.moc"
