@@ -8,6 +8,7 @@ import os
 import signal
 import sys
 import threading
+from pathlib import Path
 
 from .certificates import KINDS
 from .server import Server
@@ -42,6 +43,8 @@ async def main(given):
     except BlockingIOError:
         sys.exit(f"Another server is using the data in {given.data}")
     root = await server.start(given.port)
+    Path(given.data, "client.json").write_text(
+        json.dumps({"serverRoot": root, "extraCertificateAuthority": "ca.pem"}), "utf-8")
     print(json.dumps({"root": root, "ca": str(server.ca)}), flush=True)
     await ended.wait()
     await server.stop()

@@ -2,8 +2,8 @@
 #include <QObject>
 #include <QQmlEngine>
 
-// What a deployment sets, by its name in data/settings.json. That file lies beside the program, to be changed there;
-// the start option --settings names another one, which may hold only what differs.
+// What a deployment sets, by its name in data/settings.json. That file lies beside the program, to be changed
+// there; the start option --settings names another one, which may hold only what differs.
 class Deployment : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -9,7 +9,8 @@ using namespace Qt::StringLiterals;
 void loadFonts()
 {
     const QDir folder(Assets::path(u"fonts"_s));
-    for (const QString &file : folder.entryList(QDir::Files)) QFontDatabase::addApplicationFont(folder.filePath(file));
+    for (const QString &file : folder.entryList(QDir::Files))
+        QFontDatabase::addApplicationFont(folder.filePath(file));
 
     const QString hindi = u"Noto Sans Devanagari"_s;
     for (const QString &family : {u"Manrope"_s, u"Inter"_s, u"Roboto"_s, u"Courier Prime"_s})

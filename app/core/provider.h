@@ -57,11 +57,11 @@ State *Provider<State>::operator->() const
 }
 
 // Inside a QML_SINGLETON class: screens get the same object as the rest of the program.
-#define QUORVAN_PROVIDED(Class, declaration)                                                                  \
-    friend class ProviderContainer;                                                                           \
-    static Class *create(QQmlEngine *, QJSEngine *)                                                           \
-    {                                                                                                         \
-        static_assert(!std::is_default_constructible_v<Class>,                                                \
-                      "Make the constructor private, or QML makes an object of its own");                     \
-        return &appContainer.read(declaration);                                                               \
+#define QUORVAN_PROVIDED(Class, declaration)                                                                 \
+    friend class ProviderContainer;                                                                          \
+    static Class *create(QQmlEngine *, QJSEngine *)                                                          \
+    {                                                                                                        \
+        static_assert(!std::is_default_constructible_v<Class>,                                               \
+                      "Make the constructor private, or QML makes an object of its own");                    \
+        return &appContainer.read(declaration);                                                              \
     }

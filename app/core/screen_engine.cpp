@@ -8,5 +8,6 @@ void prepareEngine(QQmlEngine *engine)
     engine->addImportPath(QStringLiteral("qrc:/qml"));
     static SmartSSLOverride pictures;
     engine->setNetworkAccessManagerFactory(&pictures);
-    QObject::connect(translationProvider.operator->(), &TranslationProvider::changed, engine, &QQmlEngine::retranslate);
+    QObject::connect(translationProvider.operator->(), &TranslationProvider::changed, engine,
+                     &QQmlEngine::retranslate);
 }

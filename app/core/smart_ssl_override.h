@@ -3,8 +3,8 @@
 #include <QQmlNetworkAccessManagerFactory>
 #include <QSslError>
 
-// Every encrypted connection of the program is checked against the authorities that the system trusts and the one of
-// the deployment. A bad certificate is refused, whoever shows it.
+// Every encrypted connection of the program is checked against the authorities that the system trusts and the
+// one of the deployment. A bad certificate is refused, whoever shows it.
 class SmartSSLOverride : public QQmlNetworkAccessManagerFactory {
 public:
     // Makes the deployment's authority trusted by every connection. Before the first one.

@@ -1,4 +1,5 @@
 #include "core/theme.h"
+#include "core/hex_color.h"
 #include "core/pref_utils.h"
 #include <QGuiApplication>
 #include <QPalette>
@@ -15,11 +16,15 @@ static qreal brightness(const QColor &colour)
     return 0.299 * colour.redF() + 0.587 * colour.greenF() + 0.114 * colour.blueF();
 }
 
-QColor Theme::primaryColor() const
+static QColor storedAccent()
 {
-    if (m_dark) return QColor(u"#000000");
     const QColor stored(PrefUtils::getprimarycolor());
     return stored.isValid() ? stored : QColor(u"#336FBF");
+}
+
+Theme::Theme() : m_primaryColor(storedAccent())
+{
+    qApp->installEventFilter(this);
 }
 
 QColor Theme::textOn(const QColor &surface)
@@ -78,5 +83,22 @@ void Theme::choose(Choice choice)
 void Theme::applyStored()
 {
     m_dark = choice() == FollowSystem ? systemIsDark() : choice() == Dark;
+    m_primaryColor = m_dark ? QColor(Qt::black) : storedAccent();
     Q_EMIT changed();
+}
+
+void Theme::changeAccent(const QString &hex)
+{
+    if (!utils::isValidHex(hex)) return;
+    PrefUtils::setprimarycolor(hex);
+    m_primaryColor = QColor(hex);
+    Q_EMIT changed();
+}
+
+// The system's look may change while the program runs.
+bool Theme::eventFilter(QObject *, QEvent *event)
+{
+    if (event->type() == QEvent::ApplicationPaletteChange && choice() == FollowSystem && m_dark != systemIsDark())
+        applyStored();
+    return false;
 }

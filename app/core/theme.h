@@ -36,7 +36,7 @@ public:
     Q_ENUM(Shape)
 
     bool darkMode() const { return m_dark; }
-    QColor primaryColor() const;
+    QColor primaryColor() const { return m_primaryColor; }
     QColor accent() const;
     QColor page() const;
     QColor raised() const;
@@ -56,12 +56,15 @@ public:
     Q_INVOKABLE Theme::Choice choice() const;
     Q_INVOKABLE void choose(Theme::Choice choice); // stored for the next start
     void applyStored();
+    void changeAccent(const QString &hex); // by the server, in either look; a text that is no colour changes nothing
 
 Q_SIGNALS:
     void changed();
 
 private:
-    Theme() = default;
+    Theme();
+    bool eventFilter(QObject *application, QEvent *event) override;
 
     bool m_dark = false;
+    QColor m_primaryColor;
 };

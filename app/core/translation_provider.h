@@ -5,8 +5,8 @@
 class TranslationProvider;
 inline constexpr Provider<TranslationProvider> translationProvider;
 
-// The language of the screens. Every qsTr() in a binding follows a change at once; what C++ made from texts is made
-// anew on changed().
+// The language of the screens. Every qsTr() in a binding follows a change at once; what C++ made from texts
+// is made anew on changed().
 class TranslationProvider : public QObject {
     Q_OBJECT
     QML_NAMED_ELEMENT(Texts)

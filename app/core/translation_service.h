@@ -27,7 +27,8 @@ private:
     QHash<QString, QString> m_texts; // by dotted path
 };
 
-// The text of a key, as in QML: qsTr("participants", {{"count", 3}}). Not followed by a later change of language.
+// The text of a key, as in QML: qsTr("participants", {{"count", 3}}). Not followed by a later change of
+// language.
 inline QString qsTr(const QString &key, const QVariantMap &args = {})
 {
     return TranslationService::instance().translate(key, args);

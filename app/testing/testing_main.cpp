@@ -30,7 +30,8 @@ int registerTest(const char *file, std::function<QObject *()> make)
 // usage: program [test [options of Qt Test]]; without a name it runs all tests
 int main(int argc, char **argv)
 {
-    qputenv("QT_QPA_PLATFORM", qgetenv("QUORVAN_TEST_PLATFORM").isEmpty() ? "offscreen" : qgetenv("QUORVAN_TEST_PLATFORM"));
+    qputenv("QT_QPA_PLATFORM",
+            qgetenv("QUORVAN_TEST_PLATFORM").isEmpty() ? "offscreen" : qgetenv("QUORVAN_TEST_PLATFORM"));
     qputenv("QT_QUICK_BACKEND", "software");
     QApplication application(argc, argv);
     application.setApplicationName(QStringLiteral("Quorvan tests"));

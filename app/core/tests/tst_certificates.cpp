@@ -15,11 +15,16 @@ private Q_SLOTS:
         QTest::addColumn<QString>("certificate");
         QTest::addColumn<QString>("host");
         QTest::addColumn<bool>("accepted");
-        QTest::newRow("good") << "valid" << "" << true;
-        QTest::newRow("for another host") << "valid" << "shop.example" << false;
-        QTest::newRow("expired") << "expired" << "" << false;
-        QTest::newRow("from an unknown authority") << "foreign" << "" << false;
-        QTest::newRow("from nobody") << "self-signed" << "" << false;
+        QTest::newRow("good") << "valid"
+                              << "" << true;
+        QTest::newRow("for another host") << "valid"
+                                          << "shop.example" << false;
+        QTest::newRow("expired") << "expired"
+                                 << "" << false;
+        QTest::newRow("from an unknown authority") << "foreign"
+                                                   << "" << false;
+        QTest::newRow("from nobody") << "self-signed"
+                                     << "" << false;
     }
 
     void connect()
@@ -29,9 +34,11 @@ private Q_SLOTS:
         QFETCH(bool, accepted);
         const StandInServer server({u"--certificate"_s, certificate});
         if (!accepted) {
-            QTest::ignoreMessage(QtDebugMsg, QRegularExpression(u"SSL Check \\| host=localhost:\\d+ \\| issued=20.*Z"
-                                                                " \\| expires=20.*Z \\| subject=localhost"_s));
-            QTest::ignoreMessage(QtDebugMsg, QRegularExpression(u"SSL BLOCKED \\| untrusted host=localhost"_s));
+            QTest::ignoreMessage(QtDebugMsg,
+                                 QRegularExpression(u"SSL Check \\| host=localhost:\\d+ \\| issued=20.*Z"
+                                                    " \\| expires=20.*Z \\| subject=localhost"_s));
+            QTest::ignoreMessage(QtDebugMsg,
+                                 QRegularExpression(u"SSL BLOCKED \\| untrusted host=localhost"_s));
         }
 
         const std::unique_ptr<QNetworkAccessManager> client(SmartSSLOverride::createHttpClient(nullptr));

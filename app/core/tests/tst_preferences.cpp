@@ -22,7 +22,8 @@ private Q_SLOTS:
         QVERIFY(store.flush());
 
         QCOMPARE(PreferenceStore(file).value(QStringLiteral("username")).toString(), QStringLiteral("Asha"));
-        const QStringList aside = QDir(DataFolder::path()).entryList({QStringLiteral("damaged.json.damaged-*")});
+        const QStringList aside =
+            QDir(DataFolder::path()).entryList({QStringLiteral("damaged.json.damaged-*")});
         QCOMPARE(aside.size(), 1);
     }
 };

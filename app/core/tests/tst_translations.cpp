@@ -59,14 +59,19 @@ private Q_SLOTS:
         QTest::addColumn<QByteArray>("saved");
         QTest::addColumn<QString>("current");
         QTest::addColumn<QString>("privacy");
-        QTest::newRow("English") << "en" << QByteArray() << "en" << "Privacy";
+        QTest::newRow("English") << "en" << QByteArray() << "en"
+                                 << "Privacy";
         QTest::newRow("Hindi") << "hi" << QByteArray() << "hi" << u"प्राइवेसी"_s;
-        QTest::newRow("saved file wins") << "hi" << QByteArray(R"({"privacy": "niji"})") << "hi" << "niji";
+        QTest::newRow("saved file wins") << "hi" << QByteArray(R"({"privacy": "niji"})") << "hi"
+                                         << "niji";
         QTest::newRow("damaged file") << "hi" << QByteArray("{\"privacy\": ") << "hi" << u"प्राइवेसी"_s;
         QTest::newRow("a list") << "hi" << QByteArray("[1]") << "hi" << u"प्राइवेसी"_s;
-        QTest::newRow("lacks the text") << "ta" << QByteArray(R"({"other": "x"})") << "ta" << "Privacy";
-        QTest::newRow("unknown") << "fr" << QByteArray() << "en" << "Privacy";
-        QTest::newRow("empty") << "" << QByteArray() << "en" << "Privacy";
+        QTest::newRow("lacks the text") << "ta" << QByteArray(R"({"other": "x"})") << "ta"
+                                        << "Privacy";
+        QTest::newRow("unknown") << "fr" << QByteArray() << "en"
+                                 << "Privacy";
+        QTest::newRow("empty") << "" << QByteArray() << "en"
+                               << "Privacy";
     }
 
     void languages()
@@ -92,7 +97,8 @@ private Q_SLOTS:
                 property string plain: qsTr("privacy")
                 property string filled: Texts.fill(qsTr("people"), {count: 3})
                 property string language: Texts.currentLang
-            })", {});
+            })",
+                       {});
         const std::unique_ptr<QObject> shown(screen.create());
         QVERIFY2(shown, qPrintable(screen.errorString()));
         QCOMPARE(shown->property("plain"), u"Privacy"_s);
