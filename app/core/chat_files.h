@@ -1,0 +1,10 @@
+#pragma once
+#include <QDir>
+#include <QString>
+
+// Files and messages prepared for the chat.
+namespace utils {
+QDir checkAndCreateDirectory(const QString &path);
+QString createFileName(const QString &extension);
+QString generateClientMsgId(const QString &userId, const QString &roomCode); // 12 characters
+} // namespace utils

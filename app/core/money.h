@@ -1,0 +1,18 @@
+#pragma once
+#include <QVariant>
+
+// Amounts and percentages may come as numbers or as texts; what is neither counts as 0. Results are not
+// rounded.
+namespace utils {
+// The tax within an amount, or the share of CGST or SGST, which is half of it.
+double gstcalculation_inbuild(const QVariant &percentage, const QVariant &amount, bool whole);
+// The tax that is added to an amount, or half of it.
+double gstcalculation(const QVariant &percentage, const QVariant &amount, bool whole);
+// A price without the tax within it.
+double gstcalculationprice(const QVariant &percentage, const QVariant &price);
+} // namespace utils
+
+namespace Money {
+QString text(double amount);       // "1250.00"
+QString quantity(double quantity); // "3", "1.5", "1.25"
+} // namespace Money
