@@ -1,5 +1,4 @@
 import QtQuick
-import Quorvan.Core
 import Quorvan.Components
 
 // A field that has the screen search for what is typed, and offers what it found.

@@ -18,7 +18,7 @@ Item {
     property color surface: Theme.page // what the field stands on
     property int fontSize: Theme.Small
 
-    readonly property real above: headingText.visible ? headingText.height + 6 : label ? 7 : 0
+    readonly property real above: headingText.visible ? headingText.height + 6 : root.label ? 7 : 0
     readonly property real below: errorText.visible ? errorText.height + 2 : 0
     readonly property bool labelRests: !focused && !filled
 
@@ -47,15 +47,15 @@ Item {
         }
     }
     Rectangle {
-        visible: label.visible && !root.labelRests
-        x: label.x - 4
+        visible: labelText.visible && !root.labelRests
+        x: labelText.x - 4
         y: box.y
-        width: label.width + 8
+        width: labelText.width + 8
         height: 2
         color: root.surface
     }
     Regular {
-        id: label
+        id: labelText
         visible: text !== ""
         text: root.label
         size: root.fontSize

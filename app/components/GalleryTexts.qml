@@ -15,6 +15,7 @@ GallerySection {
     Profiletext { text: "Profiletext" }
     PopinsTextThin { text: "PopinsTextThin" }
     TailedText { lead: "Paid to: "; boldText: "Asha <Stores>" }
+    CopyableText { text: "CopyableText INV-2041" }
     HighlightedText { label: "Paneer Tikka"; query: "TIK"; width: 120 }
 
     Repeater {

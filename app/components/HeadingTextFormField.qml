@@ -10,8 +10,9 @@ T.TextField {
 
     property string headingtext
     property string hint
-    property bool showhinttext: true // also above the text, once there is one
+    property bool showhinttext: true // also above the text, once there is one; a heading says it all the time
     property string error
+    readonly property bool floats: showhinttext && headingtext === ""
     property alias prefix: before.data
     property alias suffix: after.data
     property alias fillColor: frame.fill
@@ -46,19 +47,20 @@ T.TextField {
 
     onTextEdited: validate()
 
+    EditMenu {}
     FieldFrame {
         id: frame
         z: -1
         anchors.fill: parent
         heading: root.headingtext
-        label: root.showhinttext ? root.hint : ""
+        label: root.floats ? root.hint : ""
         error: root.error
         focused: root.activeFocus
         filled: root.length > 0 || root.preeditText !== ""
         textX: root.leftPadding
     }
     Regular {
-        visible: !root.showhinttext && !frame.filled
+        visible: !root.floats && !frame.filled
         x: root.leftPadding
         y: root.topPadding
         width: root.width - x - root.rightPadding

@@ -40,12 +40,13 @@ T.TextArea {
     Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
     Keys.onBacktabPressed: nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason)
 
+    EditMenu {}
     FieldFrame {
         id: frame
         z: -1
         anchors.fill: parent
         heading: root.headingtext
-        label: root.hint
+        label: root.headingtext ? "" : root.hint
         error: root.error
         focused: root.activeFocus
         filled: root.length > 0 || root.preeditText !== ""

@@ -13,6 +13,7 @@ T.AbstractButton {
 
     implicitWidth: label.x + label.implicitWidth + Theme.Apart
     implicitHeight: avatar ? 60 : 44
+    opacity: enabled ? 1 : 0.5
     focusPolicy: Qt.NoFocus // the keyboard stays in the field
 
     background: Rectangle {

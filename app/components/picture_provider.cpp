@@ -77,6 +77,24 @@ static QNetworkAccessManager &network()
     return *network;
 }
 
+// What the network gave, or the copy on disk when it gives nothing. A copy stands for a day before it is looked at again.
+static QIODevice *received(QNetworkReply *reply)
+{
+    QAbstractNetworkCache *cache = network().cache();
+    if (reply->error() != QNetworkReply::NoError) {
+        QIODevice *kept = cache->data(reply->request().url());
+        return kept ? kept : new QBuffer;
+    }
+    if (!reply->attribute(QNetworkRequest::SourceIsFromCacheAttribute).toBool()) {
+        QNetworkCacheMetaData about = cache->metaData(reply->url());
+        about.setExpirationDate(QDateTime::currentDateTimeUtc().addDays(1));
+        if (about.isValid()) cache->updateMetaData(about);
+    }
+    auto *data = new QBuffer;
+    data->setData(reply->readAll());
+    return data;
+}
+
 // Fetches in the program's thread and draws in another, so that neither waits for the other. Ends with made().
 class PictureWork : public QObject {
     Q_OBJECT
@@ -91,10 +109,8 @@ public:
         request.setTransferTimeout(60000);
         QNetworkReply *reply = network().get(request);
         connect(reply, &QNetworkReply::finished, this, [this, reply] {
-            auto *data = new QBuffer;
-            if (reply->error() == QNetworkReply::NoError) data->setData(reply->readAll());
             reply->deleteLater();
-            draw(data);
+            draw(received(reply));
         });
     }
 
@@ -105,7 +121,7 @@ private:
     void draw(QIODevice *file)
     {
         QThreadPool::globalInstance()->start([this, file] {
-            const bool open = file->open(QIODevice::ReadOnly);
+            const bool open = file->isOpen() || file->open(QIODevice::ReadOnly);
             Q_EMIT made(open ? m_wish.make(file, m_size) : QImage());
             delete file;
             deleteLater();

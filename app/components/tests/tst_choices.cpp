@@ -1,0 +1,91 @@
+#include "components/back_step.h"
+#include "components/tests/screen.h"
+#include "core/pages.h"
+#include "core/pref_utils.h"
+#include "navigation/panel_navigation_provider.h"
+#include "testing/testing.h"
+
+using namespace Qt::StringLiterals;
+
+class ChoicesTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void initTestCase()
+    {
+        Pages::add(u"InvoiceIntroScreen"_s, Pages::file(u"Gallery"_s));
+    }
+
+    void starsMeanWhereTheyAreTouched_data()
+    {
+        QTest::addColumn<qreal>("share"); // of the five stars' width
+        QTest::addColumn<qreal>("rating");
+        QTest::newRow("left edge") << 0.0 << 0.5;
+        QTest::newRow("first star, left half") << 0.09 << 0.5;
+        QTest::newRow("first star, right half") << 0.15 << 1.0;
+        QTest::newRow("third star") << 0.41 << 2.5;
+        QTest::newRow("last star") << 0.95 << 5.0;
+        QTest::newRow("beside the stars") << 1.2 << 3.5;
+    }
+
+    void starsMeanWhereTheyAreTouched()
+    {
+        QFETCH(qreal, share);
+        // The stars stand in the middle of what is wider than they are.
+        Screen screen("StarRating { width: 300; size: 40; rating: 3.5; onRated: stars => rating = stars }");
+        QTest::mouseClick(&screen, Qt::LeftButton, {}, QPoint(int(50 + share * 200), 20));
+        const qreal rating = screen.rootObject()->property("rating").toReal();
+        QTEST(rating, "rating");
+    }
+
+    // A refused change must not show.
+    void aSwitchShowsWhatItStandsFor_data()
+    {
+        QTest::addColumn<QByteArray>("control");
+        QTest::newRow("switch") << QByteArray("CustomToggleSwitch");
+        QTest::newRow("checkbox") << QByteArray("CustomeCheckbox");
+    }
+
+    void aSwitchShowsWhatItStandsFor()
+    {
+        QFETCH(QByteArray, control);
+        Screen screen("Item { property bool asked: false; " + control + " { objectName: 'it'; onChanged: on => parent.asked = on } }");
+        screen.click(screen.item(u"it"_s));
+        QCOMPARE(screen.rootObject()->property("asked").toBool(), true);
+        QCOMPARE(screen.item(u"it"_s)->property("value").toBool(), false);
+    }
+
+    void theArrowGoesBackOrOffersToLeave_data()
+    {
+        QTest::addColumn<QString>("page");
+        QTest::addColumn<bool>("hasBusiness");
+        QTest::addColumn<bool>("linkedDevice");
+        QTest::addColumn<bool>("leaves");
+        const QString intro = u"InvoiceIntroScreen"_s;
+        QTest::newRow("nothing open") << QString() << true << false << true;
+        QTest::newRow("a page") << u"Gallery"_s << false << false << false;
+        QTest::newRow("introduction of a new owner") << intro << false << false << true;
+        QTest::newRow("introduction again") << intro << true << false << false;
+        QTest::newRow("introduction on a linked device") << intro << false << true << false;
+    }
+
+    void theArrowGoesBackOrOffersToLeave()
+    {
+        QFETCH(QString, page);
+        QFETCH(bool, hasBusiness);
+        QFETCH(bool, linkedDevice);
+        PrefUtils::clearPrefs();
+        if (linkedDevice) PrefUtils::setType();
+        panelNavProvider->reset();
+        if (!page.isEmpty()) panelNavProvider->push(page);
+        bool leaves = false;
+        BackStep::onLeave([&] { leaves = true; });
+        BackStep::hasNoBusiness([&] { return !hasBusiness; });
+
+        BackStep::go();
+        QTEST(leaves, "leaves");
+        QCOMPARE(panelNavProvider->canPop(), leaves && !page.isEmpty());
+    }
+};
+
+QUORVAN_TEST(ChoicesTest)
+#include "tst_choices.moc"

@@ -1,0 +1,107 @@
+#include "components/picture_provider.h"
+#include "components/pictures.h"
+#include "components/tests/screen.h"
+#include "core/assets.h"
+#include "core/data_folder.h"
+#include "server/urls.h"
+#include "testing/testing.h"
+#include <QBuffer>
+#include <QTcpServer>
+#include <QTcpSocket>
+
+using namespace Qt::StringLiterals;
+
+static QByteArray redPicture(QSize size)
+{
+    QImage image(size, QImage::Format_RGB32);
+    image.fill(Qt::red);
+    QBuffer file;
+    file.open(QIODevice::WriteOnly);
+    image.save(&file, "PNG");
+    return file.data();
+}
+
+class PicturesTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void address_data()
+    {
+        QTest::addColumn<QString>("image");
+        QTest::addColumn<QUrl>("address");
+        const QString root = Urls::baseurl();
+        QTest::newRow("none") << QString() << QUrl();
+        QTest::newRow("blank") << u"  "_s << QUrl();
+        QTest::newRow("null") << u"null"_s << QUrl();
+        QTest::newRow("on the server") << u"uploads/a b.png"_s << QUrl(root).resolved(QUrl(u"uploads/a b.png"_s));
+        QTest::newRow("on the server, with a slash") << u"/uploads/a.png"_s << QUrl(root).resolved(QUrl(u"uploads/a.png"_s));
+        QTest::newRow("elsewhere") << u"https://example.org/a.png"_s << QUrl(u"https://example.org/a.png"_s);
+        QTest::newRow("asset") << u"assets/svg/a.svg"_s << Assets::url(u"svg/a.svg"_s);
+        QTest::newRow("file") << u"file:///home/a.png"_s << QUrl(u"file:///home/a.png"_s);
+    }
+
+    void address()
+    {
+        QFETCH(QString, image);
+        QFETCH(QUrl, address);
+        QCOMPARE(Pictures::address(image), address);
+    }
+
+    void cutAndRounded()
+    {
+        QByteArray data = redPicture({200, 100});
+        QBuffer file(&data);
+        file.open(QIODevice::ReadOnly);
+        const QImage round = PictureWish{{}, 0.5, true, Qt::transparent}.make(&file, {40, 40});
+        QCOMPARE(round.size(), QSize(40, 40));
+        QCOMPARE(round.pixelColor(20, 20), QColor(Qt::red));
+        QCOMPARE(round.pixelColor(0, 20).red(), 255);
+        QCOMPARE(round.pixelColor(0, 0).alpha(), 0);
+
+        file.seek(0);
+        const QImage whole = PictureWish{{}, 0, false, Qt::blue}.make(&file, {40, 40});
+        QCOMPARE(whole.pixelColor(20, 20), QColor(Qt::blue));
+        QCOMPARE(whole.pixelColor(20, 5).alpha(), 0);
+    }
+
+    // Comes from the network once, and from the disk after that.
+    void staysOnDisk()
+    {
+        QTcpServer server;
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        int requests = 0;
+        connect(&server, &QTcpServer::newConnection, this, [&] {
+            QTcpSocket *client = server.nextPendingConnection();
+            connect(client, &QTcpSocket::readyRead, client, [&requests, client] {
+                if (!client->readAll().contains("\r\n\r\n")) return;
+                ++requests;
+                const QByteArray picture = redPicture({8, 8});
+                client->write("HTTP/1.1 200 OK\r\nContent-Type: image/png\r\nConnection: close\r\nContent-Length: "
+                              + QByteArray::number(picture.size()) + "\r\n\r\n" + picture);
+                client->disconnectFromHost();
+            });
+        });
+        const QByteArray address = "http://127.0.0.1:" + QByteArray::number(server.serverPort()) + "/a.png";
+
+        for (const char *size : {"40", "50"}) {
+            Screen screen("Picture { width: " + QByteArray(size) + "; height: width; image: '" + address + "' }");
+            QTRY_COMPARE(screen.rootObject()->property("status").toInt(), 1);
+        }
+        QCOMPARE(requests, 1);
+
+        Pictures::forget();
+        Screen screen("Picture { width: 60; height: width; image: '" + address + "' }");
+        QTRY_COMPARE(screen.rootObject()->property("status").toInt(), 1);
+        QCOMPARE(requests, 2);
+    }
+
+    void aBrokenPictureKeepsItsPlace()
+    {
+        Screen screen("Picture { width: 40; height: 40; image: 'assets/missing.png' }");
+        QTRY_COMPARE(screen.rootObject()->property("status").toInt(), 3);
+        QCOMPARE(screen.rootObject()->size(), QSizeF(40, 40));
+        QVERIFY(screen.rootObject()->childItems().value(0)->isVisible());
+    }
+};
+
+QUORVAN_TEST(PicturesTest)
+#include "tst_pictures.moc"
