@@ -22,6 +22,7 @@ class Theme : public QObject {
     Q_PROPERTY(QColor muted READ muted NOTIFY changed) // less important text, hints, resting icons
     Q_PROPERTY(QColor line READ line NOTIFY changed)   // borders of fields and boxes
     Q_PROPERTY(QColor divider READ divider NOTIFY changed)
+    Q_PROPERTY(QColor chatAccent READ chatAccent CONSTANT) // where a caption or message is typed
     Q_PROPERTY(QColor danger READ danger CONSTANT)
     Q_PROPERTY(QColor success READ success CONSTANT)
 public:
@@ -44,6 +45,7 @@ public:
     QColor muted() const;
     QColor line() const;
     QColor divider() const;
+    static QColor chatAccent() { return QColor(u"#05A585"); }
     static QColor danger() { return QColor(u"#F44336"); }
     static QColor success() { return QColor(u"#4CAF50"); }
 

@@ -14,14 +14,8 @@ Q_LOGGING_CATEGORY(requests, "quorvan.requests")
 
 static QByteArray nameOf(HttpMethod method)
 {
-    switch (method) {
-    case HttpMethod::get: return "GET";
-    case HttpMethod::post: return "POST";
-    case HttpMethod::put: return "PUT";
-    case HttpMethod::patch: return "PATCH";
-    case HttpMethod::delete_: return "DELETE";
-    }
-    return {};
+    static constexpr const char *names[] = {"GET", "POST", "PUT", "PATCH", "DELETE"};
+    return names[int(method)];
 }
 
 // The path may have a query of its own.
@@ -37,13 +31,16 @@ static QUrl address(const QString &path, const QJsonObject &parameters)
 }
 
 // Asks on behalf of the present session. None: that session has ended meanwhile.
-static QCoro::Task<std::optional<HttpAnswer>> ask(QString label, HttpMethod method, QNetworkRequest request, QByteArray body)
+static QCoro::Task<std::optional<HttpAnswer>> ask(QString label, HttpMethod method, QNetworkRequest request,
+                                                  QByteArray body)
 {
     const int session = Session::number();
     const HttpAnswer answer = co_await exchange(request, nameOf(method), body);
     const QString path = request.url().path();
-    if (answer.status) qCInfo(requests).noquote() << label << nameOf(method) << path << answer.status;
-    else qCWarning(requests).noquote() << label << nameOf(method) << path << "no answer:" << answer.error;
+    if (answer.status)
+        qCInfo(requests).noquote() << label << nameOf(method) << path << answer.status;
+    else
+        qCWarning(requests).noquote() << label << nameOf(method) << path << "no answer:" << answer.error;
     co_return session == Session::number() ? std::optional(answer) : std::nullopt;
 }
 
@@ -69,7 +66,9 @@ QCoro::Task<Reply> Api::formdatarequest(QString label, HttpMethod method, QStrin
     if (method == HttpMethod::get) co_return Reply();
     const QByteArray boundary = QUuid::createUuid().toByteArray(QUuid::Id128);
     const std::optional<QByteArray> body = form.multipart(boundary);
-    if (!body) co_return Reply(Reply::NoAnswer, QJsonObject{{u"status"_s, false}, {u"message"_s, u"The file can't be read"_s}});
+    if (!body)
+        co_return Reply(Reply::NoAnswer,
+                        QJsonObject{{u"status"_s, false}, {u"message"_s, u"The file can't be read"_s}});
 
     QNetworkRequest request = withSession().multipart();
     request.setUrl(address(path, {}));

@@ -11,7 +11,8 @@ static QNetworkAccessManager &client()
     static QNetworkAccessManager *client = nullptr;
     if (!client) {
         client = SmartSSLOverride::createHttpClient(nullptr);
-        qAddPostRoutine([] { delete std::exchange(client, nullptr); }); // closing connections takes an application
+        // Its connections can't be closed any more when the application object is gone.
+        qAddPostRoutine([] { delete std::exchange(client, nullptr); });
     }
     return *client;
 }
@@ -19,11 +20,12 @@ static QNetworkAccessManager &client()
 // How long Qt keeps a connection after an answer. A GET that finds one shows no sign of being sent.
 static QDeadlineTimer connectionKept;
 
-// Gives up on a reply that has gone silent.
+// Gives up on a reply that has gone silent. Qt has six connections to one server: further requests wait for
+// those ahead of them.
 static void limitSilence(QNetworkReply *reply, bool isGet)
 {
     static int underWay = 0;
-    const int turn = 1 + underWay / 6; // Qt has six connections to one server; further requests wait for those ahead
+    const int turn = 1 + underWay / 6;
     auto *timer = new QTimer(reply);
     timer->setSingleShot(true);
     timer->start(turn * (isGet && !connectionKept.hasExpired() ? silenceLimit : connectLimit));
@@ -40,7 +42,8 @@ static void limitSilence(QNetworkReply *reply, bool isGet)
 
 static QUrl origin(const QUrl &url)
 {
-    QUrl origin = url.adjusted(QUrl::RemoveUserInfo | QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment);
+    QUrl origin =
+        url.adjusted(QUrl::RemoveUserInfo | QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment);
     origin.setPort(url.port(url.scheme() == QStringLiteral("https") ? 443 : 80));
     return origin;
 }
@@ -49,20 +52,25 @@ static QUrl origin(const QUrl &url)
 static QUrl redirection(const QNetworkReply *reply, int status)
 {
     static constexpr int redirects[] = {301, 302, 303, 307, 308};
-    if (std::ranges::find(redirects, status) == std::end(redirects)) return {};
+    if (std::ranges::find(redirects, status) == std::end(redirects) || !reply->hasRawHeader("location"))
+        return {};
     const QUrl location = reply->url().resolved(QUrl::fromEncoded(reply->rawHeader("location")));
-    return location != reply->url() && origin(location) == origin(reply->url()) ? location : QUrl();
+    return origin(location) == origin(reply->url()) ? location : QUrl();
 }
 
-// Whether the server's answer arrived whole. Qt has errors for failures on the way and for HTTP statuses alike.
+// Whether the server's answer arrived whole. Qt has errors for failures on the way and for HTTP statuses
+// alike.
 static bool isComplete(const QNetworkReply *reply)
 {
     switch (reply->error()) {
-    case QNetworkReply::NoError: return true;
+    case QNetworkReply::NoError:
+        return true;
     case QNetworkReply::ContentReSendError:
     case QNetworkReply::ProtocolUnknownError:
-    case QNetworkReply::ProtocolFailure: return false;
-    default: return reply->error() >= QNetworkReply::ContentAccessDenied;
+    case QNetworkReply::ProtocolFailure:
+        return false;
+    default:
+        return reply->error() >= QNetworkReply::ContentAccessDenied;
     }
 }
 

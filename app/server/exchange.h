@@ -12,7 +12,8 @@ struct HttpAnswer {
     QString error; // why there was no answer
 };
 
-// Sends a request exactly once and waits for the answer. Only a GET follows redirects, and only on its own origin.
+// Sends a request exactly once and waits for the answer. Only a GET follows redirects, and only on its own
+// origin.
 QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QByteArray body);
 
 // How long to wait for a connection, and then without a byte moved.

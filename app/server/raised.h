@@ -7,7 +7,10 @@
 template <typename State>
 class Raised {
 public:
-    Raised(State *state, bool State::*flag, void (State::*changed)()) : m_state(state), m_flag(flag), m_changed(changed)
+    Raised(State *state, bool State::*flag, void (State::*changed)())
+        : m_state(state),
+          m_flag(flag),
+          m_changed(changed)
     {
         set(true);
     }

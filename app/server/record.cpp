@@ -13,10 +13,14 @@ static bool isWhole(double number)
 
 bool reading::read(const QJsonValue &json, QString &value)
 {
-    if (json.isString()) value = json.toString();
-    else if (!json.isDouble()) return false;
-    else if (isWhole(json.toDouble())) value = QString::number(json.toInteger());
-    else value = QString::number(json.toDouble(), 'f', QLocale::FloatingPointShortest);
+    if (json.isString())
+        value = json.toString();
+    else if (!json.isDouble())
+        return false;
+    else if (isWhole(json.toDouble()))
+        value = QString::number(json.toInteger());
+    else
+        value = QString::number(json.toDouble(), 'f', QLocale::FloatingPointShortest);
     if (value.isNull()) value = u""_s; // null means absent
     return true;
 }
@@ -112,7 +116,8 @@ void reading::reportLeftOut(const char *record, const char *key)
 QJsonValue Fields::json(const char *key, const char *otherKey) const
 {
     const QJsonValue found = m_json.value(QLatin1StringView(key));
-    return otherKey && (found.isUndefined() || found.isNull()) ? m_json.value(QLatin1StringView(otherKey)) : found;
+    return otherKey && (found.isUndefined() || found.isNull()) ? m_json.value(QLatin1StringView(otherKey))
+                                                               : found;
 }
 
 void Fields::write(const char *key, const QJsonValue &value)

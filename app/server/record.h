@@ -7,7 +7,8 @@
 
 class Fields;
 
-// What the server sends and gets, as a plain struct. It names its fields once, and can then be read and written:
+// What the server sends and gets, as a plain struct. It names its fields once, and can then be read and
+// written:
 //
 //     struct UpiListDatum : Record<UpiListDatum> {
 //         int id = 0;
@@ -30,8 +31,8 @@ struct Record {
     bool operator==(const Record &) const = default;
 };
 
-// How a value is read: numbers as texts and texts as numbers are taken for what they plainly mean. False: it makes
-// no sense, and the value stays as it was.
+// How a value is read: numbers as texts and texts as numbers are taken for what they plainly mean. False: it
+// makes no sense, and the value stays as it was.
 namespace reading {
 bool read(const QJsonValue &json, QString &value);
 bool read(const QJsonValue &json, double &value);
@@ -71,7 +72,7 @@ Value value(const QJsonValue &json)
 }
 
 void reportLeftOut(const char *record, const char *key);
-}
+} // namespace reading
 
 // Goes over the fields of a record, either to read them from JSON or to write them.
 class Fields {
@@ -79,21 +80,26 @@ public:
     explicit Fields(const QJsonObject &source) : m_json(source), m_reading(true) {}
     Fields() = default;
 
-    // An absent or senseless value leaves the field as it is. `otherKey` is read when there is nothing under `key`.
+    // An absent or senseless value leaves the field as it is. `otherKey` is read when there is nothing under
+    // `key`.
     template <typename Value>
     void operator()(const char *key, Value &value, const char *otherKey = nullptr)
     {
-        if (m_reading) reading::read(json(key, otherKey), value);
-        else write(key, reading::written(value));
+        if (m_reading)
+            reading::read(json(key, otherKey), value);
+        else
+            write(key, reading::written(value));
     }
 
-    // For ids, prices, taxes and quantities: when it can't be read, the whole record is left out. An optional one
-    // may be absent, but not senseless.
+    // For ids, prices, taxes and quantities: when it can't be read, the whole record is left out. An optional
+    // one may be absent, but not senseless.
     template <typename Value>
     void required(const char *key, Value &value, const char *otherKey = nullptr)
     {
-        if (!m_reading) write(key, reading::written(value));
-        else if (!reading::read(json(key, otherKey), value) && !m_unreadable) m_unreadable = key;
+        if (!m_reading)
+            write(key, reading::written(value));
+        else if (!reading::read(json(key, otherKey), value) && !m_unreadable)
+            m_unreadable = key;
     }
 
     // For rights and switches that are numbers or texts: taken only in exactly the type of the field.
@@ -101,8 +107,10 @@ public:
     void exact(const char *key, Value &value)
     {
         Value found = value;
-        if (!m_reading) write(key, reading::written(value));
-        else if (reading::read(json(key), found) && reading::written(found) == json(key)) value = found;
+        if (!m_reading)
+            write(key, reading::written(value));
+        else if (reading::read(json(key), found) && reading::written(found) == json(key))
+            value = found;
     }
 
     bool isReading() const { return m_reading; }
@@ -181,7 +189,8 @@ template <typename Value>
 QJsonValue reading::written(const QList<Value> &value)
 {
     QJsonArray array;
-    for (const Value &element : value) array.append(written(element));
+    for (const Value &element : value)
+        array.append(written(element));
     return array;
 }
 

@@ -7,7 +7,12 @@ QString Reply::message() const
 
 QString Reply::failure() const
 {
+    if (!message().isEmpty() && isRefusal()) return message();
     if (m_outcome == NoAnswer || m_outcome == Uncertain) return QStringLiteral("No response from server");
-    if (!value<bool>("status") && !value<bool>("success")) return {};
-    return message().isEmpty() ? QStringLiteral("Something went wrong! Please try again.") : message();
+    return isRefusal() ? QStringLiteral("Something went wrong! Please try again.") : QString();
+}
+
+bool Reply::isRefusal() const
+{
+    return value<bool>("status") == false || value<bool>("success") == false;
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "server/record.h"
 
-// What became of a request. Its content is what the server said or, where it said nothing usable, the value that
-// stands for the failure.
+// What became of a request. Its content is what the server said or, where it said nothing usable, the value
+// that stands for the failure.
 class Reply {
 public:
     enum Outcome {
@@ -28,7 +28,8 @@ public:
     std::optional<Value> value(const char *key) const
     {
         Value found{};
-        return reading::read(body().value(QLatin1StringView(key)), found) ? std::optional(found) : std::nullopt;
+        return reading::read(body().value(QLatin1StringView(key)), found) ? std::optional(found)
+                                                                          : std::nullopt;
     }
     template <typename Value>
     QList<Value> list(const char *key) const
@@ -36,12 +37,17 @@ public:
         return value<QList<Value>>(key).value_or(QList<Value>());
     }
     template <typename Whole>
-    std::optional<Whole> as() const { return Whole::fromJson(body()); }
+    std::optional<Whole> as() const
+    {
+        return Whole::fromJson(body());
+    }
 
     QJsonObject body() const { return m_content.toObject(); }
     QJsonValue content() const { return m_content; } // object, list or text
 
 private:
+    bool isRefusal() const;
+
     Outcome m_outcome = NoAnswer;
     QJsonValue m_content = QString();
 };

@@ -10,7 +10,8 @@ static QJsonValue contentOf(const HttpAnswer &answer)
     const QByteArray type = answer.contentType.split(';').first().trimmed().toLower();
     if (answer.body.trimmed().isEmpty()) return u""_s;
     if (!type.endsWith("/json") && !type.endsWith("+json")) return QString::fromUtf8(answer.body);
-    const QJsonArray whole = QJsonDocument::fromJson('[' + answer.body + ']').array(); // reads a lone value, too
+    const QJsonArray whole =
+        QJsonDocument::fromJson('[' + answer.body + ']').array(); // reads a lone value, too
     return whole.size() == 1 ? whole.first() : QJsonValue(QJsonValue::Undefined);
 }
 
@@ -29,21 +30,26 @@ Reply replyToRequest(const HttpAnswer &answer, bool isChange)
 {
     const QJsonObject failure{{u"status"_s, false}};
     const QJsonValue content = contentOf(answer);
-    if (isLost(answer, content)) return {isChange && answer.bodyLeft ? Reply::Uncertain : Reply::NoAnswer, failure};
+    if (isLost(answer, content))
+        return {isChange && answer.bodyLeft ? Reply::Uncertain : Reply::NoAnswer, failure};
     if (isSuccess(answer.status)) return {Reply::Answered, content};
 
     switch (answer.status) {
-    case 401: return {Reply::SignedOut, u""_s};
+    case 401:
+        return {Reply::SignedOut, u""_s};
     case 400:
     case 403:
     case 409:
-    case 422: return {Reply::Answered, content.isObject() ? content : failure};
+    case 422:
+        return {Reply::Answered, content.isObject() ? content : failure};
     case 500:
     case 502:
         if (!answer.body.trimmed().isEmpty())
             return {Reply::Answered, content.isUndefined() ? QString::fromUtf8(answer.body) : content};
-        return {Reply::Answered, QJsonObject{{u"status"_s, false}, {u"message"_s, u"Internal Server Error"_s}}};
-    default: return {Reply::Answered, failure};
+        return {Reply::Answered,
+                QJsonObject{{u"status"_s, false}, {u"message"_s, u"Internal Server Error"_s}}};
+    default:
+        return {Reply::Answered, failure};
     }
 }
 
@@ -63,13 +69,18 @@ Reply replyToForm(const HttpAnswer &answer)
 
     switch (answer.status) {
     case 401:
-        if (content.toObject().value(u"message"_s) == u"User not found or account In active"_s) warn(content, u"message"_s);
+        if (content.toObject().value(u"message"_s) == u"User not found or account In active"_s)
+            warn(content, u"message"_s);
         return {Reply::SignedOut, u""_s};
-    case 301: warn(content, u"error"_s); break;
+    case 301:
+        warn(content, u"error"_s);
+        break;
     case 402:
     case 404:
     case 405:
-    case 502: warn(content, u"message"_s); break;
+    case 502:
+        warn(content, u"message"_s);
+        break;
     case 400:
     case 403:
     case 409:

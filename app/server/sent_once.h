@@ -2,8 +2,8 @@
 #include <QIODevice>
 #include <algorithm>
 
-// The body of a request. It can't be rewound, which keeps Qt from sending the request again on its own when the
-// connection drops: a bill would be saved twice.
+// The body of a request. It can't be rewound, which keeps Qt from sending the request again on its own when
+// the connection drops: a bill would be saved twice.
 class SentOnce : public QIODevice {
     Q_OBJECT
 public:

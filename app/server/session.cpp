@@ -22,7 +22,8 @@ bool Session::begin(const SignIn &account)
     if (!account.referralCode.isEmpty()) PrefUtils::setreferralcode(account.referralCode);
     if (account.isLinkedDevice) PrefUtils::setType();
 
-    for (const auto &arrive : arrivals) arrive(account.isLinkedDevice || account.username.isEmpty());
+    for (const auto &arrive : arrivals)
+        arrive(account.isLinkedDevice || account.username.isEmpty());
     return true;
 }
 
@@ -31,7 +32,8 @@ void Session::end()
     ++ended;
     PrefUtils::clearPrefs();
     PrefUtils::set_last_delete_sync();
-    for (const auto &empty : endings) empty();
+    for (const auto &empty : endings)
+        empty();
 }
 
 void Session::onBegin(std::function<void(bool)> arrive)

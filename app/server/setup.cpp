@@ -11,4 +11,4 @@ void setUp()
     Session::onEnd([] { chatUserListProvider->socket()->close(); });
 }
 
-}
+} // namespace server

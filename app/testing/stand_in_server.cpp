@@ -50,12 +50,14 @@ QJsonValue StandInServer::control(const QString &what, QJsonObject order)
     const std::unique_ptr<QNetworkReply> reply(client->post(request, QJsonDocument(order).toJson()));
     QSignalSpy(reply.get(), &QNetworkReply::finished).wait();
     const QJsonObject answer = QJsonDocument::fromJson(reply->readAll()).object();
-    if (answer[u"status"] != true) qFatal("The stand-in server does not know this order: %s", qPrintable(what));
+    if (answer[u"status"] != true)
+        qFatal("The stand-in server does not know this order: %s", qPrintable(what));
     return answer[u"data"];
 }
 
 int StandInServer::requests(const QString &path)
 {
     const QJsonArray received = control(u"requests"_s).toArray();
-    return int(std::ranges::count_if(received, [&](const QJsonValue &request) { return request[u"path"] == path; }));
+    return int(
+        std::ranges::count_if(received, [&](const QJsonValue &request) { return request[u"path"] == path; }));
 }

@@ -4,7 +4,8 @@
 #include <QTemporaryDir>
 #include <QVariantMap>
 
-// A server of the test's own, with the start data, which every connection of the program goes to. See devserver.
+// A server of the test's own, with the start data, which every connection of the program goes to. See
+// devserver.
 class StandInServer {
 public:
     explicit StandInServer(const QStringList &options = {});

@@ -16,11 +16,15 @@ QCoro::Task<bool> AuthProvider::login(Origin origin, QString country_code, QStri
         {u"country_code"_s, country_code.isEmpty() ? u'+' + countryCode : country_code},
         {u"mobile_no"_s, mobile_no.isEmpty() ? mobileController : mobile_no},
     };
-    const Reply reply = co_await Api::formdatarequest(u"phone login"_s, HttpMethod::post, u"auth/sendotp"_s, form);
+    const Reply reply =
+        co_await Api::formdatarequest(u"phone login"_s, HttpMethod::post, u"auth/sendotp"_s, form);
     if (!self) co_return false;
-    if (!reply.succeeded()) utils::showToast(reply.failure());
-    else if (origin == AccountDelete) endSession();
-    else isOtpSent = true;
+    if (!reply.succeeded())
+        utils::showToast(reply.failure());
+    else if (origin == AccountDelete)
+        endSession();
+    else
+        isOtpSent = true;
     co_return reply.succeeded();
 }
 
@@ -39,7 +43,8 @@ QCoro::Task<bool> AuthProvider::submitphoneloginotp()
         {u"deviceos"_s, DeviceInfo::deviceos()},
         {u"device_id"_s, u"unknown"_s},
     };
-    const Reply reply = co_await Api::formdatarequest(u"Verify otp"_s, HttpMethod::post, u"auth/verifyotp"_s, form);
+    const Reply reply =
+        co_await Api::formdatarequest(u"Verify otp"_s, HttpMethod::post, u"auth/verifyotp"_s, form);
     if (!self) co_return false;
     if (!reply.succeeded()) {
         utils::showToast(reply.failure());
@@ -58,8 +63,10 @@ QCoro::Task<bool> AuthProvider::submitphoneloginotp()
         .about = text(u"about"_s),
         .referralCode = text(u"referral_code"_s),
     });
-    if (isSignedIn) otpController.clear();
-    else utils::showToast(u"Something went wrong! Please try again."_s);
+    if (isSignedIn)
+        otpController.clear();
+    else
+        utils::showToast(u"Something went wrong! Please try again."_s);
     co_return isSignedIn;
 }
 
@@ -72,19 +79,25 @@ QCoro::Task<bool> AuthProvider::logout()
     if (!self || reply.outcome() == Reply::SessionEnded) co_return false;
     // The server may have ended the session before.
     const bool isOut = reply.succeeded("success") || reply.outcome() == Reply::SignedOut;
-    if (isOut) endSession();
-    else if (reply.outcome() != Reply::Answered) utils::showSnackBar(reply.failure());
-    else utils::showSnackBar(reply.message().isEmpty() ? u"Logout failed"_s : reply.message());
+    if (isOut)
+        endSession();
+    else if (reply.outcome() != Reply::Answered)
+        utils::showSnackBar(reply.failure());
+    else
+        utils::showSnackBar(reply.message().isEmpty() ? u"Logout failed"_s : reply.message());
     co_return isOut;
 }
 
 QCoro::Task<bool> AuthProvider::login_screen_img()
 {
     const QPointer<AuthProvider> self = this;
-    const Reply reply = co_await Api::request(u"login_screen_img Api"_s, HttpMethod::get, u"setting/login_screen_img"_s);
+    const Reply reply =
+        co_await Api::request(u"login_screen_img Api"_s, HttpMethod::get, u"setting/login_screen_img"_s);
     if (!self) co_return false;
-    if (reply.succeeded("success")) loginImageModel = reply.as<LoginImageModel>();
-    else if (reply.outcome() == Reply::Answered) utils::showToast(reply.failure());
+    if (reply.succeeded("success"))
+        loginImageModel = reply.as<LoginImageModel>();
+    else if (reply.outcome() == Reply::Answered)
+        utils::showToast(reply.failure());
     co_return reply.succeeded("success");
 }
 

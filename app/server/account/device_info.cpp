@@ -15,5 +15,6 @@ QString DeviceInfo::deviceos()
 
 QString DeviceInfo::customDeviceInfo()
 {
-    return u"{device_id: %1, model: %2, os: %3}"_s.arg(QSysInfo::machineHostName(), QSysInfo::prettyProductName(), deviceos());
+    return u"{device_id: %1, model: %2, os: %3}"_s.arg(QSysInfo::machineHostName(),
+                                                       QSysInfo::prettyProductName(), deviceos());
 }

@@ -6,4 +6,4 @@ namespace DeviceInfo {
 QString appVersion();
 QString deviceos();
 QString customDeviceInfo(); // {device_id: OFFICE-PC, model: Windows 11 Pro, os: windows}
-}
+} // namespace DeviceInfo

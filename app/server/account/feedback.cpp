@@ -1,5 +1,7 @@
 #include "server/account/feedback.h"
+#include "core/deployment.h"
 #include "dialogs/messages.h"
+#include "platform/platform_services.h"
 #include "server/account/device_info.h"
 #include "server/api.h"
 #include "server/raised.h"
@@ -16,10 +18,16 @@ QCoro::Task<bool> Feedback::Submitreview(QString rating)
         {u"rate"_s, rating},
         {u"appVersion"_s, DeviceInfo::appVersion()},
     };
-    const Reply reply = co_await Api::formdatarequest(u"submitfeedback Api"_s, HttpMethod::post, u"common/submitfeedback"_s, form);
+    const Reply reply = co_await Api::formdatarequest(u"submitfeedback Api"_s, HttpMethod::post,
+                                                      u"common/submitfeedback"_s, form);
     if (!self) co_return false;
-    m_isSent = reply.succeeded();
-    if (m_isSent) feedbackController.clear();
-    else utils::showToast(reply.failure());
-    co_return m_isSent;
+    if (!reply.succeeded()) {
+        utils::showToast(reply.failure());
+        co_return false;
+    }
+    m_isSent = true;
+    feedbackController.clear();
+    if (const auto &links = platformServices().linkOpener)
+        links->open(QUrl(Deployment::text(u"reviewPage"_s)));
+    co_return true;
 }

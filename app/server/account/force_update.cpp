@@ -9,8 +9,9 @@ using namespace Qt::StringLiterals;
 QCoro::Task<bool> ForceUpdate::Getforceupdate()
 {
     const QPointer<ForceUpdate> self = this;
-    const Reply reply = co_await Api::formdatarequest(
-        u"force_updates  Api"_s, HttpMethod::post, u"setting/force_updates"_s, {{u"platform"_s, u"windows"_s}});
+    const Reply reply =
+        co_await Api::formdatarequest(u"force_updates  Api"_s, HttpMethod::post, u"setting/force_updates"_s,
+                                      {{u"platform"_s, u"windows"_s}});
     if (!self) co_return false;
     if (!reply.succeeded("success")) {
         if (reply.outcome() == Reply::Answered) utils::showSnackBar(reply.failure());
@@ -41,7 +42,8 @@ QStringList ForceUpdate::releaseNotes() const
     const QString text = update().releaseNote;
     if (text.isEmpty()) return {};
     const QJsonDocument notes = QJsonDocument::fromJson(text.toUtf8());
-    return notes.isArray() ? reading::value<QStringList>(notes.array()) : QStringList(u"Failed to load release notes"_s);
+    return notes.isArray() ? reading::value<QStringList>(notes.array())
+                           : QStringList(u"Failed to load release notes"_s);
 }
 
 QString ForceUpdate::appVersion() const

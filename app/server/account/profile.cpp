@@ -20,14 +20,16 @@ QCoro::Task<bool> Profile::registeraccount(QString imagePath, bool isRemoveImage
     const QPointer<Profile> self = this;
     const QString name = nameController;
     const QString about = aboutController;
-    const Raised removing(this, isRemoveImage ? &Profile::m_isRemovingPhoto : &Profile::m_isSaving, &Profile::changed);
+    const Raised removing(this, isRemoveImage ? &Profile::m_isRemovingPhoto : &Profile::m_isSaving,
+                          &Profile::changed);
 
     const QJsonObject data = isRemoveImage ? QJsonObject{{u"removeprofileimage"_s, u"yes"_s}}
                                            : QJsonObject{{u"name"_s, name}, {u"about"_s, about}};
     FormData form{{u"data"_s, QString::fromUtf8(QJsonDocument(data).toJson(QJsonDocument::Compact))}};
     if (!referralController.isEmpty()) form.add(u"referred_by"_s, referralController);
     if (!imagePath.isEmpty() && !isRemoveImage) form.addFile(u"profile_image"_s, imagePath);
-    const Reply reply = co_await Api::formdatarequest(u"update profile Api"_s, HttpMethod::post, u"user/update_profile"_s, form);
+    const Reply reply = co_await Api::formdatarequest(u"update profile Api"_s, HttpMethod::post,
+                                                      u"user/update_profile"_s, form);
     if (!self) co_return false;
     if (!reply.succeeded()) {
         Util::showSnackBar(reply.failure());
@@ -50,8 +52,14 @@ QCoro::Task<bool> Profile::registeraccount(QString imagePath, bool isRemoveImage
     co_return true;
 }
 
-QString Profile::userName() const { return PrefUtils::getusername(); }
-QString Profile::mobileNo() const { return PrefUtils::getMobile(); }
+QString Profile::userName() const
+{
+    return PrefUtils::getusername();
+}
+QString Profile::mobileNo() const
+{
+    return PrefUtils::getMobile();
+}
 
 QString Profile::about() const
 {

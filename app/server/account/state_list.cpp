@@ -12,8 +12,10 @@ QCoro::Task<bool> StateList::Statelistlist()
     const Reply reply = co_await Api::formdatarequest(
         u"Statelistlist Api"_s, HttpMethod::post, u"common/statelistlist"_s, {{u"country_id"_s, u"101"_s}});
     if (!self) co_return false;
-    if (reply.succeeded()) m_states = reply.list<StateListResult>("results");
-    else Util::showSnackBar(reply.failure());
+    if (reply.succeeded())
+        m_states = reply.list<StateListResult>("results");
+    else
+        Util::showSnackBar(reply.failure());
     co_return reply.succeeded();
 }
 

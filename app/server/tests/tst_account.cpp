@@ -13,7 +13,10 @@
 using namespace Qt::StringLiterals;
 
 static QStringList logged;
-static void keepLog(QtMsgType, const QMessageLogContext &, const QString &text) { logged += text; }
+static void keepLog(QtMsgType, const QMessageLogContext &, const QString &text)
+{
+    logged += text;
+}
 
 class AccountTest : public QObject {
     Q_OBJECT
@@ -61,7 +64,8 @@ private Q_SLOTS:
 
         const QString log = logged.join(u'\n');
         QVERIFY(log.contains(u"auth/verifyotp"_s));
-        for (const QString &secret : {token, u"123456"_s, u"9876500000"_s}) QVERIFY(!log.contains(secret));
+        for (const QString &secret : {token, u"123456"_s, u"9876500000"_s})
+            QVERIFY(!log.contains(secret));
     }
 
     void aSignInCountsWholeOrNotAtAll_data()
@@ -84,8 +88,10 @@ private Q_SLOTS:
 
     void nothingOfTheFirstUserIsLeftForTheSecond()
     {
-        answer(u"auth/verifyotp"_s, "{'status': true, 'results': {'token': 'a', 'id': 7, 'mobile_no': 9876543210, "
-            "'user_name': 'Asha', 'about': 'Tea', 'profile_photo': 'uploads/a.png', 'referral_code': 'ASHA7'}}");
+        answer(u"auth/verifyotp"_s,
+               "{'status': true, 'results': {'token': 'a', 'id': 7, 'mobile_no': 9876543210, "
+               "'user_name': 'Asha', 'about': 'Tea', 'profile_photo': 'uploads/a.png', 'referral_code': "
+               "'ASHA7'}}");
         signIn(u"9876543210"_s);
         Profile *profile = authProvider->profile();
         QCOMPARE(profile->nameController, u"Asha"_s);
@@ -99,7 +105,8 @@ private Q_SLOTS:
         QVERIFY(PrefUtils::store().flush());
         QFile stored(DataFolder::path() + u"/preferences.json"_s);
         QVERIFY(stored.open(QIODevice::ReadOnly));
-        QCOMPARE(QJsonDocument::fromJson(stored.readAll()).object().keys(), QStringList(u"quorvan.last_delete_sync"_s));
+        QCOMPARE(QJsonDocument::fromJson(stored.readAll()).object().keys(),
+                 QStringList(u"quorvan.last_delete_sync"_s));
 
         signIn(u"9876511111"_s);
         QCOMPARE(profile->userName(), u""_s);
@@ -118,8 +125,10 @@ private Q_SLOTS:
         QTest::addColumn<QString>("message");
         QTest::newRow("confirmed") << 200 << QByteArray("{'success': true}") << true << "";
         QTest::newRow("over already") << 401 << QByteArray("{}") << true << "";
-        QTest::newRow("refused") << 200 << QByteArray("{'success': false, 'message': 'Not now'}") << false << "Not now";
-        QTest::newRow("refused without a word") << 200 << QByteArray("{'success': false}") << false << "Logout failed";
+        QTest::newRow("refused") << 200 << QByteArray("{'success': false, 'message': 'Not now'}") << false
+                                 << "Not now";
+        QTest::newRow("refused without a word")
+            << 200 << QByteArray("{'success': false}") << false << "Logout failed";
         QTest::newRow("no answer") << 0 << QByteArray("{}") << false << "No response from server";
     }
 
@@ -155,7 +164,8 @@ private Q_SLOTS:
         photo.close();
 
         profile->nameController = u"Asha"_s;
-        answer(u"user/update_profile"_s, "{'status': true, 'message': 'Saved', 'data': {'profile_photo': 'uploads/a.png'}}");
+        answer(u"user/update_profile"_s,
+               "{'status': true, 'message': 'Saved', 'data': {'profile_photo': 'uploads/a.png'}}");
         QVERIFY(await(profile->registeraccount(photo.fileName())));
         QCOMPARE(profile->userName(), u"Asha"_s);
         QCOMPARE(profile->profilePhoto(), u"uploads/a.png"_s);
@@ -179,13 +189,20 @@ private Q_SLOTS:
         QTest::addColumn<QString>("server");
         QTest::addColumn<QString>("app");
         QTest::addColumn<int>("result"); // 9: none
-        QTest::newRow("numbers, not texts") << "1.0.10" << "1.0.9" << 1;
-        QTest::newRow("same") << "1.1.0" << "1.1.0" << 0;
-        QTest::newRow("older") << "1.0.9" << "1.1.0" << -1;
-        QTest::newRow("major") << "2" << "1.9.9" << 1;
-        QTest::newRow("only as many as the server's") << "1.2" << "1.2.5" << 0;
-        QTest::newRow("more than ours") << "1.2.0.1" << "1.2.0" << 9;
-        QTest::newRow("no number") << "1.x" << "1.2" << 9;
+        QTest::newRow("numbers, not texts") << "1.0.10"
+                                            << "1.0.9" << 1;
+        QTest::newRow("same") << "1.1.0"
+                              << "1.1.0" << 0;
+        QTest::newRow("older") << "1.0.9"
+                               << "1.1.0" << -1;
+        QTest::newRow("major") << "2"
+                               << "1.9.9" << 1;
+        QTest::newRow("only as many as the server's") << "1.2"
+                                                      << "1.2.5" << 0;
+        QTest::newRow("more than ours") << "1.2.0.1"
+                                        << "1.2.0" << 9;
+        QTest::newRow("no number") << "1.x"
+                                   << "1.2" << 9;
     }
 
     void versions()
@@ -204,7 +221,7 @@ private Q_SLOTS:
         QVERIFY(!update->isRequired());
 
         answer(u"setting/force_updates"_s, "{'success': true, 'AppForceUpdate': {'current_version': '99.0', "
-            "'release_note': '[\\\"Faster\\\", \\\"Safer\\\"]'}}");
+                                           "'release_note': '[\\\"Faster\\\", \\\"Safer\\\"]'}}");
         QVERIFY(await(update->Getforceupdate()));
         QVERIFY(update->isRequired());
         QCOMPARE(update->releaseNotes(), QStringList({u"Faster"_s, u"Safer"_s}));
@@ -214,8 +231,11 @@ private:
     // The next call of this path is answered so; ' stands for " in the body.
     void answer(const QString &path, QByteArray body, int status = 200)
     {
-        m_server->control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, status}, {u"times"_s, 1},
-                                      {u"body"_s, QJsonDocument::fromJson(body.replace('\'', '"')).object()}});
+        m_server->control(u"fail"_s,
+                          {{u"path"_s, path},
+                           {u"status"_s, status},
+                           {u"times"_s, 1},
+                           {u"body"_s, QJsonDocument::fromJson(body.replace('\'', '"')).object()}});
     }
 
     void signIn(const QString &mobile)
@@ -225,7 +245,10 @@ private:
         QVERIFY(await(authProvider->submitphoneloginotp()));
     }
 
-    QString toast() const { return m_messages->isEmpty() ? QString() : m_messages->last().value(0).toString(); }
+    QString toast() const
+    {
+        return m_messages->isEmpty() ? QString() : m_messages->last().value(0).toString();
+    }
 
     std::unique_ptr<StandInServer> m_server;
     std::unique_ptr<QSignalSpy> m_messages;

@@ -1,4 +1,4 @@
-#include "server/record.h"
+#include "server/account/coin_history.h"
 #include "server/reply.h"
 #include "testing/testing.h"
 #include <QJsonDocument>
@@ -53,10 +53,20 @@ class RecordTest : public QObject {
 private Q_SLOTS:
     void comesBackAsItWasWritten()
     {
-        const QJsonObject json = parsed(R"({"id": 4, "name": "", "tax": null, "sold": 12, "kitchen": 1, "available": true,
+        const QJsonObject json =
+            parsed(R"({"id": 4, "name": "", "tax": null, "sold": 12, "kitchen": 1, "available": true,
             "since": "2026-08-05", "changed": "2026-08-05T14:05:00.250Z", "sizes": [{"name": "half", "price": 60.5}],
             "favourite": null, "tags": ["मसाला"]})");
         QCOMPARE(Dish::fromJson(json)->toJson(), json);
+    }
+
+    void theCoinHistoryHasKeysOfItsOwn()
+    {
+        const QJsonObject json =
+            parsed(R"({"status": true, "message": null, "coin_balance": 40, "refer_coin_Balance": 25, )"
+                   R"("results": [], "pagination": null})");
+        QCOMPARE(CoinHistoryListModel::fromJson(json)->toJson(), json);
+        QVERIFY(!CoinHistoryListModel::fromJson(parsed(R"({"refer_coin_balance": 25})"))->referCoinBalance);
     }
 
     void takesWhatIsPlainlyMeant()
@@ -74,7 +84,8 @@ private Q_SLOTS:
 
     void senselessValuesCountAsAbsent()
     {
-        const std::optional<Dish> dish = Dish::fromJson(parsed(R"({"id": 4, "name": {}, "sold": 1.5, "kitchen": "1",
+        const std::optional<Dish> dish =
+            Dish::fromJson(parsed(R"({"id": 4, "name": {}, "sold": 1.5, "kitchen": "1",
             "available": "true", "changed": "soon", "sizes": "none", "favourite": {"name": "half"}})"));
         QVERIFY(dish);
         QCOMPARE(*dish, (Dish{.id = 4}));
@@ -95,7 +106,8 @@ private Q_SLOTS:
     void isLeftOutWithoutItsIdOrPrice()
     {
         QFETCH(QByteArray, dish);
-        const Reply reply(Reply::Answered, parsed("{\"status\": true, \"data\": [{\"id\": 1}, " + dish + ", {\"id\": 3}]}"));
+        const Reply reply(Reply::Answered,
+                          parsed("{\"status\": true, \"data\": [{\"id\": 1}, " + dish + ", {\"id\": 3}]}"));
         QVERIFY(reply.succeeded());
         const QList<Dish> dishes = reply.list<Dish>("data");
         QCOMPARE(dishes.size(), 2);

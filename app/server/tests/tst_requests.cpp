@@ -49,6 +49,25 @@ private:
     QString m_root;
 };
 
+// Has no room for one more connection, as if the network swallowed it.
+class FullServer {
+public:
+    FullServer()
+    {
+        m_server.setListenBacklogSize(1);
+        m_server.listen(QHostAddress::LocalHost);
+        m_server.pauseAccepting();
+        for (QTcpSocket &guest : m_guests)
+            guest.connectToHost(QHostAddress::LocalHost, port());
+        QTest::qWait(0);
+    }
+    quint16 port() const { return m_server.serverPort(); }
+
+private:
+    QTcpServer m_server;
+    QTcpSocket m_guests[4];
+};
+
 static QJsonValue parsed(const QByteArray &json)
 {
     return QJsonDocument::fromJson('[' + json + ']')[0];
@@ -95,7 +114,8 @@ private Q_SLOTS:
             QTest::addRow("%d page", status) << status << page << no << nothing << "";
         }
         QTest::newRow("401") << 401 << refusal << nothing << nothing << "";
-        QTest::newRow("401 unknown user") << 401 << unknownUser << nothing << nothing << "User not found or account In active";
+        QTest::newRow("401 unknown user")
+            << 401 << unknownUser << nothing << nothing << "User not found or account In active";
         QTest::newRow("301") << 301 << refusal << no << nothing << "Gone";
         for (const int status : {402, 404, 405}) {
             QTest::addRow("%d", status) << status << refusal << no << nothing << "No";
@@ -166,8 +186,10 @@ private Q_SLOTS:
         QTest::addColumn<QByteArray>("target");
         QTest::addColumn<bool>("isFollowed");
         QTest::newRow("get") << HttpMethod::get << QByteArray("/moved") << true;
-        QTest::newRow("get elsewhere") << HttpMethod::get << QByteArray("https://127.0.0.1:PORT/moved") << false;
-        QTest::newRow("get in the clear") << HttpMethod::get << QByteArray("http://localhost:PORT/moved") << false;
+        QTest::newRow("get elsewhere")
+            << HttpMethod::get << QByteArray("https://127.0.0.1:PORT/moved") << false;
+        QTest::newRow("get in the clear")
+            << HttpMethod::get << QByteArray("http://localhost:PORT/moved") << false;
         QTest::newRow("post") << HttpMethod::post << QByteArray("/moved") << false;
     }
 
@@ -176,7 +198,8 @@ private Q_SLOTS:
         QFETCH(HttpMethod, method);
         QFETCH(QByteArray, target);
         QFETCH(bool, isFollowed);
-        const BluntServer server("HTTP/1.1 301 Moved\r\nconnection: close\r\nlocation: " + target + "\r\ncontent-length: 0\r\n\r\n");
+        const BluntServer server("HTTP/1.1 301 Moved\r\nconnection: close\r\nlocation: " + target +
+                                 "\r\ncontent-length: 0\r\n\r\n");
         QCOMPARE(askFor(method).content(), parsed(R"({"status": false})"));
         QCOMPARE(server.received.contains("GET /moved"), isFollowed);
     }
@@ -185,8 +208,10 @@ private Q_SLOTS:
     {
         QTest::addColumn<QByteArray>("answer");
         QTest::newRow("none") << QByteArray();
-        QTest::newRow("half") << QByteArray("HTTP/1.1 200 OK\r\ncontent-type: text/plain\r\ncontent-length: 9\r\n\r\nhalf");
-        QTest::newRow("broken") << QByteArray("HTTP/1.1 200 OK\r\ncontent-type: application/json\r\ncontent-length: 2\r\n\r\n{]");
+        QTest::newRow("half") << QByteArray(
+            "HTTP/1.1 200 OK\r\ncontent-type: text/plain\r\ncontent-length: 9\r\n\r\nhalf");
+        QTest::newRow("broken") << QByteArray(
+            "HTTP/1.1 200 OK\r\ncontent-type: application/json\r\ncontent-length: 2\r\n\r\n{]");
         QTest::newRow("senseless") << QByteArray("Good morning\r\n\r\n");
     }
 
@@ -202,13 +227,25 @@ private Q_SLOTS:
         QCOMPARE(server.received.count("POST "), 1);
     }
 
+    void noServer_data()
+    {
+        QTest::addColumn<bool>("isSilent");
+        QTest::newRow("refuses the connection") << false;
+        QTest::newRow("does not even refuse") << true;
+    }
+
     void noServer()
     {
+        QFETCH(bool, isSilent);
+        const FullServer full;
         const QVariant root = Deployment::text(u"serverRoot"_s);
-        Deployment::use({{u"serverRoot"_s, u"https://localhost:1/"_s}});
+        Deployment::use({{u"serverRoot"_s, u"https://127.0.0.1:%1/"_s.arg(isSilent ? full.port() : 1)}});
+        const auto usual = std::exchange(connectLimit, std::chrono::milliseconds(300));
         const Reply reply = askFor(HttpMethod::post);
         const Reply formReply = sendForm();
+        connectLimit = usual;
         Deployment::use({{u"serverRoot"_s, root}});
+
         QCOMPARE(reply.outcome(), Reply::NoAnswer);
         QCOMPARE(reply.content(), parsed(R"({"status": false})"));
         QCOMPARE(formReply.outcome(), Reply::NoAnswer);
@@ -219,9 +256,11 @@ private Q_SLOTS:
     {
         const QString odd = u"₹ 5+5 & 100% / \"a\"=b?#"_s;
         PrefUtils::setToken(u"secret"_s);
-        askFor(HttpMethod::get, ApiEndPoints::UPIList(odd), {{u"search"_s, odd}, {u"page"_s, 1}, {u"only_count"_s, true}});
+        askFor(HttpMethod::get, ApiEndPoints::UPIList(odd),
+               {{u"search"_s, odd}, {u"page"_s, 1}, {u"only_count"_s, true}});
         PrefUtils::setToken({});
-        askFor(HttpMethod::post, ApiEndPoints::SettleBill(u"a/../b"_s), {{u"note"_s, odd}, {u"rate"_s, 12.5}});
+        askFor(HttpMethod::post, ApiEndPoints::SettleBill(u"a/../b"_s),
+               {{u"note"_s, odd}, {u"rate"_s, 12.5}});
         QFile photo(DataFolder::path() + u"/फोटो.png"_s);
         QVERIFY(photo.open(QIODevice::WriteOnly));
         photo.close();
@@ -233,14 +272,17 @@ private Q_SLOTS:
         QCOMPARE(requests.size(), 3);
         const auto sent = [&](int request, const QString &part) { return requests[request][part]; };
         QCOMPARE(sent(0, u"path"_s), u"upi_ids"_s);
-        QCOMPARE(sent(0, u"fields"_s), (QJsonObject{{u"business_id"_s, odd}, {u"search"_s, odd}, {u"page"_s, u"1"_s},
+        QCOMPARE(sent(0, u"fields"_s), (QJsonObject{{u"business_id"_s, odd},
+                                                    {u"search"_s, odd},
+                                                    {u"page"_s, u"1"_s},
                                                     {u"only_count"_s, u"true"_s}}));
         QCOMPARE(sent(0, u"headers"_s)[u"authorization"], u"Bearer secret"_s);
         QCOMPARE(sent(0, u"headers"_s)[u"product"], u"2"_s);
         QCOMPARE(sent(1, u"path"_s), u"bills/settle/a/../b"_s);
         QCOMPARE(sent(1, u"fields"_s), (QJsonObject{{u"note"_s, odd}, {u"rate"_s, 12.5}}));
         QCOMPARE(sent(1, u"headers"_s)[u"authorization"].toString().trimmed(), u"Bearer"_s);
-        QCOMPARE(sent(2, u"fields"_s), (QJsonObject{{u"note"_s, odd}, {u"payments"_s, parsed(R"([{"bill_id": "7"}])")}}));
+        QCOMPARE(sent(2, u"fields"_s),
+                 (QJsonObject{{u"note"_s, odd}, {u"payments"_s, parsed(R"([{"bill_id": "7"}])")}}));
         QCOMPARE(sent(2, u"files"_s), (QJsonObject{{u"photo"_s, QJsonArray{u"फोटो.png"_s}}}));
     }
 
@@ -257,7 +299,8 @@ private Q_SLOTS:
     void badCertificates_data()
     {
         QTest::addColumn<QString>("certificate");
-        for (const char *kind : {"expired", "foreign", "self-signed"}) QTest::newRow(kind) << QString::fromLatin1(kind);
+        for (const char *kind : {"expired", "foreign", "self-signed"})
+            QTest::newRow(kind) << QString::fromLatin1(kind);
     }
 
     void badCertificates()

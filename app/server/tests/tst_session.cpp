@@ -16,7 +16,8 @@ private Q_SLOTS:
 
     void theNextOneSeesNothingOfTheOneBefore()
     {
-        QVERIFY(Session::begin({.token = "a", .userId = "7", .username = "Asha", .about = "Tea", .isLinkedDevice = true}));
+        QVERIFY(Session::begin(
+            {.token = "a", .userId = "7", .username = "Asha", .about = "Tea", .isLinkedDevice = true}));
         PrefUtils::setLastSelectedBusinessId("12");
         const int earlier = Session::number();
 
