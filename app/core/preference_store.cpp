@@ -51,7 +51,9 @@ bool PreferenceStore::flush()
     if (!m_unwritten) return true;
     QSaveFile file(m_file);
     const QByteArray text = QJsonDocument(m_values).toJson();
-    if (!file.open(QIODevice::WriteOnly) || file.write(text) != text.size() || !file.commit()) {
+    // Without a buffer, because commit() overlooks that the buffer's rest found no room.
+    if (!file.open(QIODevice::WriteOnly | QIODevice::Unbuffered) || file.write(text) != text.size() ||
+        !file.commit()) {
         qCWarning(preferences) << "not saved:" << file.errorString();
         return false;
     }
@@ -62,8 +64,9 @@ bool PreferenceStore::flush()
 void PreferenceStore::read()
 {
     QFile file(m_file);
-    if (!file.open(QIODevice::ReadOnly)) return;
-    const QJsonDocument document = QJsonDocument::fromJson(file.readAll());
+    if (!file.exists()) return;
+    const QJsonDocument document =
+        QJsonDocument::fromJson(file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray());
     file.close();
     if (document.isObject()) {
         m_values = document.object();

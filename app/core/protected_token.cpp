@@ -28,8 +28,9 @@ static QCoro::Task<void> save()
     QString saved;
     do {
         saved = held();
-        if (saved.isEmpty()) co_await platformServices().secureStorage->remove(credentialKey());
-        else co_await platformServices().secureStorage->write(credentialKey(), saved);
+        const bool kept =
+            !saved.isEmpty() && co_await platformServices().secureStorage->write(credentialKey(), saved);
+        if (!kept) co_await platformServices().secureStorage->remove(credentialKey()); // the one before
     } while (saved != held());
     saving = false;
 }
@@ -38,7 +39,7 @@ QCoro::Task<void> ProtectedToken::load()
 {
     if (!platformServices().secureStorage) co_return;
     const std::optional<QString> stored = co_await platformServices().secureStorage->read(credentialKey());
-    if (stored) held() = *stored;
+    held() = stored.value_or(QString());
 }
 
 QString ProtectedToken::value()
@@ -48,7 +49,6 @@ QString ProtectedToken::value()
 
 void ProtectedToken::set(const QString &token)
 {
-    if (held() == token) return;
     held() = token;
     if (platformServices().secureStorage) save();
 }

@@ -1,4 +1,5 @@
 #include "server/live/socket_io_client.h"
+#include "core/smart_ssl_override.h"
 #include "server/live/socket_io_packet.h"
 #include <QCoroFuture>
 #include <QJsonArray>
@@ -91,6 +92,9 @@ void SocketIoClient::connectToServer()
     m_credentials = destination->credentials;
     m_socket.reset(new QWebSocket);
     m_socket->setSslConfiguration(destination->tls);
+    connect(m_socket.get(), &QWebSocket::sslErrors, this, [this](const QList<QSslError> &errors) {
+        SmartSSLOverride::handleBadCertificate(errors, m_socket->requestUrl());
+    });
     connect(m_socket.get(), &QWebSocket::textMessageReceived, this, &SocketIoClient::read);
     connect(m_socket.get(), &QWebSocket::stateChanged, this, [this](QAbstractSocket::SocketState state) {
         if (state == QAbstractSocket::UnconnectedState) lose(m_socket->errorString());
