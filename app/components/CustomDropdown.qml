@@ -20,7 +20,7 @@ T.ComboBox {
     background: FieldFrame {
         focused: root.visualFocus || root.popup.visible
         filled: true
-        fill: Theme.touched("transparent", root.hovered, root.down)
+        fill: Theme.touched("transparent", root.hovered, root.pressed)
     }
     contentItem: Regular {
         text: root.displayText || root.hint
@@ -44,17 +44,9 @@ T.ComboBox {
         current: root.highlightedIndex === index
         font.weight: root.currentIndex === index ? Font.Bold : Font.Medium
     }
-    popup: T.Popup {
-        y: root.height + Theme.Tight
-        width: root.width
+    popup: FieldPopup {
         height: Math.min(contentItem.implicitHeight, 280) + 2 * padding
-        padding: 1
 
-        background: Rectangle {
-            radius: Theme.Close
-            color: Theme.raised
-            border.color: Theme.line
-        }
         contentItem: ListView {
             implicitHeight: contentHeight
             clip: true

@@ -1,9 +1,8 @@
 import QtQuick
-import QtQuick.Templates as T
 import Quorvan.Core
 
 // Cut, copy, paste. The keyboard and the selection stay in the text.
-T.Popup {
+FieldPopup {
     id: root
 
     required property var text // a TextInput or a TextEdit
@@ -16,15 +15,9 @@ T.Popup {
     parent: text
     width: 180
     height: rows.height + 2 * padding
-    padding: 1
     margins: Theme.Close
     focus: false
 
-    background: Rectangle {
-        radius: Theme.Close
-        color: Theme.raised
-        border.color: Theme.line
-    }
     Column {
         id: rows
         width: parent.width

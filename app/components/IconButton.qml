@@ -1,5 +1,4 @@
 import QtQuick
-import QtQuick.Templates as T
 import Quorvan.Core
 
 // An icon to press. `text` says what it does, to those who point at it or can't see it.
@@ -13,7 +12,10 @@ RoundedConatiner {
     color: "transparent"
     contentItem: Icon { name: root.iconName; size: root.iconSize; color: root.iconColor }
     Accessible.name: text
-    T.ToolTip.text: text
-    T.ToolTip.visible: hovered && text !== ""
-    T.ToolTip.delay: 600
+    onHoveredChanged: if (hovered && text) hint.setSource("Hint.qml", {text: text}); else hint.source = ""
+
+    Loader {
+        id: hint
+        anchors.fill: parent
+    }
 }

@@ -4,7 +4,7 @@ import QtQuick.Templates as T
 import Quorvan.Core
 
 // What a field offers while it is typed in: a list below it. The keyboard stays in the field, which hands on its keys.
-T.Popup {
+FieldPopup {
     id: root
     objectName: "offers"
 
@@ -26,19 +26,12 @@ T.Popup {
         return true
     }
 
-    y: parent.height + Theme.Tight
-    width: parent.width
     height: Math.min(list.contentHeight, 280) + 2 * padding
-    padding: 1
+    borderColor: Theme.accent
     focus: false
     closePolicy: T.Popup.NoAutoClose
-    onAboutToShow: list.currentIndex = preselect ? 0 : -1
+    onOpened: list.currentIndex = preselect ? 0 : -1
 
-    background: Rectangle {
-        radius: Theme.Close
-        color: Theme.raised
-        border.color: Theme.accent
-    }
     ListView {
         id: list
         anchors.fill: parent
