@@ -63,7 +63,11 @@ class PreferencesTest : public QObject {
     }
 
 private Q_SLOTS:
-    void cleanup() { PrefUtils::clearPrefs(); }
+    void cleanup()
+    {
+        PrefUtils::clearPrefs();
+        PrefUtils::store().flush();
+    }
 
     void everythingHoldsUntilItIsCleared()
     {
