@@ -1,5 +1,6 @@
 #include "dialogs/dialogs.h"
 #include "core/pages.h"
+#include "core/translation_service.h"
 #include <QLoggingCategory>
 #include <algorithm>
 
@@ -33,9 +34,9 @@ Answer Dialogs::open(Sheet *sheet)
 {
     sheet->order = ++m_opened;
     m_sheets.append(sheet);
-    // The view closes first and gives the focus back, then its sheet goes.
-    connect(sheet, &Sheet::closed, this, [this, sheet] { remove(sheet); }, Qt::QueuedConnection);
     m_sheetList->append(sheet);
+    // Connected after the view, which has to close and give the focus back before it goes.
+    connect(sheet, &Sheet::closed, this, [this, sheet] { remove(sheet); });
     if (sheet->content().isEmpty()) {
         qCWarning(sheetLog) << "no such page:" << sheet->name();
         sheet->close();
@@ -53,6 +54,11 @@ void Dialogs::remove(Sheet *sheet)
 void Dialogs::closeSheets()
 {
     for (Sheet *sheet : QList(m_sheets)) sheet->close();
+}
+
+Loading Dialogs::showPelloraLoading(const QString &caption)
+{
+    return wait(caption.isEmpty() ? qsTr("settingupinvoice") : caption);
 }
 
 Loading Dialogs::wait(const QString &caption)

@@ -27,7 +27,7 @@ public:
     Q_INVOKABLE void closeSheets();
 
     Q_INVOKABLE Loading showLoading() { return wait({}); }
-    Q_INVOKABLE Loading showPelloraLoading(const QString &caption) { return wait(caption); }
+    Q_INVOKABLE Loading showPelloraLoading(const QString &caption = {});
 
     ObjectList *sheets() const { return m_sheetList; }
     bool waiting() const { return !m_waits.isEmpty(); }
@@ -57,7 +57,7 @@ private:
 
 namespace dialogs {
 [[nodiscard]] Loading showLoading();
-[[nodiscard]] Loading showPelloraLoading(const QString &caption = QStringLiteral("Setting up your Invoice"));
+[[nodiscard]] Loading showPelloraLoading(const QString &caption = {}); // "Setting up your Invoice"
 
 // A form or a list of choices that may be dismissed, and a confirmation that only its own buttons close.
 Answer childbottomsheet(const QString &content, const QVariantMap &properties = {});

@@ -2,20 +2,36 @@
 #include "core/fonts.h"
 #include "core/pages.h"
 #include "core/pref_utils.h"
-#include "core/screen_engine.h"
 #include "core/set_up_features.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
 #include "testing/test_services.h"
+#include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QApplication>
 #include <QCommandLineParser>
 #include <QJsonDocument>
 #include <QJsonObject>
-#include <QQuickView>
 #include <QTemporaryDir>
 
 using namespace Qt::StringLiterals;
+
+static QVariantMap object(const QString &json)
+{
+    return QJsonDocument::fromJson(json.toUtf8()).object().toVariantMap();
+}
+
+static bool take(const QString &step, TestWindow &window)
+{
+    const QString what = step.section(u' ', 1);
+    if (step.startsWith("type "_L1)) return window.type(what), true;
+    if (step.startsWith("press "_L1)) return window.press(Qt::Key(QKeySequence(what)[0].key())), true;
+    if (step.startsWith("click "_L1) && window.click(what)) return true;
+    qCritical("can't do: %s", qPrintable(step));
+    return false;
+}
 
 int main(int argc, char **argv)
 {
@@ -30,7 +46,11 @@ int main(int argc, char **argv)
                         {u"dark"_s, u"in the dark theme"_s},
                         {u"language"_s, u"en or hi"_s, u"code"_s, u"en"_s},
                         {u"properties"_s, u"JSON object given to the page"_s, u"json"_s, u"{}"_s},
-                        {u"wait"_s, u"how long the page may settle"_s, u"ms"_s, u"1000"_s}});
+                        {u"sheet"_s, u"a sheet to open over the page"_s, u"name"_s},
+                        {u"popup"_s, u"the same, as a confirmation"_s, u"name"_s},
+                        {u"sheet-properties"_s, u"JSON object given to the sheet"_s, u"json"_s, u"{}"_s},
+                        {u"step"_s, u"\"click Save\", \"type 12.50\" or \"press Escape\"; may be given often"_s, u"step"_s},
+                        {u"wait"_s, u"how long the page may settle, before and after each step"_s, u"ms"_s, u"1500"_s}});
     options.addHelpOption();
     options.process(application);
     const QStringList arguments = options.positionalArguments();
@@ -48,15 +68,16 @@ int main(int argc, char **argv)
     theme->choose(options.isSet(u"dark"_s) ? Theme::Dark : Theme::Light);
 
     const QStringList size = options.value(u"size"_s).split(u'x');
-    QQuickView view;
-    prepareEngine(view.engine());
-    view.setColor(theme->page());
-    view.setResizeMode(QQuickView::SizeRootObjectToView);
-    view.resize(size.value(0).toInt(), size.value(1).toInt());
-    view.setInitialProperties(QJsonDocument::fromJson(options.value(u"properties"_s).toUtf8()).object().toVariantMap());
-    view.setSource(Pages::file(arguments[0]));
-    if (view.status() != QQuickView::Ready) return 1;
-    view.show();
+    TestWindow window({size.value(0).toInt(), size.value(1).toInt()});
+    const Answer page = rootNavigator->push(arguments[0], object(options.value(u"properties"_s)));
+    if (page.isGiven()) return 1;
+    const QVariantMap sheetProperties = object(options.value(u"sheet-properties"_s));
+    if (options.isSet(u"sheet"_s)) dialogs::childbottomsheet(options.value(u"sheet"_s), sheetProperties);
+    if (options.isSet(u"popup"_s)) dialogs::childPopup(options.value(u"popup"_s), sheetProperties);
     QTest::qWait(options.value(u"wait"_s).toInt());
-    return view.grabWindow().save(arguments[1]) ? 0 : 1;
+    for (const QString &step : options.values(u"step"_s)) {
+        if (!take(step, window)) return 1;
+        QTest::qWait(options.value(u"wait"_s).toInt());
+    }
+    return window.grabWindow().save(arguments[1]) ? 0 : 1;
 }

@@ -1,11 +1,4 @@
-import QtQuick
-import Quorvan.Core
+import Quorvan.Components
 
 // The whole window.
-Rectangle {
-    color: Theme.page
-
-    Splashsreen {
-        anchors.fill: parent
-    }
-}
+WindowLayers {}

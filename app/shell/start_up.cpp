@@ -8,6 +8,7 @@
 #include "core/start_option.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "shell/desktop_notifier.h"
 #include "shell/desktop_shell.h"
@@ -31,6 +32,7 @@ static void showFirstPage(QQuickView *view)
     prepareEngine(view->engine());
     view->setColor(theme->page());
     view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
+    rootNavigator->push(u"Splashsreen"_s);
 }
 
 static QCoro::Task<void> start(QPointer<QQuickView> view)

@@ -1,0 +1,35 @@
+import QtQuick
+import Quorvan.Dialogs
+
+// The entrance of a sheet. It takes keys and presses from the first moment; the motion is only seen.
+FocusScope {
+    id: root
+
+    required property int kind
+
+    readonly property bool fromCentre: kind === Sheet.Popup && !atBottom
+    property bool atBottom
+
+    transformOrigin: fromCentre ? Item.Center : Item.Bottom
+
+    ParallelAnimation {
+        running: root.kind !== Sheet.Adaptive
+
+        NumberAnimation {
+            target: root
+            property: "scale"
+            from: 0
+            to: 1
+            duration: root.fromCentre ? 500 : 1200
+            easing { type: root.fromCentre ? Easing.OutBack : Easing.OutElastic; period: 0.4 }
+        }
+        NumberAnimation {
+            target: root
+            property: "opacity"
+            from: 0
+            to: 1
+            duration: root.fromCentre ? 200 : 480
+            easing.type: Easing.OutBounce
+        }
+    }
+}

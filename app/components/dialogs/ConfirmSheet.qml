@@ -1,0 +1,51 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+
+// A question with two buttons; its answer is true or false. Shown with Dialogs.childPopup("ConfirmSheet", {...}).
+Item {
+    id: root
+
+    required property string title
+    property string message
+    property string iconName
+    property string confirm: qsTr("yes")
+    property string cancel: qsTr("cancel")
+    property color confirmColor: Theme.primaryColor
+
+    implicitHeight: column.implicitHeight + 2 * Theme.Far
+
+    ColumnLayout {
+        id: column
+        anchors { fill: parent; margins: Theme.Far }
+        spacing: Theme.Near
+
+        Icon {
+            Layout.alignment: Qt.AlignHCenter
+            visible: name !== ""
+            name: root.iconName
+            size: 40
+            color: Theme.accent
+        }
+        Regular { Layout.fillWidth: true; text: root.title; size: 18; fontWeight: Font.DemiBold }
+        Regular { Layout.fillWidth: true; text: root.message; visible: text !== ""; color: Theme.muted }
+        MyButton {
+            Layout.fillWidth: true
+            Layout.topMargin: Theme.Near
+            focus: true
+            text: root.confirm
+            color: root.confirmColor
+            onClicked: Sheet.close(true)
+        }
+        MyButton {
+            Layout.fillWidth: true
+            text: root.cancel
+            color: "transparent"
+            bordercolor: Theme.line
+            textColor: Theme.text
+            onClicked: Sheet.close(false)
+        }
+    }
+}

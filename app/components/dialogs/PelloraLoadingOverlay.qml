@@ -1,0 +1,75 @@
+import QtQuick
+import Quorvan.Components
+
+// Covers its place while a long operation runs, and says which.
+Rectangle {
+    id: root
+
+    property string text
+
+    color: "#EBF5F7FB"
+
+    Column {
+        anchors.centerIn: parent
+        width: parent.width - 48
+
+        PelloraMark {
+            anchors.horizontalCenter: parent.horizontalCenter
+            size: 120
+        }
+        Item { width: 1; height: 20 }
+        Row {
+            anchors.horizontalCenter: parent.horizontalCenter
+
+            Regular { text: "Quorvan"; size: 24; fontWeight: Font.ExtraBold; color: "#02246B"; font.letterSpacing: -0.2 }
+            Regular {
+                id: dot
+                text: "."
+                size: 24
+                fontWeight: Font.ExtraBold
+                color: "#6EDC3B"
+                scale: 1 - 0.3 * beat
+                opacity: 1 - 0.65 * beat
+
+                property real beat: 0
+                SequentialAnimation on beat {
+                    running: dot.visible
+                    loops: Animation.Infinite
+                    NumberAnimation { from: 0; to: 1; duration: 1100 }
+                    NumberAnimation { from: 1; to: 0; duration: 1100 }
+                }
+            }
+        }
+        Item { width: 1; height: 10 }
+        Row {
+            anchors.horizontalCenter: parent.horizontalCenter
+
+            Regular { id: caption; text: root.text; size: 14; fontWeight: Font.Medium; color: "#7C8A9A" }
+            Repeater {
+                id: dots
+                model: 3
+
+                // Each lights up 200 ms after the one before.
+                Regular {
+                    required property int index
+                    readonly property real phase: (dots.t - index * 0.2 / 1.4 + 1) % 1
+
+                    text: "."
+                    size: caption.size
+                    fontWeight: caption.fontWeight
+                    color: caption.color
+                    opacity: phase < 0.2 ? 0 : phase < 0.5 ? (phase - 0.2) / 0.3 : phase < 0.7 ? 1 : 1 - (phase - 0.7) / 0.3
+                }
+
+                property real t: 0
+                NumberAnimation on t {
+                    running: caption.visible
+                    from: 0
+                    to: 1
+                    duration: 1400
+                    loops: Animation.Infinite
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,25 @@
+import QtQuick
+import Quorvan.Components
+
+// A line of text at the bottom of the window. What lies beneath it can still be pressed.
+Rectangle {
+    id: root
+
+    property alias text: label.text
+    property alias textColor: label.color
+    property alias start: label.start
+
+    width: Math.min(implicitWidth, parent ? parent.width : 0)
+    implicitWidth: label.implicitWidth + 2 * label.x
+    implicitHeight: label.height + 20
+
+    Regular {
+        id: label
+        x: 16
+        width: root.width - 2 * x
+        anchors.verticalCenter: parent.verticalCenter
+    }
+
+    Accessible.role: Accessible.AlertMessage
+    Accessible.name: text
+}

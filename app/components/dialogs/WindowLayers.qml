@@ -1,0 +1,45 @@
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+import Quorvan.Navigation
+
+// The whole window: the pages, over them sheets and waits, and messages over everything.
+Rectangle {
+    id: root
+
+    color: Theme.page
+
+    Binding { target: Responsive; property: "width"; value: root.width }
+
+    RouteView {
+        id: pages
+        anchors.fill: parent
+        focus: true
+    }
+
+    Instantiator {
+        id: sheets
+        model: Dialogs.sheets
+        SheetView { window: root; onClosed: root.focusTopmost() }
+    }
+
+    WaitView { id: wait; onClosed: root.focusTopmost(); onZChanged: root.focusTopmost() }
+
+    MessageLayer {
+        parent: root.Window.contentItem
+        z: 2000000 // above the overlay that holds sheets and waits
+        anchors { left: parent?.left; right: parent?.right; bottom: parent?.bottom; margins: 16 }
+    }
+
+    // The keyboard goes to whatever lies on top now, and there to where it was.
+    function focusTopmost() {
+        let topmost = wait.visible ? wait : null
+        for (let i = 0; i < sheets.count; ++i) {
+            const sheet = sheets.objectAt(i) as SheetView
+            if (sheet?.visible && !(topmost?.z > sheet.z)) topmost = sheet
+        }
+        (topmost ?? pages).forceActiveFocus()
+    }
+}

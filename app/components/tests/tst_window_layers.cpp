@@ -1,0 +1,215 @@
+#include "core/data_folder.h"
+#include "core/pages.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+#include <QFile>
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+static void addPage(const QString &name, const QByteArray &content)
+{
+    QFile file(DataFolder::path() + u'/' + name + u".qml"_s);
+    QVERIFY(file.open(QIODevice::WriteOnly));
+    file.write("import QtQuick\nimport Quorvan.Components\nimport Quorvan.Dialogs\nimport Quorvan.Navigation\n" + content);
+    Pages::add(name, QUrl::fromLocalFile(file.fileName()));
+}
+
+static QString focused(const QQuickWindow &window)
+{
+    return window.activeFocusItem() ? window.activeFocusItem()->objectName() : QString();
+}
+
+class WindowLayersTest : public QObject {
+    Q_OBJECT
+
+    std::unique_ptr<TestWindow> window;
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        addPage(u"TestPage"_s, R"(
+            FocusScope {
+                property string name: "page"
+                TextInput { objectName: "first"; text: "first field"; width: 200; focus: true }
+                TextInput { objectName: "second"; text: "second field"; y: 100; width: 200; activeFocusOnTab: true }
+                Regular { text: PanelPageScope.pushed ? "pushed" : "root"; y: 200 }
+            })");
+        addPage(u"TestSheet"_s, R"(
+            FocusScope {
+                implicitHeight: 200
+                TextInput { id: amount; objectName: "amount"; text: "0"; width: 100; focus: true; activeFocusOnTab: true
+                            Keys.onReturnPressed: Sheet.close(text) }
+                MyButton { text: "Cancel"; y: 100 }
+            })");
+        addPage(u"TestMain"_s, R"(
+            PanelLayers {
+                property bool narrow
+                sideBySide: !narrow
+                master: Qt.rect(0, 0, narrow ? width : 300, height)
+                detail: narrow ? master : Qt.rect(300, 0, width - 300, height)
+                Regular { text: "home" }
+            })");
+    }
+
+    void init()
+    {
+        window = std::make_unique<TestWindow>(QSize(1200, 700));
+        rootNavigator->push(u"TestPage"_s);
+        QTRY_COMPARE(focused(*window), u"first"_s);
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        rootNavigator->reset();
+        panelNavProvider->reset();
+        window.reset();
+    }
+
+    void keysGoThroughASheet()
+    {
+        window->click(u"second field"_s);
+        QCOMPARE(focused(*window), u"second"_s);
+
+        const Answer amount = dialogs::childbottomsheet(u"TestSheet"_s);
+        QCOMPARE(focused(*window), u"amount"_s); // at once, whatever the entrance still does
+        window->press(Qt::Key_A, Qt::ControlModifier);
+        window->type(u"12.50"_s);
+        for (int i = 0; i < 5; ++i) {
+            window->press(Qt::Key_Tab);
+            QVERIFY(focused(*window) != u"first"_s && focused(*window) != u"second"_s);
+        }
+        window->click(u"12.50"_s);
+        window->press(Qt::Key_Return);
+        QCOMPARE(await(amount), u"12.50"_s);
+        QCOMPARE(focused(*window), u"second"_s);
+    }
+
+    void dismissing_data()
+    {
+        QTest::addColumn<bool>("popup");
+        QTest::addColumn<bool>("byEscape");
+        QTest::newRow("sheet, Escape") << false << true;
+        QTest::newRow("sheet, press outside") << false << false;
+        QTest::newRow("confirmation, Escape") << true << true;
+        QTest::newRow("confirmation, press outside") << true << false;
+    }
+
+    void dismissing()
+    {
+        QFETCH(bool, popup);
+        QFETCH(bool, byEscape);
+        const Answer answer = popup ? dialogs::childPopup(u"TestSheet"_s) : dialogs::childbottomsheet(u"TestSheet"_s);
+        if (byEscape) window->press(Qt::Key_Escape);
+        else window->clickAt({5, 5});
+        QCOMPARE(answer.isGiven(), !popup);
+    }
+
+    void sheetSizes_data()
+    {
+        QTest::addColumn<int>("window");
+        QTest::addColumn<bool>("popup");
+        QTest::addColumn<double>("width");
+        QTest::newRow("narrow") << 400 << false << 400.0;
+        QTest::newRow("between") << 500 << false << 452.0;
+        QTest::newRow("wide") << 1200 << false << 480.0;
+        QTest::newRow("confirmation") << 1200 << true << 420.0;
+        QTest::newRow("narrow confirmation") << 400 << true << 400.0;
+    }
+
+    void sheetSizes()
+    {
+        QFETCH(int, window);
+        QFETCH(bool, popup);
+        this->window->resize(window, 700);
+        if (popup) dialogs::childPopup(u"TestSheet"_s);
+        else dialogs::childbottomsheet(u"TestSheet"_s);
+        const QQuickItem *content = this->window->find(u"0"_s)->parentItem();
+        QFETCH(double, width);
+        QTRY_COMPARE(content->width(), width);
+        QCOMPARE(this->window->find(u"Close"_s) != nullptr, !popup && window >= 450);
+    }
+
+    void aWaitTakesAllInput()
+    {
+        Loading loading = dialogs::showLoading();
+        window->type(u"x"_s);
+        window->clickAt({20, 108});
+        window->press(Qt::Key_Escape);
+        QVERIFY(focused(*window) != u"second"_s);
+        QVERIFY(openDialogs->waiting());
+        loading.close();
+        QCOMPARE(focused(*window), u"first"_s);
+        QVERIFY(window->find(u"first field"_s));
+    }
+
+    void aWaitCoversTheSheetThatBeganIt()
+    {
+        const Loading before = dialogs::showLoading();
+        const Answer answer = dialogs::childbottomsheet(u"TestSheet"_s);
+        QCOMPARE(focused(*window), u"amount"_s);
+        {
+            const Loading saving = dialogs::showLoading();
+            QVERIFY(focused(*window) != u"amount"_s);
+            window->press(Qt::Key_Escape);
+            window->clickAt({5, 5});
+            QVERIFY(!answer.isGiven());
+        }
+        QCOMPARE(focused(*window), u"amount"_s);
+    }
+
+    void hiddenPagesKeepTheirState()
+    {
+        window->type(u" typed"_s);
+        rootNavigator->push(u"TestMain"_s);
+        QTRY_VERIFY(window->find(u"home"_s));
+        QVERIFY(!window->find(u"first field typed"_s));
+        rootNavigator->pop();
+        QVERIFY(window->find(u"first field typed"_s));
+        QCOMPARE(focused(*window), u"first"_s);
+    }
+
+    void panesOnlyMoveTheirPages()
+    {
+        rootNavigator->push(u"TestMain"_s);
+        panelNavProvider->push(u"TestPage"_s);
+        QTRY_COMPARE(focused(*window), u"first"_s);
+        QVERIFY(window->find(u"pushed"_s));
+        QQuickItem *field = window->find(u"first field"_s);
+        QCOMPARE(field->mapToScene({}).x(), 300.0);
+        QVERIFY(window->find(u"home"_s));
+
+        QQuickItem *layers = window->find(u"home"_s)->parentItem()->parentItem();
+        layers->setProperty("narrow", true);
+        QCOMPARE(window->find(u"first field"_s), field);
+        QCOMPARE(field->mapToScene({}).x(), 0.0);
+        QVERIFY(!window->find(u"home"_s));
+
+        panelNavProvider->setMasterCompanion(panelNavProvider->current(), u"TestSheet"_s);
+        QVERIFY(!window->find(u"0"_s));
+        layers->setProperty("narrow", false);
+        QVERIFY(window->find(u"0"_s));
+        QVERIFY(!window->find(u"home"_s));
+        panelNavProvider->pop();
+        QVERIFY(window->find(u"home"_s));
+    }
+
+    void messagesAreShownAsWritten()
+    {
+        utils::showWarning(u"<b>no</b> paper"_s);
+        utils::showSnackBar(u"saved"_s);
+        QVERIFY(window->find(u"<b>no</b> paper"_s));
+        QVERIFY(window->find(u"saved"_s));
+        window->clickAt(window->find(u"saved"_s)->mapToScene({}).toPoint()); // does nothing, and harms nothing
+        messages->nextSnackBar();
+        QVERIFY(!window->find(u"saved"_s));
+    }
+};
+
+QUORVAN_TEST(WindowLayersTest)
+#include "tst_window_layers.moc"

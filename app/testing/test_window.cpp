@@ -1,0 +1,91 @@
+#include "testing/test_window.h"
+#include "core/screen_engine.h"
+#include "core/theme.h"
+#include "testing/testing.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+TestWindow::TestWindow(QSize size)
+{
+    prepareEngine(engine());
+    setColor(theme->page());
+    setResizeMode(SizeRootObjectToView);
+    resize(size);
+    setSource(QUrl(u"qrc:/qml/Quorvan/Components/dialogs/WindowLayers.qml"_s));
+    show();
+    requestActivate();
+    if (!QTest::qWaitForWindowActive(this)) qWarning("the window did not become active");
+}
+
+static bool reads(const QQuickItem *item, const QString &text)
+{
+    return item->property("text") == text || item->property("placeholderText") == text;
+}
+
+// Children in front of their parent, later ones in front of earlier ones.
+static QQuickItem *topmost(QQuickItem *item, const QString &text)
+{
+    if (!item->isVisible()) return nullptr;
+    const QList<QQuickItem *> children = item->childItems();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (QQuickItem *found = topmost(*child, text)) return found;
+    return reads(item, text) ? item : nullptr;
+}
+
+// As a person would turn the wheel until it comes into sight.
+static void scrollTo(const QQuickItem *item)
+{
+    for (QQuickItem *around = item->parentItem(); around; around = around->parentItem()) {
+        if (!around->inherits("QQuickFlickable")) continue;
+        const double top = item->mapToItem(around, QPointF()).y();
+        const double beyond = std::min(top, 0.0) + std::max(top + item->height() - around->height(), 0.0);
+        if (beyond != 0) around->setProperty("contentY", around->property("contentY").toDouble() + beyond);
+    }
+}
+
+static QRectF place(const QQuickItem *item)
+{
+    return item->mapRectToScene(item->boundingRect());
+}
+
+// Nobody hits what is still flying in.
+static void waitForRest(const QQuickItem *item)
+{
+    QRectF before;
+    const bool rests = QTest::qWaitFor([&] {
+        const QRectF last = std::exchange(before, place(item));
+        return last == before && qFuzzyCompare(before.width(), item->boundingRect().width());
+    });
+    if (!rests) qWarning() << item << "does not come to rest";
+}
+
+QQuickItem *TestWindow::find(const QString &text) const
+{
+    return topmost(contentItem(), text);
+}
+
+bool TestWindow::click(const QString &text)
+{
+    const QQuickItem *item = find(text);
+    if (!item) return false;
+    scrollTo(item);
+    waitForRest(item);
+    clickAt(place(item).center().toPoint());
+    return true;
+}
+
+void TestWindow::clickAt(QPoint position)
+{
+    QTest::mouseClick(this, Qt::LeftButton, {}, position);
+}
+
+void TestWindow::type(const QString &text)
+{
+    for (const QChar character : text) QTest::sendKeyEvent(QTest::Click, this, Qt::Key(character.toUpper().unicode()), QString(character), {});
+}
+
+void TestWindow::press(Qt::Key key, Qt::KeyboardModifiers modifiers)
+{
+    QTest::keyClick(this, key, modifiers);
+}

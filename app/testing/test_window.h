@@ -1,0 +1,25 @@
+#pragma once
+#include <QQuickView>
+
+class QQuickItem;
+
+// The real window with all its layers, worked by real mouse and key events. What a test opens with rootNavigator
+// appears in it.
+//
+//     TestWindow window({400, 720});
+//     rootNavigator->push(u"LoginScreen"_s);
+//     window.type(u"9876543210"_s);
+//     window.click(u"Get OTP"_s);
+class TestWindow : public QQuickView {
+    Q_OBJECT
+public:
+    explicit TestWindow(QSize size = {1280, 720});
+
+    // The topmost thing on screen that reads so, be it a text, a button or the hint of a field; null: none.
+    QQuickItem *find(const QString &text) const;
+
+    bool click(const QString &text); // false: no such thing
+    void clickAt(QPoint position);
+    void type(const QString &text);
+    void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {});
+};
