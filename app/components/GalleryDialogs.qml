@@ -1,5 +1,4 @@
 import QtQuick
-import Quorvan.Core
 import Quorvan.Dialogs
 
 GallerySection {

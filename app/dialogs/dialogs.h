@@ -13,7 +13,7 @@ class Dialogs : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
-    Q_PROPERTY(ObjectList *sheets READ sheets CONSTANT)
+    Q_PROPERTY(QAbstractItemModel *sheets READ sheets CONSTANT)
     Q_PROPERTY(bool waiting READ waiting NOTIFY waitingChanged)
     Q_PROPERTY(QString waitingCaption READ waitingCaption NOTIFY waitingChanged) // empty: the small loader
     Q_PROPERTY(int waitingOrder READ waitingOrder NOTIFY waitingChanged)

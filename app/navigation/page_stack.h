@@ -6,7 +6,7 @@
 class PageStack : public QObject {
     Q_OBJECT
     QML_ANONYMOUS
-    Q_PROPERTY(ObjectList *livePages READ livePages CONSTANT)
+    Q_PROPERTY(QAbstractItemModel *livePages READ livePages CONSTANT)
     Q_PROPERTY(PanelPage *current READ current NOTIFY changed)
     Q_PROPERTY(bool canPop READ canPop NOTIFY changed)
 public:

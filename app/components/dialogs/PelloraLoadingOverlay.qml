@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Quorvan.Components
 
@@ -31,7 +32,7 @@ Rectangle {
                 scale: 1 - 0.3 * beat
                 opacity: 1 - 0.65 * beat
 
-                property real beat: 0
+                property real beat
                 SequentialAnimation on beat {
                     running: dot.visible
                     loops: Animation.Infinite
@@ -61,7 +62,7 @@ Rectangle {
                     opacity: phase < 0.2 ? 0 : phase < 0.5 ? (phase - 0.2) / 0.3 : phase < 0.7 ? 1 : 1 - (phase - 0.7) / 0.3
                 }
 
-                property real t: 0
+                property real t
                 NumberAnimation on t {
                     running: caption.visible
                     from: 0

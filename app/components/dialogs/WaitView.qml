@@ -1,46 +1,26 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Dialogs
-import Quorvan.Core
 
 // One picture for all waits that run. Nothing else takes input until the last of them has ended.
 T.Popup {
     id: root
 
-    readonly property bool branded: Dialogs.waitingCaption !== ""
+    required property Item window // fills the window
 
+    parent: window
     z: Dialogs.waitingOrder
-    width: branded ? parent.width : 70
-    height: branded ? parent.height : 70
-    anchors.centerIn: parent
+    width: window.width
+    height: window.height
     modal: true
     focus: true
     closePolicy: T.Popup.NoAutoClose
     visible: Dialogs.waiting
+    onAboutToShow: if (Dialogs.waitingCaption !== "") (contentItem as WaitPicture).takeBackdrop(window.Window.window)
 
-    onAboutToShow: if (branded) backdrop.take(backdrop.Window.window)
+    T.Overlay.modal: Rectangle { color: Dialogs.waitingCaption !== "" ? "transparent" : "#8A000000" }
 
-    T.Overlay.modal: Rectangle { color: root.branded ? "transparent" : "#8A000000" }
-
-    contentItem: Item {
-        Backdrop {
-            id: backdrop
-            anchors.fill: parent
-            visible: root.branded
-        }
-        Loader {
-            anchors.fill: parent
-            active: root.branded
-            sourceComponent: PelloraLoadingOverlay { text: Dialogs.waitingCaption }
-        }
-        Rectangle {
-            anchors.fill: parent
-            visible: !root.branded
-            radius: 6
-            color: Theme.darkMode ? "#000000" : "#FFFFFF"
-
-            PelloraMark { anchors.centerIn: parent }
-        }
-    }
+    contentItem: WaitPicture {}
 }

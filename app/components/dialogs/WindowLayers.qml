@@ -1,5 +1,5 @@
+pragma ComponentBehavior: Bound
 import QtQuick
-import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs
@@ -25,7 +25,7 @@ Rectangle {
         SheetView { window: root; onClosed: root.focusTopmost() }
     }
 
-    WaitView { id: wait; onClosed: root.focusTopmost(); onZChanged: root.focusTopmost() }
+    WaitView { id: wait; window: root; onClosed: root.focusTopmost(); onZChanged: root.focusTopmost() }
 
     MessageLayer {
         parent: root.Window.contentItem

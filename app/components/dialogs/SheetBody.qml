@@ -1,0 +1,51 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+
+// A sheet's ground, its content, which scrolls when it is too high, and its close button.
+AnimatedSheet {
+    id: root
+
+    required property Sheet sheet
+
+    kind: sheet.kind
+    focus: true
+    implicitHeight: content.implicitHeight
+    Sheet.sheet: sheet
+
+    // At the bottom, the lower corners lie outside the window.
+    Rectangle {
+        width: parent.width
+        height: parent.height + (root.atBottom ? radius : 0)
+        radius: 20
+        color: Theme.raised
+    }
+
+    Flickable {
+        id: flickable
+        anchors.fill: parent
+        contentHeight: content.height
+        interactive: contentHeight > height
+        boundsBehavior: Flickable.StopAtBounds
+        clip: interactive
+
+        Loader {
+            id: content
+            width: flickable.width
+            focus: true
+            onLoaded: item.focus = true
+            Component.onCompleted: setSource(root.sheet.content, root.sheet.properties)
+        }
+    }
+
+    IconButton {
+        anchors { top: parent.top; right: parent.right; margins: Theme.Close }
+        visible: root.sheet.showCloseButton && !root.atBottom
+        text: qsTr("close")
+        iconName: "close"
+        iconSize: 22
+        size: 34
+        onClicked: root.sheet.close()
+    }
+}
