@@ -3,6 +3,8 @@
 #include "core/theme.h"
 #include "testing/testing.h"
 #include <QQuickItem>
+#define emit // for the private header
+#include <private/qabstractanimation_p.h>
 
 using namespace Qt::StringLiterals;
 
@@ -49,14 +51,17 @@ static QRectF place(const QQuickItem *item)
     return item->mapRectToScene(item->boundingRect());
 }
 
-// Nobody hits what is still flying in.
+// Nobody hits what is still flying in. Meanwhile, motion runs 20 times as fast.
 static void waitForRest(const QQuickItem *item)
 {
+    QUnifiedTimer::instance()->setSlowModeEnabled(true);
+    QUnifiedTimer::instance()->setSlowdownFactor(0.05);
     QRectF before;
     const bool rests = QTest::qWaitFor([&] {
         const QRectF last = std::exchange(before, place(item));
         return last == before && qFuzzyCompare(before.width(), item->boundingRect().width());
     });
+    QUnifiedTimer::instance()->setSlowModeEnabled(false);
     if (!rests) qWarning() << item << "does not come to rest";
 }
 

@@ -8,8 +8,6 @@
 #include <QApplication>
 #include <QFileInfo>
 #include <QTemporaryDir>
-#define emit // for the private header
-#include <private/qabstractanimation_p.h>
 
 struct RegisteredTest {
     QString name;
@@ -37,10 +35,6 @@ int main(int argc, char **argv)
     qputenv("QT_QUICK_BACKEND", "software");
     QApplication application(argc, argv);
     application.setApplicationName(QStringLiteral("Quorvan tests"));
-
-    // What flies in takes a twentieth of its time.
-    QUnifiedTimer::instance()->setSlowModeEnabled(true);
-    QUnifiedTimer::instance()->setSlowdownFactor(0.05);
 
     QStringList options = application.arguments();
     const QString wanted = options.size() > 1 ? options.takeAt(1) : QString();
