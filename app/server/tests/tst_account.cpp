@@ -8,6 +8,7 @@
 #include "testing/testing.h"
 #include <QFile>
 #include <QJsonDocument>
+#include <QQmlComponent>
 #include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
@@ -51,6 +52,28 @@ private Q_SLOTS:
         QVERIFY(!PrefUtils::getdeviceId().isEmpty());
         QVERIFY(!PrefUtils::getreferralcode().isEmpty());
         QCOMPARE(authProvider->profile()->nameController, PrefUtils::getusername());
+    }
+
+    void screensFollowTheSameObjects()
+    {
+        QQmlEngine engine;
+        engine.addImportPath(u"qrc:/qml"_s);
+        QQmlComponent component(&engine);
+        component.setData(
+            "import QtQml; import Quorvan.Server; QtObject {"
+            "property string name: AuthProvider.profile.userName;"
+            "property bool waits: AuthProvider.isSendingOtp || AuthProvider.states.isStateListLoading }",
+            {});
+        const std::unique_ptr<QObject> screen(component.create());
+        QVERIFY2(screen, qPrintable(component.errorString()));
+        PrefUtils::setusername(u"Asha"_s);
+        authProvider->profile()->getUserDetails();
+        QCOMPARE(screen->property("name"), u"Asha"_s);
+
+        auto sending = authProvider->login();
+        QVERIFY(screen->property("waits").toBool());
+        await(std::move(sending));
+        QVERIFY(!screen->property("waits").toBool());
     }
 
     void theLogHoldsNoSecret()
