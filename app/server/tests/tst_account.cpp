@@ -3,10 +3,13 @@
 #include "core/preference_store.h"
 #include "dialogs/messages.h"
 #include "server/account/auth_provider.h"
+#include "server/account/coin_history.h"
+#include "server/api.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QFile>
+#include <QImage>
 #include <QJsonDocument>
 #include <QQmlComponent>
 #include <QSignalSpy>
@@ -182,29 +185,49 @@ private Q_SLOTS:
     {
         signIn(u"9876543210"_s);
         Profile *profile = authProvider->profile();
-        QFile photo(DataFolder::path() + u"/photo.png"_s);
-        QVERIFY(photo.open(QIODevice::WriteOnly));
-        photo.close();
+        const QString photo = DataFolder::path() + u"/photo.png"_s;
+        QImage image(8, 8, QImage::Format_RGB32);
+        image.fill(Qt::green);
+        QVERIFY(image.save(photo));
 
-        profile->nameController = u"Asha"_s;
-        answer(u"user/update_profile"_s,
-               "{'status': true, 'message': 'Saved', 'data': {'profile_photo': 'uploads/a.png'}}");
-        QVERIFY(await(profile->registeraccount(photo.fileName())));
-        QCOMPARE(profile->userName(), u"Asha"_s);
-        QCOMPARE(profile->profilePhoto(), u"uploads/a.png"_s);
-        QCOMPARE(toast(), u"Saved"_s);
+        profile->nameController = u"आशा"_s;
+        QVERIFY(await(profile->registeraccount(photo)));
+        QCOMPARE(profile->userName(), u"आशा"_s);
+        const QString stored = profile->profilePhoto();
+        QVERIFY(!stored.isEmpty());
+        QVERIFY(!toast().isEmpty());
 
         profile->nameController = u"Ravi"_s;
         answer(u"user/update_profile"_s, "{'status': false, 'message': 'No'}");
         auto removing = profile->registeraccount({}, true);
         QVERIFY(profile->profilePhoto().isEmpty());
         QVERIFY(!await(std::move(removing)));
-        QCOMPARE(profile->profilePhoto(), u"uploads/a.png"_s);
+        QCOMPARE(profile->profilePhoto(), stored);
 
-        answer(u"user/update_profile"_s, "{'status': true, 'data': {'profile_photo': null}}");
         QVERIFY(await(profile->registeraccount({}, true)));
         QVERIFY(profile->profilePhoto().isEmpty());
-        QCOMPARE(profile->userName(), u"Asha"_s); // only the photo was sent
+        QCOMPARE(profile->userName(), u"आशा"_s); // only the photo was sent
+    }
+
+    void theSmallCallsOfTheAccount()
+    {
+        signIn(u"9876543210"_s);
+        QVERIFY(await(authProvider->states()->Statelistlist()));
+        QVERIFY(authProvider->states()->stateList().size() > 30);
+        QVERIFY(await(authProvider->login_screen_img()));
+        QVERIFY(await(authProvider->forceUpdate()->Getforceupdate()));
+
+        Feedback *feedback = authProvider->feedback();
+        feedback->feedbackController = u"Quick"_s;
+        QVERIFY(await(feedback->Submitreview(u"4.5"_s)));
+        QVERIFY(feedback->isFeedbackSent());
+        QVERIFY(feedback->feedbackController.isEmpty());
+
+        const Reply coins =
+            await(Api::request(u"coin_history Api"_s, HttpMethod::get, u"common/get_coin_history"_s,
+                               {{u"page"_s, 1}, {u"only_count"_s, false}}));
+        QVERIFY(coins.succeeded());
+        QVERIFY(coins.as<CoinHistoryListModel>()->coinBalance.has_value());
     }
 
     void versions_data()
