@@ -81,6 +81,7 @@ class LiveChannel:
 
     async def _connected(self, sid, environ, auth=None):
         self.connections[sid] = Connection(self, sid, environ["aiohttp.request"].transport)
+        self.server.controls.record_connection(auth)
 
     async def _disconnected(self, sid):
         self._run("disconnect", self.connections.pop(sid), {})

@@ -25,6 +25,10 @@ class TestControls:
                                   "files": {key: [file.filename for file in value] for key, value in files.items()},
                                   "headers": {key.lower(): value for key, value in http.headers.items()}})
 
+    def record_connection(self, credentials):
+        if self.on:
+            self.requests.append({"method": "CONNECT", "path": "socket.io", "fields": credentials or {}})
+
     def failure(self, path):
         """The answer that a test ordered in place of the real one."""
         rule = self._use_failure(path, cut=False)

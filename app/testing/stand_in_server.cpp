@@ -5,6 +5,7 @@
 #include <QJsonDocument>
 #include <QNetworkReply>
 #include <QSignalSpy>
+#include <csignal>
 
 using namespace Qt::StringLiterals;
 
@@ -60,4 +61,14 @@ int StandInServer::requests(const QString &path)
     const QJsonArray received = control(u"requests"_s).toArray();
     return int(
         std::ranges::count_if(received, [&](const QJsonValue &request) { return request[u"path"] == path; }));
+}
+
+void StandInServer::pause()
+{
+    ::kill(pid_t(m_process.processId()), SIGSTOP);
+}
+
+void StandInServer::resume()
+{
+    ::kill(pid_t(m_process.processId()), SIGCONT);
 }

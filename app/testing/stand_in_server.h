@@ -19,6 +19,10 @@ public:
     // How many requests for this path have arrived since the last "reset".
     int requests(const QString &path);
 
+    // A server that is there and says nothing.
+    void pause();
+    void resume();
+
 private:
     const QVariantMap m_before;
     QTemporaryDir m_folder;

@@ -52,7 +52,7 @@ def log_out(request):
 
 @call("J POST notification/update_fcm")
 def update_fcm(request):
-    request.session["push_address"] = request.text("fcm")
+    request.session["push_address"] = request.text("fcm") or ""  # a desktop has none
 
 
 @event("check_login")

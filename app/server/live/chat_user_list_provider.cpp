@@ -4,14 +4,14 @@
 #include "platform/platform_services.h"
 #include "server/api.h"
 #include "server/live/live_events.h"
-#include "server/live/live_server.h"
 #include "server/session.h"
+#include "server/urls.h"
 #include <QGuiApplication>
 
 static std::optional<SocketIoClient::Destination> serverOfTheSession()
 {
-    const QString token = PrefUtils::getToken();
-    return token.isEmpty() ? std::nullopt : std::optional(liveServer(token));
+    if (!Session::isOpen()) return std::nullopt;
+    return {{Urls::baseurl(), {{"token", PrefUtils::getToken()}}}};
 }
 
 static QCoro::Task<void> updatedcm(QString deviceId)
@@ -23,17 +23,17 @@ static QCoro::Task<void> updatedcm(QString deviceId)
 ChatUserListProvider::ChatUserListProvider() : m_socket(serverOfTheSession)
 {
     LiveEvents::serve(&m_socket);
-    connect(&m_socket, &SocketIoClient::connected, this, &ChatUserListProvider::introduce);
+    m_socket.setIntroduction([this] { return introduce(); });
     connect(&m_socket, &SocketIoClient::connected, this, &ChatUserListProvider::changed);
     connect(&m_socket, &SocketIoClient::disconnected, this, &ChatUserListProvider::changed);
 
     // Whoever looks at the window again, or has a network again, need not wait for the next attempt.
-    connect(qGuiApp, &QGuiApplication::applicationStateChanged, this,
-            &ChatUserListProvider::initializeSocket);
-    if (const auto &connectivity = platformServices().connectivity)
+    connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, &ChatUserListProvider::initializeSocket);
+    if (const auto &connectivity = platformServices().connectivity) {
         connect(connectivity.get(), &Connectivity::changed, this, [this](bool online) {
             if (online) initializeSocket();
         });
+    }
 }
 
 void ChatUserListProvider::initializeSocket()
@@ -42,35 +42,27 @@ void ChatUserListProvider::initializeSocket()
     Q_EMIT changed();
 }
 
-QString ChatUserListProvider::userId() const
-{
-    return PrefUtils::getUserId();
-}
-QString ChatUserListProvider::deviceId() const
-{
-    return PrefUtils::getdeviceId();
-}
-QString ChatUserListProvider::referralCode() const
-{
-    return PrefUtils::getreferralcode();
-}
+QString ChatUserListProvider::userId() const { return PrefUtils::getUserId(); }
+QString ChatUserListProvider::deviceId() const { return PrefUtils::getdeviceId(); }
+QString ChatUserListProvider::referralCode() const { return PrefUtils::getreferralcode(); }
 
 QCoro::Task<void> ChatUserListProvider::introduce()
 {
     const QPointer<ChatUserListProvider> self = this;
     const int session = Session::number();
-    fetchReferralCode();
     const QJsonValue answer = co_await m_socket.ask(
         "check_login", QJsonObject{{"id", userId()}, {"product", "2"}, {"token", PrefUtils::getToken()}});
     if (!self || session != Session::number()) co_return;
     if (answer["status"] == false) endSession();
     if (answer["status"] != true) co_return;
 
-    if (answer["need_update_fcm"] == true) updatedcm(answer["device_id"].toVariant().toString());
-    m_socket.ask("joinself", QJsonObject{{"id", userId()},
-                                         {"clientType", "app"},
-                                         {"deviceId", deviceId()},
-                                         {"isPrimary", PrefUtils::getType()}});
+    if (answer["need_update_fcm"] == true) updatedcm(reading::value<QString>(answer["device_id"]));
+    const QJsonObject device{{"id", userId()},
+                             {"clientType", "app"},
+                             {"deviceId", deviceId()},
+                             {"isPrimary", PrefUtils::getType()}}; // true on a linked device
+    co_await m_socket.ask("joinself", device);
+    if (self) fetchReferralCode();
 }
 
 QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
@@ -79,9 +71,8 @@ QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
     const QPointer<ChatUserListProvider> self = this;
     const int session = Session::number();
     const QJsonValue answer = co_await m_socket.ask("get_referralcode", QJsonObject{{"id", userId()}});
-    const QString code = answer["referral_code"].toVariant().toString();
-    if (!self || session != Session::number() || answer["status"] != true || code.trimmed().isEmpty())
-        co_return;
+    const QString code = reading::value<QString>(answer["referral_code"]);
+    if (!self || session != Session::number() || answer["status"] != true || code.trimmed().isEmpty()) co_return;
     PrefUtils::setreferralcode(code);
     Q_EMIT changed();
 }

@@ -21,8 +21,7 @@ struct ChatUser : Record<ChatUser> {
     }
 };
 
-// The signed-in user's live channel. It is open for as long as somebody is signed in, and comes back by
-// itself.
+// The signed-in user's live channel. It comes back by itself for as long as somebody is signed in.
 class ChatUserListProvider : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -1,8 +1,8 @@
 #include "server/live/qr_sign_in.h"
 #include "dialogs/messages.h"
-#include "server/live/live_server.h"
 #include "server/record.h"
 #include "server/session.h"
+#include "server/urls.h"
 #include <QSysInfo>
 
 using namespace std::chrono_literals;
@@ -24,7 +24,7 @@ struct LinkedUser : Record<LinkedUser> {
     }
 };
 
-QrSignIn::QrSignIn(QObject *parent) : QObject(parent)
+QrSignIn::QrSignIn(QObject *parent) : QObject(parent), m_second(this)
 {
     m_second.setInterval(1s);
     connect(&m_second, &QTimer::timeout, this, [this] {
@@ -35,7 +35,8 @@ QrSignIn::QrSignIn(QObject *parent) : QObject(parent)
 
 void QrSignIn::initializeqrloginSocket()
 {
-    m_socket = std::make_unique<SocketIoClient>([] { return liveServer({}); });
+    m_socket = std::make_unique<SocketIoClient>(
+        [] { return SocketIoClient::Destination{Urls::baseurl(), {{"token", ""}}}; });
     m_socket->on("qr_generated", [this](const QJsonValue &payload) { show(payload["qrImage"].toString()); });
     m_socket->on("login_success", [this](const QJsonValue &payload) { signIn(payload.toObject()); });
     // A code is good for the connection that asked for it.
@@ -46,22 +47,20 @@ void QrSignIn::initializeqrloginSocket()
 void QrSignIn::generateQR()
 {
     if (!m_socket || !m_socket->isConnected()) return;
-    m_socket->send("generate_qr", QJsonObject{
-                                      {"deviceinfo", QJsonObject{{"device_id", QSysInfo::machineHostName()},
-                                                                 {"model", QSysInfo::prettyProductName()},
-                                                                 {"os", "Windows"}}},
-                                      {"product", "2"},
-                                      {"app_type", "mobile"},
-                                      {"appversion", "1.0"},
-                                      {"deviceos", "Windows"},
-                                      {"address", ""},
-                                      {"device_type", "2"},
-                                      {"lat", 0},
-                                      {"lng", 0},
-                                      {"fcm", "not_fcm"},
-                                      {"voip_token", "not_voip"},
-                                      {"app", "2"},
-                                  });
+    const QJsonObject computer{
+        {"device_id", QSysInfo::machineHostName()}, {"model", QSysInfo::prettyProductName()}, {"os", "Windows"}};
+    m_socket->send("generate_qr", QJsonObject{{"deviceinfo", computer},
+                                              {"product", "2"},
+                                              {"app_type", "mobile"},
+                                              {"appversion", "1.0"},
+                                              {"deviceos", "Windows"},
+                                              {"address", ""}, // a till does not tell where it stands
+                                              {"device_type", "2"},
+                                              {"lat", 0},
+                                              {"lng", 0},
+                                              {"fcm", "not_fcm"},
+                                              {"voip_token", "not_voip"},
+                                              {"app", "2"}});
 }
 
 void QrSignIn::leave()

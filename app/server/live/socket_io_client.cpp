@@ -5,7 +5,6 @@
 #include <QJsonArray>
 #include <QJsonDocument>
 #include <QLoggingCategory>
-#include <QUrlQuery>
 #include <QWebSocket>
 
 using namespace std::chrono_literals;
@@ -27,8 +26,7 @@ static QUrl endpoint(QUrl server)
 }
 
 SocketIoClient::SocketIoClient(FindDestination destination, QObject *parent)
-    : QObject(parent),
-      m_destination(std::move(destination))
+    : QObject(parent), m_destination(std::move(destination))
 {
     m_silence.setSingleShot(true);
     connect(&m_silence, &QTimer::timeout, this, [this] { lose("the server is silent"); });
@@ -64,10 +62,8 @@ void SocketIoClient::on(const QString &event, Handler handler)
 void SocketIoClient::send(const QString &event, const QJsonValue &payload)
 {
     const SocketIoPacket packet{SocketIoPacket::Event, QJsonArray{event, payload}};
-    if (isConnected())
-        write(packet);
-    else if (m_socket || m_reconnect.isActive())
-        m_waiting.append(packet);
+    if (m_introduced) write(packet);
+    else if (m_socket || m_reconnect.isActive()) m_waiting.append(packet);
 }
 
 QCoro::Task<QJsonValue> SocketIoClient::ask(QString event, QJsonValue payload,
@@ -91,16 +87,16 @@ void SocketIoClient::connectToServer()
 
     m_credentials = destination->credentials;
     m_socket.reset(new QWebSocket);
-    m_socket->setSslConfiguration(destination->tls);
-    connect(m_socket.get(), &QWebSocket::sslErrors, this, [this](const QList<QSslError> &errors) {
-        SmartSSLOverride::handleBadCertificate(errors, m_socket->requestUrl());
-    });
     connect(m_socket.get(), &QWebSocket::textMessageReceived, this, &SocketIoClient::read);
     connect(m_socket.get(), &QWebSocket::stateChanged, this, [this](QAbstractSocket::SocketState state) {
         if (state == QAbstractSocket::UnconnectedState) lose(m_socket->errorString());
     });
+    const QUrl address = endpoint(destination->server);
+    connect(m_socket.get(), &QWebSocket::sslErrors, this, [address](const QList<QSslError> &errors) {
+        SmartSSLOverride::handleBadCertificate(errors, address);
+    });
     m_silence.start(TimeToConnect);
-    m_socket->open(endpoint(destination->server));
+    m_socket->open(address);
 }
 
 void SocketIoClient::read(const QString &message)
@@ -108,18 +104,12 @@ void SocketIoClient::read(const QString &message)
     m_silence.start();
     const QString content = message.mid(1);
     switch (message.isEmpty() ? u'\0' : message[0].unicode()) {
-    case Handshake:
-        return shakeHands(content);
-    case Goodbye:
-        return lose("the server said goodbye");
-    case Ping:
-        m_socket->sendTextMessage(QChar(Pong) + content);
-        return;
+    case Handshake: return shakeHands(content);
+    case Goodbye: return lose("the server said goodbye");
+    case Ping: m_socket->sendTextMessage(QChar(Pong) + content); return;
     case Message:
-        if (const auto packet = SocketIoPacket::fromText(content))
-            handle(*packet);
-        else
-            qCWarning(socketIo) << "unreadable packet";
+        if (const auto packet = SocketIoPacket::fromText(content)) handle(*packet);
+        else qCWarning(socketIo) << "unreadable packet";
     }
 }
 
@@ -133,27 +123,23 @@ void SocketIoClient::shakeHands(const QString &parameters)
 void SocketIoClient::handle(const SocketIoPacket &packet)
 {
     switch (packet.type) {
-    case SocketIoPacket::Connect:
-        return welcome(packet.data["sid"].toString());
-    case SocketIoPacket::Disconnect:
-        return lose("the server ended the connection");
-    case SocketIoPacket::ConnectError:
-        return lose("the server refused the connection");
-    case SocketIoPacket::Event:
-        return handleEvent(packet);
-    case SocketIoPacket::Answer:
-        return settle(packet.number.value_or(0), packet.data[0]);
+    case SocketIoPacket::Connect: welcome(packet.data["sid"].toString()); return;
+    case SocketIoPacket::Disconnect: return lose("the server ended the connection");
+    case SocketIoPacket::ConnectError: return lose("the server refused the connection");
+    case SocketIoPacket::Event: return handleEvent(packet);
+    case SocketIoPacket::Answer: return settle(packet.number.value_or(0), packet.data[0]);
     }
 }
 
-void SocketIoClient::welcome(const QString &id)
+QCoro::Task<void> SocketIoClient::welcome(QString id)
 {
-    m_id = id;
     const QPointer<SocketIoClient> self = this;
+    m_id = id;
     Q_EMIT connected();
-    if (!self || !isConnected()) return;
-    for (const SocketIoPacket &packet : std::exchange(m_waiting, {}))
-        write(packet);
+    if (self && m_introduce) co_await m_introduce();
+    if (!self || m_id != id) co_return;
+    m_introduced = true;
+    for (const SocketIoPacket &packet : std::exchange(m_waiting, {})) write(packet);
 }
 
 void SocketIoClient::handleEvent(const SocketIoPacket &event)
@@ -190,12 +176,12 @@ void SocketIoClient::leave()
 {
     if (!m_socket) return;
     m_silence.stop();
+    m_introduced = false;
     m_socket->disconnect(this);
     m_socket->close();
     m_socket.reset();
     const bool wasConnected = !std::exchange(m_id, {}).isEmpty();
     const QList<qint64> open = m_questions.keys();
-    for (const qint64 question : open)
-        settle(question, QJsonValue::Undefined);
+    for (const qint64 question : open) settle(question, QJsonValue::Undefined);
     if (wasConnected) Q_EMIT disconnected();
 }

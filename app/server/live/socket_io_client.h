@@ -4,7 +4,6 @@
 #include <QJsonObject>
 #include <QJsonValue>
 #include <QPromise>
-#include <QSslConfiguration>
 #include <QTimer>
 #include <QUrl>
 #include <chrono>
@@ -22,7 +21,6 @@ class SocketIoClient : public QObject {
 public:
     struct Destination {
         QUrl server;
-        QSslConfiguration tls;
         QJsonObject credentials;
     };
     // Asked for before each attempt to connect. None: there is nobody to connect for, so the client closes.
@@ -38,10 +36,13 @@ public:
     QString id() const { return m_id; } // the server's name for the present connection
     void setReconnectDelay(std::chrono::milliseconds delay) { m_reconnect.setInterval(delay); }
 
+    // What is asked first on each new connection. Events wait until that is settled.
+    void setIntroduction(std::function<QCoro::Task<void>()> introduce) { m_introduce = std::move(introduce); }
+
     // At most one handler for each event: a new one takes the place of the earlier.
     void on(const QString &event, Handler handler);
 
-    // While a connection is lost the event waits for the next one; a closed client sends nothing.
+    // While the connection is lost the event waits for the next one; a closed client sends nothing.
     void send(const QString &event, const QJsonValue &payload);
 
     // The server's answer; undefined when there is none within the limit, or no connection.
@@ -57,7 +58,7 @@ private:
     void read(const QString &message);
     void shakeHands(const QString &parameters);
     void handle(const SocketIoPacket &packet);
-    void welcome(const QString &id);
+    QCoro::Task<void> welcome(QString id);
     void handleEvent(const SocketIoPacket &event);
     void write(const SocketIoPacket &packet);
     void settle(qint64 question, const QJsonValue &answer);
@@ -67,7 +68,9 @@ private:
     FindDestination m_destination;
     std::unique_ptr<QWebSocket, QScopedPointerDeleteLater> m_socket;
     QJsonObject m_credentials;
+    std::function<QCoro::Task<void>()> m_introduce;
     QString m_id;
+    bool m_introduced = false;
     QHash<QString, Handler> m_handlers;
     QList<SocketIoPacket> m_waiting;
     QHash<qint64, std::shared_ptr<QPromise<QJsonValue>>> m_questions;

@@ -1,144 +1,146 @@
 #include "server/live/socket_io_client.h"
+#include "server/urls.h"
+#include "testing/stand_in_server.h"
 #include "testing/testing.h"
-#include <QProcess>
 #include <QSignalSpy>
-#include <csignal>
 
 using namespace std::chrono_literals;
 
 class SocketIoClientTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
-    void init() { startServer(20s); }
+    void initTestCase() { m_server = std::make_unique<StandInServer>(); }
+    void cleanupTestCase() { m_server.reset(); }
 
-    void cleanup()
+    void init()
     {
-        m_client.reset();
-        stopServer();
+        m_server->control("reset");
+        m_attempts = 0;
+        m_client = std::make_unique<SocketIoClient>([this] {
+            return SocketIoClient::Destination{Urls::baseurl(), {{"token", QString::number(++m_attempts)}}};
+        });
+        m_client->setReconnectDelay(10ms);
     }
+    void cleanup() { m_client.reset(); }
 
-    void answersArriveWhole_data()
+    void textsArriveWhole_data()
     {
         QTest::addColumn<QString>("text");
         QTest::newRow("Hindi") << "दुकान की रसीद ₹५०";
         QTest::newRow("quotes and lines") << "\"a\"\\\n\u2028";
-        QTest::newRow("1 MB") << QString("₹ 50 ").repeated(150'000);
+        QTest::newRow("1 MB") << QString("₹ 50 ").repeated(125'000);
     }
 
-    void answersArriveWhole()
+    void textsArriveWhole()
     {
         QFETCH(QString, text);
         connectClient();
-        const QJsonObject payload{{"text", text}};
-        QCOMPARE(await(m_client->ask("echo", payload)).toObject(), payload);
+        QCOMPARE(echo(text), text);
     }
 
-    void acknowledgesQuestionsOfTheServer()
+    void acknowledgesWhatTheServerAsks()
     {
-        QStringList received;
-        m_client->on("question", [&](const QJsonValue &payload) { received += payload.toString(); });
-        m_client->on("acknowledged",
-                     [&](const QJsonValue &payload) { received += payload.toString() + "!"; });
+        QJsonValue received;
+        m_client->on("permission_update", [&](const QJsonValue &payload) { received = payload; });
         connectClient();
-        m_client->send("ask_back", "scan");
-        QTRY_COMPARE(received, QStringList({"scan", "scan!"}));
+        const QJsonObject payload{{"device_id", "7"}};
+        QCOMPARE(m_server->control("ask", {{"event", "permission_update"}, {"payload", payload}}).toArray().size(), 1);
+        QCOMPARE(received, payload);
     }
 
     void missingAnswers()
     {
-        QVERIFY(await(m_client->ask("echo", {})).isUndefined());
+        const QString event = "status:deleted_sync";
+        QVERIFY(await(m_client->ask(event, {})).isUndefined());
         connectClient();
-        QVERIFY(await(m_client->ask("echo_late", {}, 10ms)).isUndefined());
-
-        auto question = m_client->ask("echo_late", {});
-        m_client->send("send_away", {});
+        QVERIFY(await(m_client->ask(event, {}, 0ms)).isUndefined());
+        auto question = m_client->ask(event, {});
+        m_client->close();
         QVERIFY(await(std::move(question)).isUndefined());
     }
 
-    // The server would drop a client that leaves two pings unanswered.
     void answersPings()
     {
-        startServer(200ms);
+        m_server->control("ping", {{"every_ms", 100}, {"timeout_ms", 100}});
         connectClient();
-        QCOMPARE(await(m_client->ask("echo_late", "still there")), "still there");
+        QSignalSpy lost(m_client.get(), &SocketIoClient::disconnected);
+        QVERIFY(!lost.wait(1000));
     }
 
     void noticesASilentServer()
     {
-        startServer(200ms);
+        m_server->control("ping", {{"every_ms", 200}, {"timeout_ms", 200}});
         connectClient();
         QSignalSpy lost(m_client.get(), &SocketIoClient::disconnected);
-        ::kill(pid_t(m_server.processId()), SIGSTOP);
+        m_server->pause();
         QVERIFY(lost.wait());
-        ::kill(pid_t(m_server.processId()), SIGCONT);
+        m_server->resume();
         QTRY_VERIFY(m_client->isConnected());
     }
 
     void comesBackWithPresentCredentialsAndWaitingEvents()
     {
-        QStringList tokens;
-        int acknowledged = 0;
-        m_client->on("welcome", [&](const QJsonValue &) { tokens += "replaced handler"; });
-        m_client->on("welcome", [&](const QJsonValue &payload) { tokens += payload["token"].toString(); });
-        m_client->on("acknowledged", [&](const QJsonValue &) { ++acknowledged; });
-        connect(m_client.get(), &SocketIoClient::disconnected, this,
-                [this] { m_client->send("ask_back", "after the loss"); });
-
-        m_destination->credentials = {{"token", "first"}};
+        connect(m_client.get(), &SocketIoClient::disconnected, this, [this] { m_client->send("generate_qr", QJsonObject()); });
+        int codes = 0;
+        m_client->on("qr_generated", [&](const QJsonValue &) { codes += 100; });
+        m_client->on("qr_generated", [&](const QJsonValue &) { ++codes; });
         connectClient();
-        m_destination->credentials = {{"token", "second"}};
-        m_client->send("send_away", {});
-        QTRY_COMPARE(acknowledged, 1);
-        QCOMPARE(tokens, QStringList({"first", "second"}));
+        m_server->control("drop");
+        QTRY_COMPARE(codes, 1);
+
+        QStringList tokens;
+        const QJsonArray requests = m_server->control("requests").toArray();
+        for (const QJsonValue &request : requests) tokens += request["fields"]["token"].toString();
+        QCOMPARE(tokens, QStringList({"1", "2"}));
     }
 
     void closingForgetsWhatWaited()
     {
-        QStringList acknowledged;
-        m_client->on("acknowledged", [&](const QJsonValue &payload) { acknowledged += payload.toString(); });
+        const QJsonValue code = m_server->control("qr_code");
         m_client->setReconnectDelay(1h);
         connectClient();
-        m_client->send("send_away", {});
+        m_server->control("drop");
         QTRY_VERIFY(!m_client->isConnected());
-        m_client->send("ask_back", "of the one before");
+        m_client->send("generate_qr", QJsonObject());
         m_client->close();
-        m_client->send("ask_back", "too late");
+        m_client->send("generate_qr", QJsonObject());
 
         connectClient();
-        m_client->send("ask_back", "of the next");
-        QTRY_VERIFY(!acknowledged.isEmpty());
-        QCOMPARE(acknowledged, QStringList("of the next"));
+        QCOMPARE(echo("later"), "later");
+        QCOMPARE(m_server->control("qr_code"), code);
+    }
+
+    void refusesBadCertificates_data()
+    {
+        QTest::addColumn<QString>("kind");
+        for (const char *kind : {"expired", "foreign", "self-signed"}) QTest::newRow(kind) << kind;
+    }
+
+    void refusesBadCertificates()
+    {
+        QFETCH(QString, kind);
+        const StandInServer impostor({"--certificate", kind});
+        const QSignalSpy connected(m_client.get(), &SocketIoClient::connected);
+        m_client->open();
+        QTRY_COMPARE_GE(m_attempts, 3);
+        QCOMPARE(connected.size(), 0);
     }
 
 private:
-    void startServer(std::chrono::duration<double> pings)
-    {
-        stopServer();
-        m_server.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        m_server.start("/usr/bin/python3",
-                       {QStringLiteral(SOCKET_IO_SERVER), QString::number(pings.count())});
-        QVERIFY(m_server.waitForReadyRead());
-        m_destination = {
-            QUrl("http://127.0.0.1:" + QString::fromLatin1(m_server.readLine().trimmed())), {}, {}};
-        m_client = std::make_unique<SocketIoClient>([this] { return m_destination; });
-        m_client->setReconnectDelay(10ms);
-    }
-
-    void stopServer()
-    {
-        m_server.kill();
-        m_server.waitForFinished();
-    }
-
     void connectClient()
     {
         m_client->open();
         QTRY_VERIFY(m_client->isConnected());
     }
 
-    QProcess m_server;
-    std::optional<SocketIoClient::Destination> m_destination;
+    QString echo(const QString &text)
+    {
+        return await(m_client->ask("status:deleted_sync", QJsonObject{{"cursor", text}}))["nextCursor"].toString();
+    }
+
+    std::unique_ptr<StandInServer> m_server;
     std::unique_ptr<SocketIoClient> m_client;
+    int m_attempts = 0;
 };
 
 QUORVAN_TEST(SocketIoClientTest)

@@ -1,0 +1,148 @@
+#include "core/pref_utils.h"
+#include "platform/platform_services.h"
+#include "server/account/auth_provider.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/live/live_events.h"
+#include "server/session.h"
+#include "testing/stand_in_server.h"
+#include "testing/testing.h"
+#include <QSignalSpy>
+
+using namespace std::chrono_literals;
+
+class SwitchedNetwork : public Connectivity {
+public:
+    bool isOnline() const override { return true; }
+};
+
+class LiveSessionTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void initTestCase()
+    {
+        platformServices().connectivity = std::make_unique<SwitchedNetwork>();
+        m_server = std::make_unique<StandInServer>();
+        LiveEvents::on("pos_update", [this](const QJsonObject &payload) { m_updates += payload["order_id"].toInt(); });
+    }
+    void cleanupTestCase() { m_server.reset(); }
+
+    void init()
+    {
+        m_server->control("reset");
+        m_updates.clear();
+        chatUserListProvider->socket()->setReconnectDelay(10ms);
+    }
+    void cleanup() { endSession(); }
+
+    void comesBackWithOneHandlerForEachEvent()
+    {
+        signIn("9000000001");
+        chatUserListProvider->initializeSocket();
+        chatUserListProvider->initializeSocket();
+        for (int round : {1, 2, 3}) {
+            tellOthers(round); // arrives here too, once this device has joined its account
+            QTRY_COMPARE(m_updates.size(), round);
+            QSignalSpy lost(chatUserListProvider->socket(), &SocketIoClient::disconnected);
+            m_server->control("drop");
+            QVERIFY(lost.size() || lost.wait());
+        }
+        QCOMPARE(m_updates, QList({1, 2, 3}));
+        QCOMPARE(m_server->requests("notification/update_fcm"), 1);
+    }
+
+    void fetchesAMissingReferralCode()
+    {
+        signIn("9000000001");
+        const QString code = chatUserListProvider->referralCode();
+        PrefUtils::setreferralcode({});
+        chatUserListProvider->initializeSocket();
+        QTRY_COMPARE(chatUserListProvider->referralCode(), code);
+        QVERIFY(!code.isEmpty());
+    }
+
+    void comesBackWithTheNetwork()
+    {
+        signIn("9000000001");
+        chatUserListProvider->socket()->setReconnectDelay(1h);
+        connectChannel();
+        m_server->control("drop");
+        QTRY_VERIFY(!chatUserListProvider->isConnected());
+        Q_EMIT platformServices().connectivity->changed(false);
+        Q_EMIT platformServices().connectivity->changed(true);
+        QTRY_VERIFY(chatUserListProvider->isConnected());
+    }
+
+    void aRefusedLoginEndsTheSession()
+    {
+        signIn("9000000001");
+        connectChannel();
+        m_server->control("refuse_login", {{"on", true}});
+        m_server->control("drop");
+        QTRY_VERIFY(!Session::isOpen());
+        QVERIFY(!chatUserListProvider->isConnected());
+    }
+
+    void theNextUserHasAChannelOfTheirOwn()
+    {
+        signIn("9000000001");
+        connectChannel();
+        const QString first = PrefUtils::getToken();
+        tellOthers(1);
+        QTRY_COMPARE(m_updates.size(), 1);
+
+        endSession();
+        QVERIFY(!chatUserListProvider->isConnected());
+        Q_EMIT platformServices().connectivity->changed(true);
+        tellOthers(2);
+
+        signIn("9000000002");
+        const QString second = PrefUtils::getToken();
+        connectChannel();
+        tellOthers(3);
+        QTRY_COMPARE(m_updates, QList({1, 3}));
+        QCOMPARE(tokensOfConnections(), QStringList({first, second}));
+    }
+
+    void findsUsersByNumber()
+    {
+        signIn("9000000001");
+        QVERIFY(!await(chatUserListProvider->checkUserExist("9000000002")));
+        const auto found = await(chatUserListProvider->checkUserExist("9000000001"));
+        QVERIFY(found);
+        QCOMPARE(found->mobileNo, "9000000001");
+    }
+
+private:
+    void signIn(const QString &mobile)
+    {
+        authProvider->mobileController = mobile;
+        authProvider->otpController = "123456";
+        QVERIFY(await(authProvider->submitphoneloginotp()));
+    }
+
+    void connectChannel()
+    {
+        chatUserListProvider->initializeSocket();
+        QTRY_VERIFY(chatUserListProvider->isConnected());
+    }
+
+    void tellOthers(int order)
+    {
+        chatUserListProvider->socket()->send("pos_update", QJsonObject{{"order_id", order}});
+    }
+
+    QStringList tokensOfConnections()
+    {
+        QStringList tokens;
+        const QJsonArray requests = m_server->control("requests").toArray();
+        for (const QJsonValue &request : requests)
+            if (request["path"] == "socket.io") tokens += request["fields"]["token"].toString();
+        return tokens;
+    }
+
+    std::unique_ptr<StandInServer> m_server;
+    QList<int> m_updates;
+};
+
+QUORVAN_TEST(LiveSessionTest)
+#include "tst_live_session.moc"
