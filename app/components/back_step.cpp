@@ -8,7 +8,8 @@ static std::function<bool()> noBusiness = [] { return false; };
 static bool introLocked()
 {
     const PanelPage *page = panelNavProvider->current();
-    return page && page->name() == QStringLiteral("InvoiceIntroScreen") && !PrefUtils::getType() && noBusiness();
+    return page && page->name() == QStringLiteral("InvoiceIntroScreen") && !PrefUtils::getType() &&
+           noBusiness();
 }
 
 void BackStep::go()

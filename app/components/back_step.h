@@ -3,8 +3,8 @@
 #include <QQmlEngine>
 #include <functional>
 
-// What the back arrow of a wide window does: one step back, or the offer to leave the application when there is
-// nothing to go back to. An owner who has no business yet can't step back from the introduction to it.
+// What the back arrow of a wide window does: one step back, or the offer to leave the application when there
+// is nothing to go back to. An owner who has no business yet can't step back from the introduction to it.
 class BackStep : public QObject {
     Q_OBJECT
     QML_ELEMENT

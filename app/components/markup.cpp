@@ -17,7 +17,10 @@ QString Markup::highlighted(const QString &text, const QString &query, const QCo
     const qsizetype at = query.isEmpty() ? -1 : text.indexOf(query, 0, Qt::CaseInsensitive);
     if (at < 0) return escaped(text);
     const QString style = u"color:%1;font-weight:700;background-color:rgba(%2,%3,%4,10%)"_s.arg(colour.name())
-                              .arg(colour.red()).arg(colour.green()).arg(colour.blue());
-    return u"%1<span style=\"%2\">%3</span>%4"_s.arg(escaped(text.first(at)), style, escaped(text.sliced(at, query.size())),
-                                                    escaped(text.sliced(at + query.size())));
+                              .arg(colour.red())
+                              .arg(colour.green())
+                              .arg(colour.blue());
+    return u"%1<span style=\"%2\">%3</span>%4"_s.arg(escaped(text.first(at)), style,
+                                                     escaped(text.sliced(at, query.size())),
+                                                     escaped(text.sliced(at + query.size())));
 }

@@ -9,7 +9,8 @@ class Markup : public QObject {
     QML_ELEMENT
     QML_SINGLETON
 public:
-    Q_INVOKABLE static QString withBoldTail(const QString &lead, const QString &tail, const QColor &tailColour);
+    Q_INVOKABLE static QString withBoldTail(const QString &lead, const QString &tail,
+                                            const QColor &tailColour);
     // Marks where the query occurs first, whatever its case.
     Q_INVOKABLE static QString highlighted(const QString &text, const QString &query, const QColor &colour);
 };

@@ -16,14 +16,17 @@ using namespace Qt::StringLiterals;
 
 QUrl PictureWish::toSource() const
 {
-    const QString address = QString::fromLatin1(this->address.toEncoded().toBase64(QByteArray::Base64UrlEncoding));
-    return QUrl(u"image://pictures/%1/%2/%3/%4"_s.arg(corner).arg(cover).arg(tint.rgba(), 0, 16).arg(address));
+    const QString address =
+        QString::fromLatin1(this->address.toEncoded().toBase64(QByteArray::Base64UrlEncoding));
+    return QUrl(
+        u"image://pictures/%1/%2/%3/%4"_s.arg(corner).arg(cover).arg(tint.rgba(), 0, 16).arg(address));
 }
 
 PictureWish PictureWish::fromId(const QString &id)
 {
     const QStringList parts = id.split(u'/');
-    const QByteArray address = QByteArray::fromBase64(parts.value(3).toLatin1(), QByteArray::Base64UrlEncoding);
+    const QByteArray address =
+        QByteArray::fromBase64(parts.value(3).toLatin1(), QByteArray::Base64UrlEncoding);
     return {QUrl::fromEncoded(address), parts.value(0).toDouble(), parts.value(1) == "1"_L1,
             QColor::fromRgba(parts.value(2).toUInt(nullptr, 16))};
 }
@@ -45,7 +48,8 @@ QImage PictureWish::make(QIODevice *file, QSize size) const
     result.fill(Qt::transparent);
     QPainter painter(&result);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
-    QRectF place(QPointF(), image.size().scaled(size, cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio));
+    QRectF place(QPointF(),
+                 image.size().scaled(size, cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio));
     place.moveCenter(QRectF(result.rect()).center());
 
     const qreal radius = corner * std::min(size.width(), size.height());
@@ -77,7 +81,8 @@ static QNetworkAccessManager &network()
     return *network;
 }
 
-// What the network gave, or the copy on disk when it gives nothing. A copy stands for a day before it is looked at again.
+// What the network gave, or the copy on disk when it gives nothing. A copy stands for a day before it is
+// looked at again.
 static QIODevice *received(QNetworkReply *reply)
 {
     QAbstractNetworkCache *cache = network().cache();
@@ -95,7 +100,8 @@ static QIODevice *received(QNetworkReply *reply)
     return data;
 }
 
-// Fetches in the program's thread and draws in another, so that neither waits for the other. Ends with made().
+// Fetches in the program's thread and draws in another, so that neither waits for the other. Ends with
+// made().
 class PictureWork : public QObject {
     Q_OBJECT
 public:
@@ -146,7 +152,10 @@ public:
         QMetaObject::invokeMethod(work, &PictureWork::start, Qt::QueuedConnection);
     }
 
-    QQuickTextureFactory *textureFactory() const override { return QQuickTextureFactory::textureFactoryForImage(m_picture); }
+    QQuickTextureFactory *textureFactory() const override
+    {
+        return QQuickTextureFactory::textureFactoryForImage(m_picture);
+    }
     QString errorString() const override { return m_picture.isNull() ? u"no picture"_s : QString(); }
 
 private:

@@ -6,16 +6,18 @@
 class Pictures;
 inline constexpr Provider<Pictures> pictures;
 
-// Where the component Picture gets what it shows: scaled, cut and coloured apart from the screen, kept on disk when
-// it comes from the network.
+// Where the component Picture gets what it shows: scaled, cut and coloured apart from the screen, kept on
+// disk when it comes from the network.
 class Pictures : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
 public:
-    static Pictures *create(QQmlEngine *engine, QJSEngine *); // an engine gets its pictures with the first one asked for
+    static Pictures *create(QQmlEngine *engine,
+                            QJSEngine *); // an engine gets its pictures with the first one asked for
 
-    // A file of ours ("assets/..."), a local one ("file:..."), an address, or a path on the server; empty: none.
+    // A file of ours ("assets/..."), a local one ("file:..."), an address, or a path on the server; empty:
+    // none.
     static QUrl address(const QString &image);
 
     // corner: radius as a share of the shorter side. cover: fills its place, cut where it does not fit.

@@ -12,8 +12,10 @@ void SearchPause::typed(const QString &text)
     m_text = text.trimmed();
     m_due = Clock::now() + m_debounceMs;
     setWaiting(m_text.size() >= m_minChars);
-    if (m_waiting) m_timer.start(m_debounceMs);
-    else m_timer.stop();
+    if (m_waiting)
+        m_timer.start(m_debounceMs);
+    else
+        m_timer.stop();
 }
 
 void SearchPause::look()

@@ -9,4 +9,4 @@ void setUp()
     QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
     Session::onEnd(Pictures::forget);
 }
-}
+} // namespace components

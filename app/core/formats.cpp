@@ -1,5 +1,6 @@
 #include "core/formats.h"
 #include <QLocale>
+#include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
 
@@ -40,4 +41,18 @@ QString abc::strFormattedSize(qint64 bytes)
     for (; size >= 1024 && unit < units.size() - 1; ++unit)
         size /= 1024;
     return QString::number(size, 'f', 2) + u' ' + units[unit];
+}
+
+QString StringCasingExtension::toCapitalized(const QString &text)
+{
+    return text.first(std::min<qsizetype>(1, text.size())).toUpper() + text.mid(1).toLower();
+}
+
+QString StringCasingExtension::toTitleCase(const QString &text)
+{
+    static const QRegularExpression blanks(QStringLiteral(" +"));
+    QStringList words = text.split(blanks);
+    for (QString &word : words)
+        word = toCapitalized(word);
+    return words.join(u' ');
 }

@@ -10,6 +10,11 @@ namespace TimeFormatExtension {
 QString toAMPM(const QString &time); // "13:05:00" as "1:05 pm"; another text as it is
 }
 
+namespace StringCasingExtension {
+QString toCapitalized(const QString &text); // "GST" as "Gst"
+QString toTitleCase(const QString &text);   // "asha  VERMA" as "Asha Verma"
+} // namespace StringCasingExtension
+
 namespace TransactionTypeExtension {
 QString transactionType(int type); // the heading of a printed bill
 }

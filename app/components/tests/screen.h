@@ -12,7 +12,9 @@ public:
     {
         prepareEngine(engine());
         QQmlComponent component(engine());
-        component.setData("import QtQuick\nimport Quorvan.Core\nimport Quorvan.Components\n" + qml, {});
+        component.setData(
+            "import QtQuick\nimport QtQuick.Layouts\nimport Quorvan.Core\nimport Quorvan.Components\n" + qml,
+            {});
         QObject *root = component.create();
         if (!root) qFatal("%s", qPrintable(component.errorString()));
         setContent({}, nullptr, root);
@@ -32,6 +34,7 @@ public:
 
     void type(const QString &text)
     {
-        for (const QChar letter : text) QTest::keyClick(this, letter.toLatin1());
+        for (const QChar letter : text)
+            QTest::keyClick(this, letter.toLatin1());
     }
 };

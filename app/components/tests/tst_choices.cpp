@@ -10,10 +10,7 @@ using namespace Qt::StringLiterals;
 class ChoicesTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
-    void initTestCase()
-    {
-        Pages::add(u"InvoiceIntroScreen"_s, Pages::file(u"Gallery"_s));
-    }
+    void initTestCase() { Pages::add(u"InvoiceIntroScreen"_s, Pages::file(u"Gallery"_s)); }
 
     void starsMeanWhereTheyAreTouched_data()
     {
@@ -48,7 +45,8 @@ private Q_SLOTS:
     void aSwitchShowsWhatItStandsFor()
     {
         QFETCH(QByteArray, control);
-        Screen screen("Item { property bool asked: false; " + control + " { objectName: 'it'; onChanged: on => parent.asked = on } }");
+        Screen screen("Item { property bool asked: false; " + control +
+                      " { objectName: 'it'; onChanged: on => parent.asked = on } }");
         screen.click(screen.item(u"it"_s));
         QCOMPARE(screen.rootObject()->property("asked").toBool(), true);
         QCOMPARE(screen.item(u"it"_s)->property("value").toBool(), false);

@@ -17,8 +17,10 @@ private Q_SLOTS:
     void decimals_data()
     {
         QTest::addColumn<bool>("accepted");
-        for (const char *text : {"", "12", "12.", ".5", ".", "12.34", "007"}) QTest::newRow(text) << true;
-        for (const char *text : {"12.345", "1.2.3", "-5", "1e3", "1,5", " 1", "1\n", "१२"}) QTest::newRow(text) << false;
+        for (const char *text : {"", "12", "12.", ".5", ".", "12.34", "007"})
+            QTest::newRow(text) << true;
+        for (const char *text : {"12.345", "1.2.3", "-5", "1e3", "1,5", " 1", "1\n", "१२"})
+            QTest::newRow(text) << false;
     }
 
     void decimals()
@@ -65,14 +67,16 @@ private Q_SLOTS:
     void matchesWhatIsTyped()
     {
         QStandardItemModel parties;
-        for (const char *name : {"Asha 9826", "Ravi 7000", "asha 5098"}) parties.appendRow(new QStandardItem(QString::fromUtf8(name)));
+        for (const char *name : {"Asha 9826", "Ravi 7000", "asha 5098"})
+            parties.appendRow(new QStandardItem(QString::fromUtf8(name)));
         MatchingRows matches;
         matches.setSourceModel(&parties);
         matches.setSearchRole(u"display"_s);
         const auto found = [&](const QString &query) {
             matches.setQuery(query);
             QStringList names;
-            for (int row = 0; row < matches.rowCount(); ++row) names += matches.valueAt(row, u"display"_s).toString();
+            for (int row = 0; row < matches.rowCount(); ++row)
+                names += matches.valueAt(row, u"display"_s).toString();
             return names;
         };
         QCOMPARE(found({}), QStringList());
@@ -141,7 +145,9 @@ private Q_SLOTS:
             })");
         QQuickItem *product = screen.item(u"product"_s);
         const auto text = [&] { return product->property("text").toString(); };
-        const auto shown = [&] { return product->findChild<QObject *>(u"offers"_s)->property("opened").toBool(); };
+        const auto shown = [&] {
+            return product->findChild<QObject *>(u"offers"_s)->property("opened").toBool();
+        };
 
         screen.click(product);
         screen.type(u"Paneer"_s);
@@ -155,7 +161,8 @@ private Q_SLOTS:
 
         screen.type(u"x"_s);
         QTRY_VERIFY(shown());
-        QTest::mouseClick(&screen, Qt::LeftButton, {}, product->mapToScene({50, product->height() + 20}).toPoint());
+        QTest::mouseClick(&screen, Qt::LeftButton, {},
+                          product->mapToScene({50, product->height() + 20}).toPoint());
         QCOMPARE(text(), u"Paneer Masalax Tikka"_s);
 
         screen.type(u"y"_s);

@@ -32,8 +32,10 @@ private Q_SLOTS:
         QTest::newRow("none") << QString() << QUrl();
         QTest::newRow("blank") << u"  "_s << QUrl();
         QTest::newRow("null") << u"null"_s << QUrl();
-        QTest::newRow("on the server") << u"uploads/a b.png"_s << QUrl(root).resolved(QUrl(u"uploads/a b.png"_s));
-        QTest::newRow("on the server, with a slash") << u"/uploads/a.png"_s << QUrl(root).resolved(QUrl(u"uploads/a.png"_s));
+        QTest::newRow("on the server")
+            << u"uploads/a b.png"_s << QUrl(root).resolved(QUrl(u"uploads/a b.png"_s));
+        QTest::newRow("on the server, with a slash")
+            << u"/uploads/a.png"_s << QUrl(root).resolved(QUrl(u"uploads/a.png"_s));
         QTest::newRow("elsewhere") << u"https://example.org/a.png"_s << QUrl(u"https://example.org/a.png"_s);
         QTest::newRow("asset") << u"assets/svg/a.svg"_s << Assets::url(u"svg/a.svg"_s);
         QTest::newRow("file") << u"file:///home/a.png"_s << QUrl(u"file:///home/a.png"_s);
@@ -75,15 +77,17 @@ private Q_SLOTS:
                 if (!client->readAll().contains("\r\n\r\n")) return;
                 ++requests;
                 const QByteArray picture = redPicture({8, 8});
-                client->write("HTTP/1.1 200 OK\r\nContent-Type: image/png\r\nConnection: close\r\nContent-Length: "
-                              + QByteArray::number(picture.size()) + "\r\n\r\n" + picture);
+                client->write(
+                    "HTTP/1.1 200 OK\r\nContent-Type: image/png\r\nConnection: close\r\nContent-Length: " +
+                    QByteArray::number(picture.size()) + "\r\n\r\n" + picture);
                 client->disconnectFromHost();
             });
         });
         const QByteArray address = "http://127.0.0.1:" + QByteArray::number(server.serverPort()) + "/a.png";
 
         for (const char *size : {"40", "50"}) {
-            Screen screen("Picture { width: " + QByteArray(size) + "; height: width; image: '" + address + "' }");
+            Screen screen("Picture { width: " + QByteArray(size) + "; height: width; image: '" + address +
+                          "' }");
             QTRY_COMPARE(screen.rootObject()->property("status").toInt(), 1);
         }
         QCOMPARE(requests, 1);

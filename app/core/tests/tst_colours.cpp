@@ -67,6 +67,28 @@ private Q_SLOTS:
         QTEST(utils::isValidHex(hex), "validFromServer");
     }
 
+    void theAccentCanBeRead_data()
+    {
+        QTest::addColumn<QString>("accent");
+        QTest::addColumn<QString>("onLightPage");
+        QTest::addColumn<QString>("onFill");
+        QTest::newRow("blue") << "#336FBF" << "#336fbf" << "#ffffff";
+        QTest::newRow("yellow") << "#FFEB3B" << "#000000" << "#000000";
+        QTest::newRow("white") << "#FFFFFF" << "#000000" << "#000000";
+    }
+
+    void theAccentCanBeRead()
+    {
+        QFETCH(QString, accent);
+        theme->choose(Theme::Light);
+        theme->changeAccent(accent);
+        QTEST(theme->accent().name(), "onLightPage");
+        QTEST(Theme::textOn(theme->primaryColor()).name(), "onFill");
+
+        theme->choose(Theme::Dark);
+        QCOMPARE(theme->accent().name(), u"#ffffff"_s);
+    }
+
     void choiceHoldsAfterARestart()
     {
         PrefUtils::setprimarycolor(u"#aa0000"_s);

@@ -50,6 +50,22 @@ private Q_SLOTS:
         QTEST(TimeFormatExtension::toAMPM(time), "text");
     }
 
+    void titleCase_data()
+    {
+        QTest::addColumn<QString>("text");
+        QTest::addColumn<QString>("title");
+        QTest::newRow("empty") << "" << "";
+        QTest::newRow("any case") << "asha  VERMA" << "Asha Verma";
+        QTest::newRow("blanks around") << "  till 2 " << " Till 2 ";
+        QTest::newRow("Hindi") << "आशा स्टोर" << "आशा स्टोर";
+    }
+
+    void titleCase()
+    {
+        QFETCH(QString, text);
+        QTEST(StringCasingExtension::toTitleCase(text), "title");
+    }
+
     void size_data()
     {
         QTest::addColumn<qint64>("bytes");
