@@ -40,15 +40,18 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     DataFolder::use(startOption(u"--data-folder"_s));
     if (!co_await isFirstOnDataFolder()) co_return DesktopShell::instance().quit();
 
-    DesktopShell::instance().init();
-    DesktopNotifier::instance().init();
-    co_await PrefUtils::load();
+    const QCoro::Task<void> preferences = PrefUtils::load(); // the credential store may take its time
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
     DeviceStorage::init();
     theme->applyStored();
     loadFonts();
     SmartSSLOverride::install();
+    co_await preferences;
     if (view) showFirstPage(view);
+
+    // The window is being drawn meanwhile.
+    DesktopShell::instance().init();
+    DesktopNotifier::instance().init();
 }
 
 void startUp(QQuickView *view)
