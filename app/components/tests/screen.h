@@ -12,9 +12,10 @@ public:
     {
         prepareEngine(engine());
         QQmlComponent component(engine());
-        component.setData(
-            "import QtQuick\nimport QtQuick.Layouts\nimport Quorvan.Core\nimport Quorvan.Components\n" + qml,
-            {});
+        component.setData("import QtQuick\nimport QtQuick.Layouts\nimport QtQuick.Templates as T\nimport "
+                          "Quorvan.Core\nimport Quorvan.Components\n" +
+                              qml,
+                          {});
         QObject *root = component.create();
         if (!root) qFatal("%s", qPrintable(component.errorString()));
         setContent({}, nullptr, root);
