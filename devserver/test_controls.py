@@ -82,6 +82,7 @@ class TestControls:
     def do_reset(self):
         self.forget()
         self.server.store.reset()
+        self.do_ping(every_ms=25000, timeout_ms=20000)
         self.do_drop()
 
     def do_fail(self, path, status, body=None, times=1):

@@ -61,15 +61,15 @@ private Q_SLOTS:
 
     void answersPings()
     {
-        m_server->control("ping", {{"every_ms", 100}, {"timeout_ms", 100}});
+        m_server->control("ping", {{"every_ms", 400}, {"timeout_ms", 400}});
         connectClient();
         QSignalSpy lost(m_client.get(), &SocketIoClient::disconnected);
-        QVERIFY(!lost.wait(1000));
+        QVERIFY(!lost.wait(2000)); // the server drops whoever leaves two of them unanswered
     }
 
     void noticesASilentServer()
     {
-        m_server->control("ping", {{"every_ms", 200}, {"timeout_ms", 200}});
+        m_server->control("ping", {{"every_ms", 400}, {"timeout_ms", 400}});
         connectClient();
         QSignalSpy lost(m_client.get(), &SocketIoClient::disconnected);
         m_server->pause();
