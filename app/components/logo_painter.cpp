@@ -62,8 +62,10 @@ static QPainterPath leaf()
 static const std::vector<Shape> &shapes()
 {
     static const std::vector<Shape> shapes{
-        {frame({QPointF(70, 0), QPointF(285, 135)}, 60, {QPointF(88, 37), QPointF(200, 102)}, 26), 0.05, 0.30, 0xFF0A66F5, 0},
-        {frame({QPointF(120, 140), QPointF(300, 302)}, 62, {QPointF(72, 185), QPointF(228, 238)}, 26), 0.15, 0.40, 0xFF02246B, 0},
+        {frame({QPointF(70, 0), QPointF(285, 135)}, 60, {QPointF(88, 37), QPointF(200, 102)}, 26), 0.05, 0.30,
+         0xFF0A66F5, 0},
+        {frame({QPointF(120, 140), QPointF(300, 302)}, 62, {QPointF(72, 185), QPointF(228, 238)}, 26), 0.15,
+         0.40, 0xFF02246B, 0},
         {stem(), 0.00, 0.25, 0xFF02246B, 0},
         {ribbon(), 0.25, 0.58, 0xFF0A66F5, 50},
         {cyan(), 0.42, 0.66, 0xFF12A4FF, 26},

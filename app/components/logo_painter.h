@@ -1,8 +1,9 @@
 #pragma once
 #include <QQuickPaintedItem>
 
-// Paints the brand mark at a moment of its loop: t runs from 0 to 1. Its six shapes appear one after the other and
-// fade out at the end. Some reach a little beyond the area of the mark, so the painter needs a margin around it.
+// Paints the brand mark at a moment of its loop: t runs from 0 to 1. Its six shapes appear one after the
+// other and fade out at the end. Some reach a little beyond the area of the mark, so the painter needs a
+// margin around it.
 class LogoPainter : public QQuickPaintedItem {
     Q_OBJECT
     QML_ELEMENT

@@ -8,7 +8,8 @@ void Answer::give(const QVariant &value) const
     m_state->given = true;
     m_state->value = value;
     for (const std::coroutine_handle<> waiting : std::exchange(m_state->waiting, {}))
-        QMetaObject::invokeMethod(qApp, [waiting] { waiting.resume(); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(
+            qApp, [waiting] { waiting.resume(); }, Qt::QueuedConnection);
 }
 
 void Answer::then(const QJSValue &callback) const

@@ -6,8 +6,8 @@
 #include <memory>
 #include <vector>
 
-// What comes back from a page or a sheet that the user has open. It comes once. A page or sheet that goes away
-// without an answer gives nothing: an invalid QVariant, undefined in QML.
+// What comes back from a page or a sheet that the user has open. It comes once. A page or sheet that goes
+// away without an answer gives nothing: an invalid QVariant, undefined in QML.
 //
 //     const QVariant party = co_await panelNavProvider->push(u"PartyListScreen"_s);      // C++
 //     PanelNavigationProvider.push("PartyListScreen").then(party => ...)                 // QML

@@ -1,7 +1,8 @@
 #pragma once
 #include <QtGlobal>
 
-// Milliseconds that only go forward, for rules such as "not twice within 600 ms". A test sets the hand itself.
+// Milliseconds that only go forward, for rules such as "not twice within 600 ms". A test sets the hand
+// itself.
 class Clock {
 public:
     static qint64 now();

@@ -18,5 +18,6 @@ void ObjectList::take(QObject *object)
 
 QVariant ObjectList::data(const QModelIndex &index, int role) const
 {
-    return role == Qt::UserRole && index.isValid() ? QVariant::fromValue(m_objects.at(index.row())) : QVariant();
+    return role == Qt::UserRole && index.isValid() ? QVariant::fromValue(m_objects.at(index.row()))
+                                                   : QVariant();
 }

@@ -8,8 +8,8 @@ Q_LOGGING_CATEGORY(sheetLog, "quorvan.sheets")
 
 Dialogs::Dialogs() : m_sheetList(new ObjectList("sheet", this)) {}
 
-Answer Dialogs::showAdaptiveSheet(const QString &content, const QVariantMap &properties, bool barrierDismissible,
-                                  bool showCloseButton)
+Answer Dialogs::showAdaptiveSheet(const QString &content, const QVariantMap &properties,
+                                  bool barrierDismissible, bool showCloseButton)
 {
     auto *sheet = new Sheet(content, properties, Sheet::Adaptive, this);
     sheet->barrierDismissible = barrierDismissible;
@@ -53,7 +53,8 @@ void Dialogs::remove(Sheet *sheet)
 
 void Dialogs::closeSheets()
 {
-    for (Sheet *sheet : QList(m_sheets)) sheet->close();
+    for (Sheet *sheet : QList(m_sheets))
+        sheet->close();
 }
 
 Loading Dialogs::showPelloraLoading(const QString &caption)
@@ -79,7 +80,8 @@ void Dialogs::endWait(int order)
 
 QString Dialogs::waitingCaption() const
 {
-    const auto wait = std::find_if(m_waits.rbegin(), m_waits.rend(), [](const Wait &wait) { return !wait.caption.isEmpty(); });
+    const auto wait = std::find_if(m_waits.rbegin(), m_waits.rend(),
+                                   [](const Wait &wait) { return !wait.caption.isEmpty(); });
     return wait == m_waits.rend() ? QString() : wait->caption;
 }
 

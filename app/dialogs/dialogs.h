@@ -64,9 +64,9 @@ Answer childbottomsheet(const QString &content, const QVariantMap &properties = 
 Answer childPopup(const QString &content, const QVariantMap &properties = {});
 
 QCoro::Task<bool> noInternet(); // true: try again
-}
+} // namespace dialogs
 
 namespace Util {
-Answer showAdaptiveSheet(const QString &content, const QVariantMap &properties = {}, bool barrierDismissible = true,
-                         bool showCloseButton = true);
+Answer showAdaptiveSheet(const QString &content, const QVariantMap &properties = {},
+                         bool barrierDismissible = true, bool showCloseButton = true);
 }

@@ -5,8 +5,8 @@
 #include <memory>
 #include <utility>
 
-// A wait during which the window takes no input. It ends with close(), or when the last copy of this goes away.
-// It can be closed twice, and closes no other wait.
+// A wait during which the window takes no input. It ends with close(), or when the last copy of this goes
+// away. It can be closed twice, and closes no other wait.
 class Loading {
     Q_GADGET
     QML_VALUE_TYPE(loading)

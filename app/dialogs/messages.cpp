@@ -27,9 +27,32 @@ void Messages::nextSnackBar()
     Q_EMIT snackBarChanged();
 }
 
-void utils::showWarning(const QString &text) { messages->showWarning(text); }
-void utils::showsuccess(const QString &text) { messages->showsuccess(text); }
-void utils::showToast(const QString &text) { messages->showToast(text); }
-void utils::showSnackBar(const QString &text, const QString &colour) { messages->showSnackBar(text, colour); }
-void utils::handleApiError(const QString &text) { showSnackBar(text, QStringLiteral("#FF0000")); }
-void Util::showSnackBar(const QString &text) { messages->replaceSnackBar(text); }
+void utils::showWarning(const QString &text)
+{
+    messages->showWarning(text);
+}
+
+void utils::showsuccess(const QString &text)
+{
+    messages->showsuccess(text);
+}
+
+void utils::showToast(const QString &text)
+{
+    messages->showToast(text);
+}
+
+void utils::showSnackBar(const QString &text, const QString &colour)
+{
+    messages->showSnackBar(text, colour);
+}
+
+void utils::handleApiError(const QString &text)
+{
+    showSnackBar(text, QStringLiteral("#FF0000"));
+}
+
+void Util::showSnackBar(const QString &text)
+{
+    messages->replaceSnackBar(text);
+}

@@ -17,8 +17,9 @@ public:
 class Messages;
 inline constexpr Provider<Messages> messages;
 
-// Short results for the user, said from anywhere and never waited for. Toasts appear at once, each for itself.
-// Snack bars take turns at the bottom of the window: the view tells when the one it shows has had its time.
+// Short results for the user, said from anywhere and never waited for. Toasts appear at once, each for
+// itself. Snack bars take turns at the bottom of the window: the view tells when the one it shows has had its
+// time.
 class Messages : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -34,7 +35,7 @@ public:
     Q_INVOKABLE void showToast(const QString &text) { say(text, Plain); }
 
     Q_INVOKABLE void showSnackBar(const QString &text, const QString &colour = {}); // after those that wait
-    Q_INVOKABLE void replaceSnackBar(const QString &text);                          // in place of the one shown
+    Q_INVOKABLE void replaceSnackBar(const QString &text); // in place of the one shown
 
     SnackBar snackBar() const { return m_snackBars.value(0); }
     Q_INVOKABLE void nextSnackBar();
@@ -56,7 +57,7 @@ void showsuccess(const QString &text);
 void showToast(const QString &text);
 void showSnackBar(const QString &text, const QString &colour = {});
 void handleApiError(const QString &text);
-}
+} // namespace utils
 
 namespace Util {
 void showSnackBar(const QString &text);

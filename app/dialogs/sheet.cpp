@@ -3,7 +3,10 @@
 #include "core/pages.h"
 
 Sheet::Sheet(const QString &name, const QVariantMap &properties, Kind kind, QObject *parent)
-    : QObject(parent), m_name(name), m_properties(properties), m_kind(kind)
+    : QObject(parent),
+      m_name(name),
+      m_properties(properties),
+      m_kind(kind)
 {
 }
 

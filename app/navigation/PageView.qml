@@ -12,7 +12,7 @@ FocusScope {
     Loader {
         anchors.fill: parent
         focus: true
-        onLoaded: item.focus = true
+        onLoaded: if (item instanceof FocusScope) item.focus = true
         Component.onCompleted: setSource(root.page.file, root.page.properties)
     }
 }

@@ -2,8 +2,8 @@
 #include "core/answer.h"
 #include <QObject>
 
-// Opens and closes pages for screens that may live on either stack: useNavigator is true on the whole window's
-// (RootNavigator) and false on the main screen's (PanelNavigationProvider).
+// Opens and closes pages for screens that may live on either stack: useNavigator is true on the whole
+// window's (RootNavigator) and false on the main screen's (PanelNavigationProvider).
 class NavRouter : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -11,7 +11,8 @@ class NavRouter : public QObject {
 public:
     using QObject::QObject;
 
-    Q_INVOKABLE static Answer push(bool useNavigator, const QString &name, const QVariantMap &properties = {});
+    Q_INVOKABLE static Answer push(bool useNavigator, const QString &name,
+                                   const QVariantMap &properties = {});
     Q_INVOKABLE static void pop(bool useNavigator, const QVariant &result = {});
     Q_INVOKABLE static void popUntil(bool useNavigator, const QString &name);
 

@@ -43,7 +43,8 @@ void PageStack::pop(const QVariant &result)
 
 void PageStack::popUntil(const QString &name)
 {
-    while (canPop() && current()->name() != name) close(m_stack.takeLast());
+    while (canPop() && current()->name() != name)
+        close(m_stack.takeLast());
     m_lastPushed.clear();
     Q_EMIT changed();
 }
@@ -70,6 +71,7 @@ void PageStack::close(PanelPage *page, const QVariant &result)
 
 void PageStack::closeStack()
 {
-    while (canPop()) close(m_stack.takeLast());
+    while (canPop())
+        close(m_stack.takeLast());
     m_lastPushed.clear();
 }

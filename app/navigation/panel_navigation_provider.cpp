@@ -19,15 +19,18 @@ void PanelNavigationProvider::pop(const QVariant &result)
 bool PanelNavigationProvider::back()
 {
     if (!canGoBack()) return false;
-    if (canPop()) pop();
-    else closeModule();
+    if (canPop())
+        pop();
+    else
+        closeModule();
     return true;
 }
 
 void PanelNavigationProvider::closeModule()
 {
     if (!moduleRoot()) return;
-    while (canPop()) pop();
+    while (canPop())
+        pop();
     close(m_roots.takeLast());
     Q_EMIT changed();
 }
@@ -86,7 +89,8 @@ bool PanelNavigationProvider::setDetailWidthFor(PanelPage *page)
     return true;
 }
 
-bool PanelNavigationProvider::setMasterCompanion(PanelPage *page, const QString &name, const QVariantMap &properties)
+bool PanelNavigationProvider::setMasterCompanion(PanelPage *page, const QString &name,
+                                                 const QVariantMap &properties)
 {
     if (!stack().contains(page)) return false;
     if (page->masterCompanion) close(page->masterCompanion);
@@ -97,7 +101,8 @@ bool PanelNavigationProvider::setMasterCompanion(PanelPage *page, const QString 
 
 void PanelNavigationProvider::closeRoots()
 {
-    while (!m_roots.isEmpty()) close(m_roots.takeLast());
+    while (!m_roots.isEmpty())
+        close(m_roots.takeLast());
     forgetRootWidths();
 }
 

@@ -38,7 +38,8 @@ public:
 
     // For a page that arranges its own surroundings: see PanelPageScope.page. False: that page is not open.
     Q_INVOKABLE bool setDetailWidthFor(PanelPage *page);
-    Q_INVOKABLE bool setMasterCompanion(PanelPage *page, const QString &name, const QVariantMap &properties = {});
+    Q_INVOKABLE bool setMasterCompanion(PanelPage *page, const QString &name,
+                                        const QVariantMap &properties = {});
 
 private:
     PanelNavigationProvider() = default;

@@ -9,7 +9,10 @@ static QMultiHash<QString, std::function<void()>> &closingWork()
 }
 
 PanelPage::PanelPage(const QString &name, const QVariantMap &properties, Layer layer, QObject *parent)
-    : QObject(parent), m_name(name), m_properties(properties), m_layer(layer)
+    : QObject(parent),
+      m_name(name),
+      m_properties(properties),
+      m_layer(layer)
 {
 }
 
@@ -26,6 +29,7 @@ void PanelPage::onClosed(const QString &name, std::function<void()> work)
 void PanelPage::close(const QVariant &result)
 {
     answer.give(result);
-    for (const auto &work : closingWork().values(m_name)) work();
+    for (const auto &work : closingWork().values(m_name))
+        work();
     deleteLater();
 }

@@ -3,7 +3,8 @@
 
 PanelPage *PanelPageScope::page() const
 {
-    return enclosing<PanelPageScope, PanelPageScope>(parent(), [](const auto &scope) { return scope.m_page.get(); });
+    return enclosing<PanelPageScope, PanelPageScope>(parent(),
+                                                     [](const auto &scope) { return scope.m_page.get(); });
 }
 
 void PanelPageScope::setPage(PanelPage *page)

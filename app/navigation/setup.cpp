@@ -13,4 +13,4 @@ void setUp()
     });
 }
 
-}
+} // namespace navigation

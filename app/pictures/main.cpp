@@ -7,6 +7,8 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
+#include "server/account/auth_provider.h"
+#include "testing/stand_in_server.h"
 #include "testing/test_services.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
@@ -21,6 +23,14 @@ using namespace Qt::StringLiterals;
 static QVariantMap object(const QString &json)
 {
     return QJsonDocument::fromJson(json.toUtf8()).object().toVariantMap();
+}
+
+// As the owner of the shop in the server's start data.
+static bool signIn()
+{
+    authProvider->mobileController = u"9876543210"_s;
+    authProvider->otpController = u"123456"_s;
+    return await(authProvider->login()) && await(authProvider->submitphoneloginotp());
 }
 
 static bool take(const QString &step, TestWindow &window)
@@ -42,15 +52,17 @@ int main(int argc, char **argv)
     QCommandLineParser options;
     options.addPositionalArgument(u"page"_s, u"the page's name; \"list\" tells all"_s);
     options.addPositionalArgument(u"file"_s, u"the picture to write"_s);
-    options.addOptions({{u"size"_s, u"in pixels"_s, u"WxH"_s, u"1280x720"_s},
-                        {u"dark"_s, u"in the dark theme"_s},
-                        {u"language"_s, u"en or hi"_s, u"code"_s, u"en"_s},
-                        {u"properties"_s, u"JSON object given to the page"_s, u"json"_s, u"{}"_s},
-                        {u"sheet"_s, u"a sheet to open over the page"_s, u"name"_s},
-                        {u"popup"_s, u"the same, as a confirmation"_s, u"name"_s},
-                        {u"sheet-properties"_s, u"JSON object given to the sheet"_s, u"json"_s, u"{}"_s},
-                        {u"step"_s, u"\"click Save\", \"type 12.50\" or \"press Escape\"; may be given often"_s, u"step"_s},
-                        {u"wait"_s, u"how long the page may settle, before and after each step"_s, u"ms"_s, u"1500"_s}});
+    options.addOptions(
+        {{u"size"_s, u"in pixels"_s, u"WxH"_s, u"1280x720"_s},
+         {u"dark"_s, u"in the dark theme"_s},
+         {u"language"_s, u"en or hi"_s, u"code"_s, u"en"_s},
+         {u"properties"_s, u"JSON object given to the page"_s, u"json"_s, u"{}"_s},
+         {u"server"_s, u"with a stand-in server, and signed in there"_s},
+         {u"sheet"_s, u"a sheet to open over the page"_s, u"name"_s},
+         {u"popup"_s, u"the same, as a confirmation"_s, u"name"_s},
+         {u"sheet-properties"_s, u"JSON object given to the sheet"_s, u"json"_s, u"{}"_s},
+         {u"step"_s, u"\"click Save\", \"type 12.50\" or \"press Escape\"; may be given often"_s, u"step"_s},
+         {u"wait"_s, u"how long the page may settle, before and after each step"_s, u"ms"_s, u"1500"_s}});
     options.addHelpOption();
     options.process(application);
     const QStringList arguments = options.positionalArguments();
@@ -66,6 +78,12 @@ int main(int argc, char **argv)
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
     loadFonts();
     theme->choose(options.isSet(u"dark"_s) ? Theme::Dark : Theme::Light);
+
+    std::optional<StandInServer> server;
+    if (options.isSet(u"server"_s)) {
+        server.emplace();
+        if (!signIn()) return qCritical("not signed in"), 1;
+    }
 
     const QStringList size = options.value(u"size"_s).split(u'x');
     TestWindow window({size.value(0).toInt(), size.value(1).toInt()});

@@ -87,7 +87,9 @@ void TestWindow::clickAt(QPoint position)
 
 void TestWindow::type(const QString &text)
 {
-    for (const QChar character : text) QTest::sendKeyEvent(QTest::Click, this, Qt::Key(character.toUpper().unicode()), QString(character), {});
+    for (const QChar character : text)
+        QTest::sendKeyEvent(QTest::Click, this, Qt::Key(character.toUpper().unicode()), QString(character),
+                            {});
 }
 
 void TestWindow::press(Qt::Key key, Qt::KeyboardModifiers modifiers)

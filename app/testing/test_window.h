@@ -3,8 +3,8 @@
 
 class QQuickItem;
 
-// The real window with all its layers, worked by real mouse and key events. What a test opens with rootNavigator
-// appears in it.
+// The real window with all its layers, worked by real mouse and key events. What a test opens with
+// rootNavigator appears in it.
 //
 //     TestWindow window({400, 720});
 //     rootNavigator->push(u"LoginScreen"_s);

@@ -34,7 +34,7 @@ AnimatedSheet {
             id: content
             width: flickable.width
             focus: true
-            onLoaded: item.focus = true
+            onLoaded: if (item instanceof FocusScope) item.focus = true
             Component.onCompleted: setSource(root.sheet.content, root.sheet.properties)
         }
     }

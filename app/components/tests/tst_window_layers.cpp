@@ -15,7 +15,9 @@ static void addPage(const QString &name, const QByteArray &content)
 {
     QFile file(DataFolder::path() + u'/' + name + u".qml"_s);
     QVERIFY(file.open(QIODevice::WriteOnly));
-    file.write("import QtQuick\nimport Quorvan.Components\nimport Quorvan.Dialogs\nimport Quorvan.Navigation\n" + content);
+    file.write(
+        "import QtQuick\nimport Quorvan.Components\nimport Quorvan.Dialogs\nimport Quorvan.Navigation\n" +
+        content);
     Pages::add(name, QUrl::fromLocalFile(file.fileName()));
 }
 
@@ -104,9 +106,12 @@ private Q_SLOTS:
     {
         QFETCH(bool, popup);
         QFETCH(bool, byEscape);
-        const Answer answer = popup ? dialogs::childPopup(u"TestSheet"_s) : dialogs::childbottomsheet(u"TestSheet"_s);
-        if (byEscape) window->press(Qt::Key_Escape);
-        else window->clickAt({5, 5});
+        const Answer answer =
+            popup ? dialogs::childPopup(u"TestSheet"_s) : dialogs::childbottomsheet(u"TestSheet"_s);
+        if (byEscape)
+            window->press(Qt::Key_Escape);
+        else
+            window->clickAt({5, 5});
         QCOMPARE(answer.isGiven(), !popup);
     }
 
@@ -127,8 +132,10 @@ private Q_SLOTS:
         QFETCH(int, window);
         QFETCH(bool, popup);
         this->window->resize(window, 700);
-        if (popup) dialogs::childPopup(u"TestSheet"_s);
-        else dialogs::childbottomsheet(u"TestSheet"_s);
+        if (popup)
+            dialogs::childPopup(u"TestSheet"_s);
+        else
+            dialogs::childbottomsheet(u"TestSheet"_s);
         const QQuickItem *content = this->window->find(u"0"_s)->parentItem();
         QFETCH(double, width);
         QTRY_COMPARE(content->width(), width);
@@ -205,7 +212,8 @@ private Q_SLOTS:
         utils::showSnackBar(u"saved"_s);
         QVERIFY(window->find(u"<b>no</b> paper"_s));
         QVERIFY(window->find(u"saved"_s));
-        window->clickAt(window->find(u"saved"_s)->mapToScene({}).toPoint()); // does nothing, and harms nothing
+        window->clickAt(
+            window->find(u"saved"_s)->mapToScene({}).toPoint()); // does nothing, and harms nothing
         messages->nextSnackBar();
         QVERIFY(!window->find(u"saved"_s));
     }

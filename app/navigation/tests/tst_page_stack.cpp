@@ -17,7 +17,8 @@ static PanelNavigationProvider &panel()
 static QString shown()
 {
     QStringList names(panel().moduleRoot() ? panel().moduleRoot()->name() : QString());
-    for (const PanelPage *page : panel().stack()) names += page->name();
+    for (const PanelPage *page : panel().stack())
+        names += page->name();
     return names.join(u'>');
 }
 
@@ -75,7 +76,8 @@ private Q_SLOTS:
         const auto road = [](const char *name, std::function<void()> go, const QVariant &result = {}) {
             QTest::newRow(name) << go << result;
         };
-        road("pop with a result", [] { panel().pop(7); }, 7);
+        road(
+            "pop with a result", [] { panel().pop(7); }, 7);
         road("back", [] { panel().back(); });
         road("popUntil", [] { panel().popUntil(u"Party"_s); });
         road("new module root", [] { panel().setRoot(u"Tables"_s); });
