@@ -40,13 +40,12 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     DataFolder::use(startOption(u"--data-folder"_s));
     if (!co_await isFirstOnDataFolder()) co_return DesktopShell::instance().quit();
 
-    const QCoro::Task<void> preferences = PrefUtils::load(); // the credential store may take its time
+    co_await PrefUtils::load();
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
     DeviceStorage::init();
     theme->applyStored();
     loadFonts();
     SmartSSLOverride::install();
-    co_await preferences;
     if (view) showFirstPage(view);
 
     // The window is being drawn meanwhile.
