@@ -7,7 +7,7 @@
 #       USES  business components)             # features below this one
 #
 # gives the library `sale` and the import `Quorvan.Sale`. A feature that has a setup.cpp defines there
-# `void sale::setUp()`: what it adds to the application as a whole (live events, session data).
+# `void setUpSale()`: what it adds to the application as a whole (live events, session data).
 function(quorvan_feature name)
     cmake_parse_arguments(arg "" "" "PAGES;QML;CPP;USES;LINK;RESOURCES;SINGLETONS" ${ARGN})
     string(SUBSTRING ${name} 0 1 initial)
@@ -55,7 +55,7 @@ function(quorvan_feature name)
     set_property(GLOBAL APPEND PROPERTY QUORVAN_FEATURES ${name})
 endfunction()
 
-# Links features, and all that they use, into a program: their QML modules, pages and setUp().
+# Links features, and all that they use, into a program: their QML modules, pages and set-up.
 function(quorvan_link_features target)
     set(features)
     foreach(feature ${ARGN})
@@ -75,8 +75,8 @@ function(quorvan_link_features target)
             string(APPEND calls "    Pages::add(QStringLiteral(\"${name}\"), QUrl(QStringLiteral(\"qrc:/qml/Quorvan/${module}/${page}\")));\n")
         endforeach()
         if(has_setup)
-            string(APPEND declarations "namespace ${feature} { void setUp(); }\n")
-            string(APPEND calls "    ${feature}::setUp();\n")
+            string(APPEND declarations "void setUp${module}();\n")
+            string(APPEND calls "    setUp${module}();\n")
         endif()
         target_link_libraries(${target} PRIVATE ${feature} ${feature}plugin)
     endforeach()

@@ -2,11 +2,9 @@
 #include "server/session.h"
 #include <QQuickWindow>
 
-namespace components {
-void setUp()
+void setUpComponents()
 {
     // Small text is crisper this way on the screens that tills have.
     QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
     Session::onEnd(Pictures::forget);
 }
-} // namespace components

@@ -1,4 +1,4 @@
 #pragma once
 
-// Registers the pages of all features that this program links and calls their setUp(), lower ones first.
+// Registers the pages of all features that this program links and has them set up, lower ones first.
 void setUpFeatures();

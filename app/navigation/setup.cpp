@@ -2,9 +2,7 @@
 #include "navigation/panel_navigation_provider.h"
 #include "server/session.h"
 
-namespace navigation {
-
-void setUp()
+void setUpNavigation()
 {
     // What is open belongs to the account that ends.
     Session::onEnd([] {
@@ -12,5 +10,3 @@ void setUp()
         panelNavProvider->reset();
     });
 }
-
-} // namespace navigation

@@ -23,7 +23,7 @@ public:
     // The one way out. Nothing of the account is left for whoever signs in next.
     static void end();
 
-    // Whatever holds data of the signed-in account says in its setUp() how it is emptied.
+    // Whatever holds data of the signed-in account says in its setup.cpp how it is emptied.
     static void onEnd(std::function<void()> empty);
 
     // Opens the first page of a session. `isNewLogin`: the account is still to be set up on this device.

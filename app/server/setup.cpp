@@ -2,13 +2,9 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 
-namespace server {
-
-void setUp()
+void setUpServer()
 {
     Session::onBegin([](bool) { authProvider->profile()->getUserDetails(); });
     Session::onEnd([] { authProvider->reset(); });
     Session::onEnd([] { chatUserListProvider->socket()->close(); });
 }
-
-} // namespace server

@@ -5,7 +5,7 @@
 
 class SocketIoClient;
 
-// What the server tells of its own accord. A feature says in its setUp() what it does then:
+// What the server tells of its own accord. A feature says in its setup.cpp what it does then:
 //
 //     LiveEvents::on("pos_update", [](const QJsonObject &payload) { ... });
 //
