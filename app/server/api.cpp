@@ -58,7 +58,7 @@ QCoro::Task<Reply> Api::request(QString label, HttpMethod method, QString path, 
     request.setUrl(address(path, isChange ? QJsonObject() : body));
     const std::optional<HttpAnswer> answer = co_await ask(
         label, method, request, isChange ? QJsonDocument(body).toJson(QJsonDocument::Compact) : QByteArray());
-    co_return answer ? replyToRequest(*answer, isChange) : Reply(Reply::SessionEnded, u""_s);
+    co_return answer ? replyToRequest(*answer, isChange) : Reply(Reply::Dropped, u""_s);
 }
 
 QCoro::Task<Reply> Api::formdatarequest(QString label, HttpMethod method, QString path, FormData form)
@@ -74,5 +74,5 @@ QCoro::Task<Reply> Api::formdatarequest(QString label, HttpMethod method, QStrin
     request.setUrl(address(path, {}));
     request.setRawHeader("content-type", "multipart/form-data; boundary=" + boundary);
     const std::optional<HttpAnswer> answer = co_await ask(label, method, request, *body);
-    co_return answer ? replyToForm(*answer) : Reply(Reply::SessionEnded, u""_s);
+    co_return answer ? replyToForm(*answer) : Reply(Reply::Dropped, u""_s);
 }

@@ -10,7 +10,7 @@ public:
         SignedOut,    // the server knows no such session
         NoAnswer,     // and nothing was changed
         Uncertain,    // no answer to a change that had gone out: the server may have made it all the same
-        SessionEnded, // whoever asked has signed out meanwhile
+        Dropped,      // whoever asked has signed out or gone to another business meanwhile
     };
 
     Reply() = default; // no result

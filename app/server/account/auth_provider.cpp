@@ -76,7 +76,7 @@ QCoro::Task<bool> AuthProvider::logout()
     const Raised loggingOut(this, &AuthProvider::m_isLoggingOut, &AuthProvider::changed);
     const Loading loading = dialogs::showLoading();
     const Reply reply = co_await Api::request(u"Logout Api"_s, HttpMethod::get, u"user/log_out"_s);
-    if (!self || reply.outcome() == Reply::SessionEnded) co_return false;
+    if (!self || reply.outcome() == Reply::Dropped) co_return false;
     // The server may have ended the session before.
     const bool isOut = reply.succeeded("success") || reply.outcome() == Reply::SignedOut;
     if (isOut)
