@@ -28,7 +28,10 @@ template <typename Self>
 struct Record {
     static std::optional<Self> fromJson(const QJsonObject &json); // none: a required value can't be read
     QJsonObject toJson() const;
-    bool operator==(const Record &) const = default;
+
+    // For records that declare `bool operator==(const UpiListDatum &) const = default;`. The others can't be compared.
+    template <std::same_as<Record> Base>
+    friend bool operator==(const Base &, const Base &) { return true; }
 };
 
 // How a value is read: numbers as texts and texts as numbers are taken for what they plainly mean. False: it

@@ -12,6 +12,7 @@ struct Size : Record<Size> {
         json("name", name);
         json.required("price", price);
     }
+    bool operator==(const Size &) const = default;
 };
 
 struct Dish : Record<Dish> {
@@ -41,6 +42,7 @@ struct Dish : Record<Dish> {
         json("favourite", favourite);
         json("tags", tags);
     }
+    bool operator==(const Dish &) const = default;
 };
 
 static QJsonObject parsed(const QByteArray &json)
