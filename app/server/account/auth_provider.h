@@ -67,9 +67,9 @@ Q_SIGNALS:
 private:
     AuthProvider() = default;
 
-    bool m_isSendingOtp = false;
-    bool m_isVerifyingOtp = false;
-    bool m_isLoggingOut = false;
+    int m_isSendingOtp = 0;
+    int m_isVerifyingOtp = 0;
+    int m_isLoggingOut = 0;
     Profile m_profile;
     Feedback m_feedback;
     StateList m_states;

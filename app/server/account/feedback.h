@@ -25,6 +25,6 @@ Q_SIGNALS:
     void changed();
 
 private:
-    bool m_isSubmitting = false;
+    int m_isSubmitting = 0;
     bool m_isSent = false;
 };

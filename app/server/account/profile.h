@@ -44,6 +44,6 @@ Q_SIGNALS:
     void saved(); // the server took what was sent
 
 private:
-    bool m_isSaving = false;
-    bool m_isRemovingPhoto = false; // it comes back when the server refuses
+    int m_isSaving = 0;
+    int m_isRemovingPhoto = 0; // it comes back when the server refuses
 };

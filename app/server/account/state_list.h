@@ -41,5 +41,5 @@ Q_SIGNALS:
 
 private:
     QList<StateListResult> m_states;
-    bool m_isLoading = false;
+    int m_isLoading = 0;
 };
