@@ -17,7 +17,9 @@ Q_SIGNALS:
     void countChanged();
 
 protected:
-    RowListModel(const QMetaObject &rowType, QObject *parent) : QAbstractListModel(parent), m_rowType(rowType) {}
+    RowListModel(const QMetaObject &rowType, QObject *parent) : QAbstractListModel(parent), m_rowType(rowType)
+    {
+    }
     virtual const void *gadget(int row) const = 0;
 
 private:
@@ -36,7 +38,10 @@ public:
 
     explicit RowList(QObject *parent = nullptr) : RowListModel(Row::staticMetaObject, parent) {}
 
-    int rowCount(const QModelIndex &parent = {}) const override { return parent.isValid() ? 0 : int(m_rows.size()); }
+    int rowCount(const QModelIndex &parent = {}) const override
+    {
+        return parent.isValid() ? 0 : int(m_rows.size());
+    }
     const QList<Row> &rows() const { return m_rows; }
 
     int indexOf(const KeyType &key, int from = 0) const // -1: no such row
@@ -55,7 +60,8 @@ public:
     void replaceRows(const QList<Row> &rows)
     {
         QSet<KeyType> staying;
-        for (const Row &row : rows) staying.insert(row.*Key);
+        for (const Row &row : rows)
+            staying.insert(row.*Key);
         for (int row = rowCount() - 1; row >= 0; --row)
             if (!staying.contains(m_rows[row].*Key)) removeAt(row);
         if (m_rows.isEmpty()) return append(rows);
@@ -69,7 +75,8 @@ public:
                 replace(row, rows[row]);
             }
         }
-        while (rowCount() > rows.size()) removeAt(rowCount() - 1); // a key that had come twice
+        while (rowCount() > rows.size())
+            removeAt(rowCount() - 1); // a key that had come twice
     }
 
     void append(const QList<Row> &rows)

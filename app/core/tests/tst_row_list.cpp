@@ -17,7 +17,8 @@ public:
 static QList<Guest> guests(const QString &letters)
 {
     QList<Guest> guests;
-    for (const QChar letter : letters) guests.append({letter.toUpper().unicode(), letter});
+    for (const QChar letter : letters)
+        guests.append({letter.toUpper().unicode(), letter});
     return guests;
 }
 

@@ -291,7 +291,7 @@ private Q_SLOTS:
         auto request = Api::request(u"test"_s, HttpMethod::get, u"setting/login_screen_img"_s);
         endSession();
         const Reply reply = await(std::move(request));
-        QCOMPARE(reply.outcome(), Reply::SessionEnded);
+        QCOMPARE(reply.outcome(), Reply::Dropped);
         QVERIFY(reply.isEmpty());
         QVERIFY(reply.failure().isEmpty());
     }

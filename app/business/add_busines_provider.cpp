@@ -1,0 +1,85 @@
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "core/pref_utils.h"
+#include "navigation/nav_router.h"
+#include "server/api.h"
+#include <QPointer>
+
+using namespace Qt::StringLiterals;
+
+AddBusinesProvider::AddBusinesProvider()
+{
+    connect(this, &AddBusinesProvider::selectedBusinessChanged, &m_posTabs, &PosTabs::pospermission);
+    connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, &m_posTabs,
+            &PosTabs::pospermission);
+}
+
+QCoro::Task<bool> AddBusinesProvider::MyBusineesList(bool showIntroWhenEmpty)
+{
+    const QPointer<AddBusinesProvider> self = this;
+    setFetchState(BusinessFetchState::Loading);
+    const Reply reply = co_await Api::formdatarequest(u"MybussinessesList Api"_s, HttpMethod::post,
+                                                      u"bussiness/my_bussinesses"_s);
+    if (!self || reply.outcome() == Reply::Dropped) co_return false;
+    if (!reply.succeeded("success")) {
+        setFetchState(BusinessFetchState::Failed);
+        co_return false;
+    }
+
+    m_businessList.replaceRows(reply.list<MybusinessDatum>("data"));
+    const QList<MybusinessDatum> &all = m_businessList.rows();
+    const MybusinessDatum *chosen = m_businessList.find(PrefUtils::getLastSelectedBusinessId().toInt());
+    for (const MybusinessDatum &candidate : all)
+        if (!chosen && candidate.status == MybusinessDatum::Active) chosen = &candidate;
+    const int before = id();
+    select(chosen ? *chosen : all.value(0));
+    if (before && before != id()) refreshCurrentBusinessData(); // the one that was open has gone
+
+    setFetchState(all.isEmpty() ? BusinessFetchState::Empty : BusinessFetchState::Loaded);
+    if (all.isEmpty() && showIntroWhenEmpty && !PrefUtils::getType())
+        NavRouter::pushAdaptive(u"InvoiceIntroScreen"_s);
+    co_return true;
+}
+
+void AddBusinesProvider::setSelectedBusiness(int businessId)
+{
+    if (const MybusinessDatum *chosen = m_businessList.find(businessId)) select(*chosen);
+}
+
+void AddBusinesProvider::select(const MybusinessDatum &selected)
+{
+    if (selected.businessId != id()) BusinessPart::clearAll();
+    m_selectedBusiness = selected;
+    if (id()) PrefUtils::setLastSelectedBusinessId(QString::number(id()));
+    Q_EMIT selectedBusinessChanged();
+}
+
+QCoro::Task<void> AddBusinesProvider::refreshCurrentBusinessData()
+{
+    if (id()) co_await BusinessPart::reloadAll(id());
+}
+
+QCoro::Task<void> AddBusinesProvider::revalidateSelectedBusinessAccess()
+{
+    if (!PrefUtils::getType() || permissionProvider->hasSubPermissionAny(id())) co_return;
+    for (const MybusinessDatum &other : m_businessList.rows()) {
+        if (!permissionProvider->hasSubPermissionAny(other.businessId)) continue;
+        select(other);
+        co_return co_await refreshCurrentBusinessData();
+    }
+}
+
+void AddBusinesProvider::reset()
+{
+    BusinessPart::clearAll();
+    m_businessList.clear();
+    m_selectedBusiness = {};
+    Q_EMIT selectedBusinessChanged();
+    setFetchState(BusinessFetchState::Initial);
+}
+
+void AddBusinesProvider::setFetchState(BusinessFetchState state)
+{
+    m_businessFetchState = state;
+    Q_EMIT businessFetchStateChanged();
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "business/mybusiness_datum.h"
+#include "business/pos_tabs.h"
+#include "core/provider.h"
+#include "core/row_list.h"
+#include <QCoroTask>
+
+class AddBusinesProvider;
+inline constexpr Provider<AddBusinesProvider> business;
+
+// The user's businesses, the selected one, and what belongs to it: one part for each concern.
+// `business->selectedBusiness()` in C++ and `Business.selectedBusiness` in QML are the same.
+class AddBusinesProvider : public QObject {
+    Q_OBJECT
+    QML_NAMED_ELEMENT(Business)
+    QML_SINGLETON
+    Q_PROPERTY(RowListModel *businessList READ businessList CONSTANT)
+    Q_PROPERTY(BusinessFetchState businessFetchState READ businessFetchState NOTIFY businessFetchStateChanged)
+    Q_PROPERTY(MybusinessDatum selectedBusiness READ selectedBusiness NOTIFY selectedBusinessChanged)
+
+    Q_PROPERTY(PosTabs *posTabs READ posTabs CONSTANT)
+public:
+    QUORVAN_PROVIDED(AddBusinesProvider, business)
+
+    enum class BusinessFetchState { Initial, Loading, Loaded, Empty, Failed };
+    Q_ENUM(BusinessFetchState)
+
+    enum StockType { StockAdd, StockEdit, GenerateBarcode }; // what the product list is opened for
+    Q_ENUM(StockType)
+
+    using BusinessList = RowList<MybusinessDatum, &MybusinessDatum::businessId>;
+    BusinessList *businessList() { return &m_businessList; }
+    BusinessFetchState businessFetchState() const { return m_businessFetchState; }
+
+    const MybusinessDatum &selectedBusiness() const { return m_selectedBusiness; }
+    int id() const { return m_selectedBusiness.businessId; } // 0: none is selected
+
+    // Reads the list and selects a business: the one of the last time, else the first that is active. True
+    // when a list came, be it an empty one.
+    QCoro::Task<bool> MyBusineesList(bool showIntroWhenEmpty = false);
+
+    // Empties all parts; refreshCurrentBusinessData() then fills them.
+    Q_INVOKABLE void setSelectedBusiness(int businessId);
+    QCoro::Task<void> refreshCurrentBusinessData();
+    Q_INVOKABLE void refresh() { refreshCurrentBusinessData(); }
+
+    // After this device's rights have changed: goes on with a business on which it still has some.
+    QCoro::Task<void> revalidateSelectedBusinessAccess();
+
+    PosTabs *posTabs() { return &m_posTabs; }
+
+    void reset(); // the session has ended
+
+Q_SIGNALS:
+    void businessFetchStateChanged();
+    void selectedBusinessChanged(); // another one, or news of the same one
+
+private:
+    AddBusinesProvider();
+    void setFetchState(BusinessFetchState state);
+    void select(const MybusinessDatum &selected);
+
+    BusinessList m_businessList;
+    BusinessFetchState m_businessFetchState = BusinessFetchState::Initial;
+    MybusinessDatum m_selectedBusiness;
+
+    PosTabs m_posTabs;
+};

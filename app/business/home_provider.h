@@ -1,0 +1,62 @@
+#pragma once
+#include "core/provider.h"
+#include "core/row_list.h"
+#include "server/record.h"
+#include <QCoroTask>
+
+class HomeProvider;
+inline constexpr Provider<HomeProvider> homeProvider;
+
+// A tax rate that may be put on a product or a charge.
+struct GstSlab : Record<GstSlab> {
+    Q_GADGET
+    QML_VALUE_TYPE(gstSlab)
+    Q_PROPERTY(int id MEMBER id CONSTANT)
+    Q_PROPERTY(QString label MEMBER label CONSTANT)
+    Q_PROPERTY(double gstPercent MEMBER gstPercent CONSTANT)
+    Q_PROPERTY(double cessPercent MEMBER cessPercent CONSTANT)
+    Q_PROPERTY(double totalPercent MEMBER totalPercent CONSTANT)
+public:
+    int id = 0;
+    QString label;
+    QString taxType;
+    double gstPercent = 0;
+    double cessPercent = 0;
+    double totalPercent = 0;
+
+    void fields(Fields &json)
+    {
+        json.required("id", id);
+        json("label", label);
+        json("tax_type", taxType);
+        json.required("gst_percent", gstPercent);
+        json.required("cess_percent", cessPercent);
+        json.required("total_percent", totalPercent);
+    }
+    bool operator==(const GstSlab &) const = default;
+};
+
+// The tax rates of the country, the same for every business.
+class HomeProvider : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(RowListModel *gstSlabs READ gstSlabs CONSTANT)
+    Q_PROPERTY(bool gstSlabsLoading READ gstSlabsLoading NOTIFY gstSlabsLoadingChanged)
+public:
+    QUORVAN_PROVIDED(HomeProvider, homeProvider)
+
+    QCoro::Task<bool> getGst_slabs();
+
+    RowList<GstSlab, &GstSlab::id> *gstSlabs() { return &m_gstSlabs; }
+    bool gstSlabsLoading() const { return m_gstSlabsLoading; }
+
+Q_SIGNALS:
+    void gstSlabsLoadingChanged();
+
+private:
+    HomeProvider() = default;
+
+    RowList<GstSlab, &GstSlab::id> m_gstSlabs;
+    int m_gstSlabsLoading = 0;
+};

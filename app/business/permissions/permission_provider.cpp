@@ -1,0 +1,169 @@
+#include "business/permissions/permission_provider.h"
+#include "core/pref_utils.h"
+#include "dialogs/messages.h"
+#include "server/api.h"
+#include "server/api_end_points.h"
+#include <QJsonDocument>
+#include <QPointer>
+
+using namespace Qt::StringLiterals;
+
+static const int pointOfSale = 1; // the one module whose sub-modules are handed out
+
+static QString jsonText(const auto &json)
+{
+    return QString::fromUtf8(QJsonDocument(json).toJson(QJsonDocument::Compact));
+}
+
+QList<int> ModulewithsubListDatum::subCategoryIdList() const
+{
+    QList<int> ids;
+    for (const QString &id : subCategoryIds.split(u','))
+        if (const int number = id.trimmed().toInt()) ids.append(number);
+    return ids;
+}
+
+QCoro::Task<void> PermissionProvider::ensureModuleCatalogLoaded()
+{
+    if (!m_moduleCatalogLoad || m_moduleCatalogLoad->isGiven()) {
+        m_moduleCatalogLoad = Answer();
+        loadModuleCatalog(*m_moduleCatalogLoad);
+    }
+    const Answer done = *m_moduleCatalogLoad;
+    co_await done;
+}
+
+QCoro::Task<void> PermissionProvider::loadModuleCatalog(Answer done)
+{
+    loadModuleCatalogFromCache();
+    co_await getModuleswithSubmodules();
+    done.give();
+}
+
+void PermissionProvider::loadModuleCatalogFromCache()
+{
+    if (m_moduleCatalog.isEmpty())
+        takeModuleCatalog(PrefUtils::get_modules_catalog().value_or(QJsonObject()));
+}
+
+QCoro::Task<bool> PermissionProvider::getModuleswithSubmodules()
+{
+    const QPointer<PermissionProvider> self = this;
+    const Reply reply = co_await Api::request(u"ModuleswithSubmodules Api"_s, HttpMethod::get,
+                                              u"setting/modules-with-submodules/1"_s);
+    if (!self) co_return false;
+    if (!reply.succeeded()) {
+        utils::showToast(reply.message());
+        co_return false;
+    }
+    PrefUtils::set_modules_catalog(jsonText(reply.body()));
+    takeModuleCatalog(reply.body());
+    co_return true;
+}
+
+void PermissionProvider::takeModuleCatalog(const QJsonObject &reply)
+{
+    m_moduleCatalog = reading::value<QList<ModulewithsubListDatum>>(reply[u"data"]);
+    std::stable_sort(m_moduleCatalog.begin(), m_moduleCatalog.end(),
+                     [](const auto &one, const auto &other) { return one.sortOrder < other.sortOrder; });
+    Q_EMIT changed();
+}
+
+bool PermissionProvider::loadCachedDevicePermissionOnly()
+{
+    if (!m_devicePermission.isEmpty()) return false;
+    m_devicePermission = reading::value<QList<ModulePermission>>(PrefUtils::get_permission());
+    if (m_devicePermission.isEmpty()) return false;
+    m_devicePermissionLoaded = true;
+    Q_EMIT changed();
+    return true;
+}
+
+QCoro::Task<bool> PermissionProvider::getSinglepermission(QString deviceId)
+{
+    const QPointer<PermissionProvider> self = this;
+    const Reply reply = co_await Api::request(u"Singlepermission Api"_s, HttpMethod::get,
+                                              ApiEndPoints::Singlepermission(deviceId));
+    // The rights of another device, or of somebody who has signed out, are not ours.
+    if (!self || reply.outcome() == Reply::Dropped || deviceId != PrefUtils::getdeviceId()) co_return false;
+    if (!reply.succeeded("success")) {
+        utils::showToast(reply.message());
+        co_return false;
+    }
+
+    const QJsonObject data = reply.body()[u"data"].toObject();
+    parsePosGate(data[u"pos_sub_modules"].toObject());
+    m_devicePermission = flattenModulePermissions(data[u"permission"].toArray());
+    m_devicePermissionLoaded = true;
+    PrefUtils::set_permission(jsonText(reading::written(m_devicePermission).toArray()));
+    Q_EMIT changed();
+    co_return true;
+}
+
+void PermissionProvider::parsePosGate(const QJsonObject &businesses)
+{
+    m_posGate.clear();
+    for (auto business = businesses.begin(); business != businesses.end(); ++business) {
+        const QJsonObject subModules = business.value().toObject();
+        for (auto subModule = subModules.begin(); subModule != subModules.end(); ++subModule)
+            m_posGate[business.key().toInt()][subModule.key().toInt()] =
+                subModule.value() == QJsonValue(true);
+    }
+}
+
+void PermissionProvider::resetPermissionState()
+{
+    m_devicePermission.clear();
+    m_devicePermissionLoaded = false;
+    m_posGate.clear();
+    m_moduleCatalog.clear();
+    m_moduleCatalogLoad.reset(); // the next user's load is another one
+    PrefUtils::set_permission(u""_s);
+    PrefUtils::set_modules_catalog(u""_s);
+    Q_EMIT changed();
+}
+
+bool PermissionProvider::hasSubPermission(const MybusinessDatum &business, int subModule) const
+{
+    if (!isSubModuleAvailableForBusiness(business, subModule)) return false;
+    return !PrefUtils::getType() || granted(business.businessId).contains(subModule);
+}
+
+bool PermissionProvider::isSubModuleAvailableForBusiness(const MybusinessDatum &business, int subModule) const
+{
+    if (!m_posGate.value(business.businessId).value(subModule, true) || m_moduleCatalog.isEmpty())
+        return false;
+    for (const ModulewithsubListDatum &module : m_moduleCatalog) {
+        if (module.id != pointOfSale) continue;
+        for (const ModulewithsubListDatum &known : module.subModules) {
+            if (known.id != subModule) continue;
+            const QList<int> offeredTo = known.subCategoryIdList();
+            return offeredTo.isEmpty() || !business.businessId ||
+                   std::any_of(business.categoryMappings.begin(), business.categoryMappings.end(),
+                               [&](const CategoryMapping &category) {
+                                   return category.type == CategoryMapping::SubCategory &&
+                                          offeredTo.contains(category.categoryId);
+                               });
+        }
+    }
+    return true; // the catalogue doesn't restrict what it doesn't list
+}
+
+QList<int> PermissionProvider::granted(int business) const
+{
+    for (const ModulePermission &module : m_devicePermission)
+        if (module.moduleId == QString::number(pointOfSale)) return module.granted(business);
+    return {};
+}
+
+bool PermissionProvider::hasSubPermissionAny(int business) const
+{
+    return !granted(business).isEmpty();
+}
+
+QList<int> PermissionProvider::getEnabledSubModuleIds(const MybusinessDatum &business) const
+{
+    QList<int> ids = granted(business.businessId);
+    ids.removeIf([&](int id) { return !isSubModuleAvailableForBusiness(business, id); });
+    return ids;
+}
