@@ -1,0 +1,53 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Business
+import Quorvan.Components
+import Quorvan.Core
+
+// What a staff device sees while there is nothing that it may open.
+Rectangle {
+    id: root
+
+    color: "#FFFFFF"
+    focus: true
+    Keys.onBackPressed: {} // there is no way back
+    Keys.onEscapePressed: {}
+
+    CustomAppBar {
+        id: bar
+        width: root.width
+        leading: BrandRow {}
+        actions: LogoutButton {}
+    }
+
+    ColumnLayout {
+        anchors { top: bar.bottom; bottom: back.top; horizontalCenter: parent.horizontalCenter; margins: Theme.Far }
+        width: Math.min(root.width - 2 * Theme.Far, 420)
+        spacing: Theme.Far
+
+        Item { Layout.fillHeight: true }
+        Picture {
+            Layout.alignment: Qt.AlignHCenter
+            Layout.preferredWidth: 240
+            Layout.preferredHeight: 200
+            image: "assets/svg/noauthorized.svg"
+            cover: false
+        }
+        Regular {
+            Layout.fillWidth: true
+            text: qsTr("notauthorized")
+            color: Theme.primaryColor
+            size: Theme.Title
+            fontWeight: Font.DemiBold
+        }
+        Item { Layout.fillHeight: true }
+    }
+
+    MyButton {
+        id: back
+        anchors { bottom: parent.bottom; horizontalCenter: parent.horizontalCenter; margins: Theme.Far }
+        width: Math.min(root.width - 2 * Theme.Far, 420)
+        text: qsTr("back")
+        onClicked: Qt.exit(0)
+    }
+}
