@@ -1,0 +1,127 @@
+#include "host/engine.h"
+#include "host/plugins.h"
+#include "platform/platform_services.h"
+#include "platform/qt/plugin_registrar.h"
+#include <QDBusConnection>
+#include <QDBusMessage>
+#include <QSignalSpy>
+#include <QTest>
+#include <QWindow>
+
+using namespace Qt::StringLiterals;
+
+class FakeWindowControl : public WindowControl {
+    bool isPreventClose() const override { return false; }
+    void setPreventClose(bool) override {}
+    void show() override {}
+    void hide() override {}
+    void focus() override {}
+    void destroy() override {}
+};
+
+class FakeEngine : public ViewController {
+    PluginRegistrar &registrarFor(const char *) override { return m_registrar; }
+    std::uintptr_t viewWindow() const override { return 0; }
+    void setNextFrameCallback(std::function<void()>) override {}
+    void forceRedraw() override {}
+    void reloadSystemFonts() override {}
+    std::optional<std::intptr_t> handleTopLevelMessage(std::uintptr_t, unsigned, std::uintptr_t, std::intptr_t) override
+    {
+        return std::nullopt;
+    }
+
+    QWindow m_view;
+    PluginRegistrar m_registrar{m_view, std::make_unique<FakeWindowControl>()};
+};
+
+// The desktop's side of org.freedesktop.Notifications.
+class FakeDesktop : public QObject {
+    Q_OBJECT
+    Q_CLASSINFO("D-Bus Interface", "org.freedesktop.Notifications")
+public Q_SLOTS:
+    QStringList GetCapabilities() { return {u"actions"_s, u"body-markup"_s}; }
+    uint Notify(const QString &, uint, const QString &, const QString &, const QString &body, const QStringList &,
+                const QVariantMap &, int)
+    {
+        bodies << body;
+        return uint(bodies.size());
+    }
+
+public:
+    void click(uint id)
+    {
+        QDBusMessage click = QDBusMessage::createSignal(u"/org/freedesktop/Notifications"_s,
+                                                        u"org.freedesktop.Notifications"_s, u"ActionInvoked"_s);
+        QDBusConnection::sessionBus().send(click << id << u"default"_s);
+    }
+    QStringList bodies;
+};
+
+class DesktopServicesTest : public QObject {
+    Q_OBJECT
+
+    FakeEngine engine;
+
+private Q_SLOTS:
+    void initTestCase() { RegisterAllPlugins(engine); }
+    void cleanupTestCase() { platformServices() = {}; }
+
+    void thePluginsOfferWhatADesktopHas()
+    {
+        const PlatformServices &services = platformServices();
+        QVERIFY(services.connectivity && services.deepLinks && services.fileDialogs && services.linkOpener);
+        QVERIFY(services.notifications && services.secureStorage && services.systemTray && services.windowControl);
+        QVERIFY(!services.sharing);
+    }
+
+    void withoutAKeyringNothingIsKept()
+    {
+        SecureStorage &storage = *platformServices().secureStorage;
+        QVERIFY(!QCoro::waitFor(storage.write(u"token"_s, u"secret"_s)));
+        QVERIFY(!QCoro::waitFor(storage.read(u"token"_s)));
+    }
+
+    void aClickTellsWhichNotificationItWas()
+    {
+        FakeDesktop desktop;
+        QDBusConnection bus = QDBusConnection::sessionBus();
+        QVERIFY(bus.registerObject(u"/org/freedesktop/Notifications"_s, &desktop, QDBusConnection::ExportAllSlots));
+        QVERIFY(bus.registerService(u"org.freedesktop.Notifications"_s));
+
+        Notifications &notifications = *platformServices().notifications;
+        QVERIFY(notifications.initialise({u"Quorvan"_s, u"quorvan"_s, {}, {}}));
+        notifications.show(u"Order"_s, u"Table <4>"_s, u"first"_s);
+        QTRY_COMPARE(desktop.bodies.size(), 1);
+        notifications.show(u"Order"_s, u"Table 5"_s, u"second"_s);
+        QTRY_COMPARE(desktop.bodies.size(), 2);
+        QCOMPARE(desktop.bodies.first(), u"Table &lt;4&gt;"_s);
+
+        QSignalSpy clicked(&notifications, &Notifications::clicked);
+        desktop.click(99); // another program's
+        desktop.click(1);
+        QVERIFY(clicked.wait());
+        QCOMPARE(clicked, (QList<QVariantList>{{u"first"_s}}));
+    }
+
+    void aSecondStartMayBringALink_data()
+    {
+        QTest::addColumn<QStringList>("arguments");
+        QTest::addColumn<QUrl>("link");
+        QTest::newRow("none") << QStringList{u"--data-folder"_s, u"/home/asha/shop"_s} << QUrl();
+        QTest::newRow("web") << QStringList{u"--data-folder"_s, u"/a"_s, u"https://a.example/chat?phone=1"_s}
+                             << QUrl(u"https://a.example/chat?phone=1"_s);
+        QTest::newRow("own scheme") << QStringList{u"quorvan://chat?phone=1"_s} << QUrl(u"quorvan://chat?phone=1"_s);
+    }
+
+    void aSecondStartMayBringALink()
+    {
+        QFETCH(QStringList, arguments);
+        QFETCH(QUrl, link);
+        const QSignalSpy received(platformServices().deepLinks.get(), &DeepLinks::linkReceived);
+        platformServices().deepLinks->startedAgain(arguments);
+        QCOMPARE(received.value(0).value(0).toUrl(), link);
+    }
+};
+
+QTEST_MAIN(DesktopServicesTest)
+#include "tst_desktop_services.moc"
