@@ -3,6 +3,9 @@
 #include <QCoreApplication>
 #include <QEvent>
 #include <QWindow>
+#ifdef Q_OS_LINUX
+#include <private/qtx11extras_p.h>
+#endif
 
 OwnWindow::OwnWindow(QWindow &view, ViewController &engine) : m_view(view), m_engine(engine)
 {
@@ -27,6 +30,10 @@ void OwnWindow::hide()
 
 void OwnWindow::focus()
 {
+#ifdef Q_OS_LINUX
+    // A window manager ignores who asks with the time of his last key press while another window is in use.
+    if (QX11Info::isPlatformX11()) QX11Info::setAppTime(QX11Info::getTimestamp());
+#endif
     m_view.raise();
     m_view.requestActivate();
 }

@@ -1,4 +1,7 @@
+import QtQuick
 import Quorvan.Components
 
 // The whole window.
-WindowLayers {}
+WindowLayers {
+    Behavior on color { ColorAnimation { duration: 200 } }
+}

@@ -27,28 +27,29 @@ static QCoro::Task<bool> isFirstOnDataFolder()
     return program->start(QCoreApplication::arguments().mid(1));
 }
 
-static void showFirstPage(QQuickView *view)
+static void showWindow(QQuickView *view)
 {
     prepareEngine(view->engine());
     view->setColor(theme->page());
     view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
-    rootNavigator->push(u"Splashsreen"_s);
 }
 
 static QCoro::Task<void> start(QPointer<QQuickView> view)
 {
-    DataFolder::use(startOption(u"--data-folder"_s));
+    if (const QString folder = startOption(u"--data-folder"_s); !folder.isEmpty()) DataFolder::use(folder);
     if (!co_await isFirstOnDataFolder()) co_return DesktopShell::instance().quit();
 
-    co_await PrefUtils::load();
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
     DeviceStorage::init();
     theme->applyStored();
     loadFonts();
     SmartSSLOverride::install();
-    if (view) showFirstPage(view);
+    if (view) showWindow(view);
 
-    // The window is being drawn meanwhile.
+    // The window does not wait for the desktop, which may ask for the password of the keyring.
+    co_await PrefUtils::load();
+    if (!view) co_return;
+    rootNavigator->push(u"Splashsreen"_s);
     DesktopShell::instance().init();
     DesktopNotifier::instance().init();
 }

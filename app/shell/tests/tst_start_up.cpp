@@ -1,0 +1,22 @@
+#include "navigation/root_navigator.h"
+#include "platform/platform_services.h"
+#include "shell/start_up.h"
+#include "testing/testing.h"
+#include <QQuickView>
+
+class StartUpTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void showsTheFirstPageOnADesktopWithoutAnyService()
+    {
+        platformServices() = {};
+        QQuickView view;
+        startUp(&view);
+        QTRY_VERIFY(rootNavigator->current());
+        QCOMPARE(rootNavigator->current()->name(), QStringLiteral("Splashsreen"));
+        QCOMPARE(view.status(), QQuickView::Ready);
+    }
+};
+
+QUORVAN_TEST(StartUpTest)
+#include "tst_start_up.moc"
