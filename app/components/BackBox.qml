@@ -1,8 +1,9 @@
 import QtQuick
 import Quorvan.Core
 import Quorvan.Components
+import Quorvan.Dialogs
 
-// The back arrow of wide windows.
+// The back arrow of wide windows. In a sheet it closes that.
 IconButton {
     size: 30
     radius: 4
@@ -12,5 +13,5 @@ IconButton {
     iconSize: 20
     iconColor: Theme.textOn(color)
     text: qsTr("back")
-    onClicked: BackStep.go()
+    onClicked: if (Sheet.sheet) Sheet.close(); else BackStep.go()
 }

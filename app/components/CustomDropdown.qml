@@ -45,7 +45,7 @@ T.ComboBox {
         font.weight: root.currentIndex === index ? Font.Bold : Font.Medium
     }
     popup: FieldPopup {
-        height: Math.min(contentItem.implicitHeight, 280) + 2 * padding
+        height: Math.min(contentItem.implicitHeight + 2 * padding, room)
 
         contentItem: ListView {
             implicitHeight: contentHeight

@@ -8,14 +8,20 @@ T.Popup {
 
     property color borderColor: Theme.line
     property bool above: false
+    property real room: 320 // the greatest height there
 
-    y: above ? -height - Theme.Tight : parent.height + Theme.Tight
+    y: above ? -height - 2 : parent.height + 2
     width: parent.width
     padding: 1
     onAboutToShow: {
-        const end = parent.mapToItem(null, 0, parent.height).y + height + Theme.Tight
-        above = end > parent.Window.height && parent.mapToItem(null, 0, 0).y > height
+        const roomAbove = parent.mapToItem(null, 0, 0).y - 16
+        const roomBelow = parent.Window.height - parent.mapToItem(null, 0, parent.height).y - 16
+        above = roomBelow < 200 && roomBelow < roomAbove
+        room = Math.max(120, Math.min(320, above ? roomAbove : roomBelow))
     }
+    onClosed: if (focus) parent.forceActiveFocus(Qt.PopupFocusReason)
+
+    T.Overlay.modal: Item {}
 
     background: Rectangle {
         radius: Theme.Close

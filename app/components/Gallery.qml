@@ -23,6 +23,7 @@ Rectangle {
             GalleryButtons { Layout.fillWidth: true }
             GalleryFields { Layout.fillWidth: true }
             GalleryChoices { Layout.fillWidth: true }
+            GalleryPickers { Layout.fillWidth: true }
             GalleryWaiting { Layout.fillWidth: true }
             GalleryDialogs { Layout.fillWidth: true }
         }

@@ -18,24 +18,18 @@ FieldPopup {
 
     // True: the key was for the list.
     function take(key) {
-        if (!visible) return false
-        if (key === Qt.Key_Down) list.incrementCurrentIndex()
-        else if (key === Qt.Key_Up) list.decrementCurrentIndex()
-        else if ((key === Qt.Key_Return || key === Qt.Key_Enter) && list.currentItem) (list.currentItem as OfferRow).clicked()
-        else return false
-        return true
+        return visible && list.take(key)
     }
 
-    height: Math.min(list.contentHeight, 280) + 2 * padding
+    height: Math.min(list.contentHeight + 2 * padding, room)
     borderColor: Theme.accent
     focus: false
     closePolicy: T.Popup.NoAutoClose
     onOpened: list.currentIndex = preselect ? 0 : -1
 
-    ListView {
+    KeyedList {
         id: list
         anchors.fill: parent
-        clip: true
         delegate: OfferRow {
             required property var model
             required property int index

@@ -1,25 +1,13 @@
-#include "core/data_folder.h"
-#include "core/pages.h"
+#include "components/tests/test_page.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
-#include <QFile>
 #include <QQuickItem>
 
 using namespace Qt::StringLiterals;
-
-static void addPage(const QString &name, const QByteArray &content)
-{
-    QFile file(DataFolder::path() + u'/' + name + u".qml"_s);
-    QVERIFY(file.open(QIODevice::WriteOnly));
-    file.write(
-        "import QtQuick\nimport Quorvan.Components\nimport Quorvan.Dialogs\nimport Quorvan.Navigation\n" +
-        content);
-    Pages::add(name, QUrl::fromLocalFile(file.fileName()));
-}
 
 static QString focused(const QQuickWindow &window)
 {

@@ -1,0 +1,82 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Core
+import Quorvan.Components
+import Quorvan.Dialogs
+import Quorvan.Navigation
+
+// A picker as a page of its own. Its answer is the list of what was chosen.
+Rectangle {
+    id: root
+
+    required property string title
+    required property var items
+    required property var itemLabel
+    property var subtitleBuilder
+    property var selection: []
+    property bool multiple: false
+    property bool isCheckbox: multiple
+    property int rows: 4 // at first; the height stays while it is searched
+
+    implicitHeight: Responsive.isMobile ? Window.height : Math.min(Window.height * 0.9, 140 + 48 * rows)
+    color: Theme.page
+    radius: Responsive.isMobile ? 0 : 20
+
+    Choices {
+        id: choices
+        Component.onCompleted: {
+            offer(root.items, root.itemLabel, root.subtitleBuilder)
+            chosen = root.selection
+            root.rows = Math.max(4, rowCount())
+            list.begin()
+        }
+    }
+
+    ColumnLayout {
+        anchors { fill: parent; topMargin: Theme.Close; bottomMargin: Theme.Close }
+        spacing: Theme.Close
+
+        CustomAppBar {
+            Layout.fillWidth: true
+            color: "transparent"
+            title: root.title
+            leading: CustomBackButton {}
+            actions: MyButton {
+                visible: root.multiple
+                implicitHeight: 36
+                text: qsTr("done")
+                textsize: Theme.Body
+                fontWeight: 600
+                color: "transparent"
+                textColor: Theme.accent
+                onClicked: Sheet.close(choices.chosen)
+            }
+        }
+        SearchFieldWidget {
+            id: search
+            Layout.fillWidth: true
+            Layout.leftMargin: Theme.Apart
+            Layout.rightMargin: Theme.Apart
+            focus: true
+            hint: qsTr("searchhint")
+            onSearched: text => choices.query = text
+            Keys.onPressed: event => event.accepted = list.take(event.key)
+        }
+        ChoiceList {
+            id: list
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            visible: count > 0
+            choices: choices
+            multiple: root.multiple
+            checkboxes: root.isCheckbox
+            onTaken: item => Sheet.close([item])
+        }
+        EmptyState {
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            visible: !list.visible
+            query: search.text
+        }
+    }
+}

@@ -1,0 +1,47 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import Quorvan.Components
+
+// The rows of a picker. One choice ends it, several are ticked.
+KeyedList {
+    id: root
+    objectName: "choices"
+
+    required property Choices choices
+    property bool multiple: false
+    property bool checkboxes: false
+    signal taken(var item)
+    signal toggled
+
+    model: choices
+    delegate: DropdownTile {
+        required property int index
+        required text
+        required subtitle
+        required chosen
+
+        width: ListView.view.width
+        query: root.choices.query
+        current: ListView.isCurrentItem
+        checkbox: root.checkboxes
+        last: index === root.count - 1
+        onClicked: root.choose(index)
+    }
+
+    function choose(row) {
+        if (!multiple) return taken(choices.item(row))
+        choices.toggle(row)
+        toggled()
+    }
+
+    // What was searched for is at hand; otherwise the keyboard starts from what is chosen.
+    function begin() {
+        currentIndex = choices.query ? 0 : choices.firstChosen()
+        positionViewAtIndex(Math.max(0, currentIndex), ListView.Contain)
+    }
+
+    Connections {
+        target: root.choices
+        function onQueryChanged() { root.begin() }
+    }
+}

@@ -1,0 +1,63 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Core
+import Quorvan.Components
+
+// A picker at its field. The search field of a single choice comes into sight when something is typed.
+FieldPopup {
+    id: root
+
+    required property Choices choices
+    property bool multiple: false
+    property alias checkboxes: list.checkboxes
+    signal taken(var item)
+
+    readonly property bool searching: multiple || search.length > 0 || search.preeditText !== ""
+
+    height: Math.min(column.implicitHeight + 2 * padding, room)
+    modal: true
+    focus: true
+    onAboutToShow: {
+        search.clear()
+        list.begin()
+    }
+
+    ColumnLayout {
+        id: column
+        anchors.fill: parent
+        spacing: 0
+
+        SearchFieldWidget {
+            id: search
+            Layout.fillWidth: true
+            Layout.margins: root.searching ? Theme.Close : 0
+            Layout.preferredHeight: root.searching ? Theme.FieldHeight : 0
+            opacity: root.searching ? 1 : 0
+            focus: true
+            hint: qsTr("searchhint")
+            onSearched: text => root.choices.query = text
+            Keys.onPressed: event => event.accepted = list.take(event.key)
+            Keys.onTabPressed: root.close()
+        }
+        ChoiceList {
+            id: list
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            Layout.maximumHeight: contentHeight
+            implicitHeight: contentHeight
+            choices: root.choices
+            multiple: root.multiple
+            onTaken: item => {
+                root.close()
+                root.taken(item)
+            }
+        }
+        Regular {
+            Layout.fillWidth: true
+            Layout.margins: Theme.Apart
+            visible: list.count === 0
+            text: qsTr("noresultsfound")
+            color: Theme.muted
+        }
+    }
+}

@@ -1,0 +1,27 @@
+import QtQuick
+import QtQuick.Templates as T
+
+// Rows to choose from while the keyboard is in a field, which hands on its keys.
+ListView {
+    id: root
+
+    // True: the key was for the list.
+    function take(key) {
+        if (key === Qt.Key_Down) go(1)
+        else if (key === Qt.Key_Up) go(-1)
+        else if (key === Qt.Key_PageDown) go(5)
+        else if (key === Qt.Key_PageUp) go(-5)
+        else if ((key === Qt.Key_Return || key === Qt.Key_Enter) && currentItem) (currentItem as T.AbstractButton).clicked()
+        else return false
+        return true
+    }
+
+    function go(rows) {
+        currentIndex = Math.max(0, Math.min(count - 1, currentIndex + rows))
+    }
+
+    clip: true
+    highlightMoveDuration: 0
+    boundsBehavior: Flickable.StopAtBounds
+    T.ScrollBar.vertical: Scrollbar {}
+}

@@ -1,0 +1,79 @@
+import QtQuick
+import Quorvan.Components
+
+// Chooses one of a few items, or several, in a list that opens over the field. In a Form, rule() says what is wrong
+// with a choice of several.
+DropdownField {
+    id: root
+
+    function rule(items) { return "" }
+
+    function validate() {
+        error = multiple ? rule(selection) : ""
+        return error === ""
+    }
+
+    hint: qsTr("selectvalue")
+    isOpen: overlay.visible
+    onClicked: {
+        choices.offer(items, itemLabel, null)
+        choices.chosen = selection
+        if (!multiple && choices.rowCount() > 1) choices.leaveOutChosen()
+        overlay.open()
+    }
+
+    Choices { id: choices }
+    FieldPopup {
+        id: overlay
+
+        property real reveal: 1
+        readonly property real listHeight: list.count > 4 ? 225 - header.height : Math.max(12, list.contentHeight)
+
+        y: above ? root.height - root.bottomPadding - height : root.topPadding
+        height: reveal * (header.height + listHeight + 2 * padding)
+        opacity: reveal
+        clip: true
+        modal: true
+        focus: true
+        onOpened: list.begin()
+
+        enter: Transition { Unfolding { from: 0; to: 1 } }
+        exit: Transition { Unfolding { from: 1; to: 0 } }
+
+        DropdownField {
+            id: header
+            width: parent.width
+            text: root.text
+            hint: root.hint
+            isOpen: true
+            focusPolicy: Qt.NoFocus
+            onClicked: overlay.close()
+        }
+        ChoiceList {
+            id: list
+            y: header.height
+            width: parent.width
+            height: overlay.listHeight
+            focus: true
+            choices: choices
+            multiple: root.multiple
+            checkboxes: root.multiple
+            Keys.onPressed: event => event.accepted = take(event.key === Qt.Key_Space ? Qt.Key_Return : event.key)
+            onTaken: item => {
+                overlay.close()
+                if (root.itemLabel(item) !== root.text) root.changed(item)
+            }
+            onToggled: {
+                root.changedMultiple(choices.chosen)
+                choices.chosen = root.selection
+                root.validate()
+            }
+        }
+    }
+
+    component Unfolding: NumberAnimation {
+        property: "reveal"
+        duration: 300
+        easing { type: Easing.BezierSpline; bezierCurve: [0.35, 0.91, 0.33, 0.97, 1, 1] }
+    }
+}

@@ -1,0 +1,198 @@
+#include "components/choices.h"
+#include "components/tests/screen.h"
+#include "components/tests/test_page.h"
+#include "dialogs/dialogs.h"
+#include "navigation/responsive.h"
+#include "navigation/root_navigator.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+#include <QQmlEngine>
+#include <QStandardItemModel>
+
+using namespace Qt::StringLiterals;
+
+// "Space Down Return" are keys, "gu" is typed, "[Done]" is clicked.
+static void work(TestWindow &window, const QString &steps)
+{
+    for (const QString &step : steps.split(u' ')) {
+        if (step.startsWith(u'['))
+            QVERIFY2(window.click(step.sliced(1, step.size() - 2)), qPrintable(step));
+        else if (step[0].isUpper())
+            window.press(Qt::Key(QKeySequence(step)[0].key()));
+        else
+            window.type(step);
+        QTest::qWait(0);
+    }
+}
+
+class PickersTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void initTestCase()
+    {
+        addPage(u"PickerPage"_s, R"(
+            Column {
+                id: page
+                property bool multiple
+                property var chosen: []
+                property string told
+
+                AllDropdownTrigger {
+                    objectName: "field"
+                    focus: true
+                    hintText: "State"
+                    title: "Select state"
+                    items: ["Bihar", "Goa", "Gujarat", "Kerala"]
+                    multiple: page.multiple
+                    selectedItem: page.chosen[0]
+                    selectedItems: page.chosen
+                    onChanged: state => page.told = state
+                    onChangedMultiple: states => page.told = "all: " + states.join()
+                }
+            })");
+    }
+
+    void searches_data()
+    {
+        QTest::addColumn<QString>("found");
+        QTest::newRow("") << "PTP";
+        QTest::newRow("   ") << "PTP";
+        QTest::newRow(" TIK ") << "P";
+        QTest::newRow("pan") << "PP";
+        QTest::newRow("₹ 12") << "PT"; // in the second line
+        QTest::newRow("tikka ₹") << "";
+        QTest::newRow(".*") << "";
+    }
+
+    void searches()
+    {
+        QJSEngine engine;
+        Choices choices;
+        choices.offer(
+            engine.evaluate(
+                u"[{name: 'Paneer Tikka', price: 120}, {name: 'Tea', price: 12}, {name: 'Pan', price: 5}]"_s),
+            engine.evaluate(u"(item => item.name)"_s), engine.evaluate(u"(item => '₹ ' + item.price)"_s));
+        choices.setQuery(QString::fromUtf8(QTest::currentDataTag()));
+        QString found;
+        for (int row = 0; row < choices.rowCount(); ++row)
+            found += choices.item(row).property(u"name"_s).toString()[0];
+        QTEST(found, "found");
+    }
+
+    void choosesFromAModel()
+    {
+        QStandardItemModel model;
+        for (const char *name : {"Asha", "Ravi"})
+            model.appendRow(new QStandardItem(QString::fromUtf8(name)));
+        QQmlEngine engine;
+        Choices choices;
+        QQmlEngine::setObjectOwnership(&model, QQmlEngine::CppOwnership);
+        QQmlEngine::setObjectOwnership(&choices, QQmlEngine::CppOwnership);
+        engine.globalObject().setProperty(u"choices"_s, engine.newQObject(&choices));
+        choices.offer(engine.newQObject(&model), engine.evaluate(u"(party => party.display)"_s), {});
+        choices.toggle(1);
+        QCOMPARE(choices.chosen().property(0).property(u"display"_s).toString(), u"Ravi"_s);
+        QCOMPARE(choices.firstChosen(), 1);
+    }
+
+    void choosesWithKeysAndMouse_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::addColumn<bool>("multiple");
+        QTest::addColumn<QString>("chosen"); // before
+        QTest::addColumn<QString>("steps");
+        QTest::addColumn<QString>("told");
+        const int wide = 900;
+        const int narrow = 400;
+        QTest::newRow("arrows") << wide << false << ""
+                                << "Space Down Down Return"
+                                << "Goa";
+        QTest::newRow("from the choice on") << wide << false << "Goa"
+                                            << "Space Down Return"
+                                            << "Gujarat";
+        QTest::newRow("typed") << wide << false << ""
+                               << "Down g Down Return"
+                               << "Gujarat";
+        QTest::newRow("clicked") << wide << false << ""
+                                 << "[State] [Kerala]"
+                                 << "Kerala";
+        QTest::newRow("escaped") << wide << false << "Goa"
+                                 << "Space Down Escape"
+                                 << "";
+        QTest::newRow("no such row") << wide << false << ""
+                                     << "Space x Return Escape Escape"
+                                     << "";
+        QTest::newRow("several") << wide << true << "Goa"
+                                 << "Space [Kerala] [Bihar] [Kerala] Escape"
+                                 << "all: Goa,Bihar";
+        QTest::newRow("several, typed") << wide << true << ""
+                                        << "Space ke Return Escape g Return Tab"
+                                        << "all: Kerala,Goa";
+        QTest::newRow("several, none left") << wide << true << "Goa"
+                                            << "Space Return Escape"
+                                            << "all: ";
+        QTest::newRow("page") << narrow << false << ""
+                              << "Space gu Return"
+                              << "Gujarat";
+        QTest::newRow("page, clicked") << narrow << false << ""
+                                       << "[State] [Kerala]"
+                                       << "Kerala";
+        QTest::newRow("page, escaped") << narrow << false << "Goa"
+                                       << "Space Down Escape"
+                                       << "";
+        QTest::newRow("page, several") << narrow << true << "Goa"
+                                       << "Space [Kerala] [Bihar] [Done]"
+                                       << "all: Goa,Kerala,Bihar";
+        QTest::newRow("page, none left") << narrow << true << "Goa"
+                                         << "Space Return [Done]"
+                                         << "";
+    }
+
+    void choosesWithKeysAndMouse()
+    {
+        QFETCH(int, width);
+        QFETCH(bool, multiple);
+        QFETCH(QString, chosen);
+        QFETCH(QString, steps);
+        TestWindow window({width, 600});
+        rootNavigator->push(u"PickerPage"_s,
+                            {{"multiple", multiple}, {"chosen", chosen.split(u' ', Qt::SkipEmptyParts)}});
+        QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->objectName() == "field"_L1);
+        const QQuickItem *field = window.activeFocusItem();
+
+        work(window, steps);
+        QTRY_VERIFY(field->hasActiveFocus());
+        QTEST(field->parentItem()->property("told").toString(), "told");
+        rootNavigator->reset();
+    }
+
+    void opensWhereThereIsRoom_data()
+    {
+        QTest::addColumn<int>("y"); // of a field in a window of 600
+        QTest::addColumn<QRect>("place");
+        QTest::newRow("top") << 50 << QRect(0, 96, 300, 320);
+        QTest::newRow("just room below") << 340 << QRect(0, 386, 300, 200);
+        QTest::newRow("more room above") << 350 << QRect(0, 28, 300, 320);
+        QTest::newRow("bottom") << 550 << QRect(0, 228, 300, 320);
+    }
+
+    void opensWhereThereIsRoom()
+    {
+        QFETCH(int, y);
+        responsive->setProperty("width", 900);
+        Screen screen(R"(
+            Item {
+                AllDropdownTrigger { objectName: "field"; width: 300; items: Array.from({length: 50}, (_, i) => "Row " + i) }
+            })");
+        QQuickItem *field = screen.item(u"field"_s);
+        field->setY(y);
+        screen.click(field);
+        const auto *list = field->findChild<QQuickItem *>(u"choices"_s);
+        QTRY_VERIFY(list && list->isVisible());
+        const QRect place = list->mapRectToScene(list->boundingRect()).toRect().adjusted(-1, -1, 1, 1);
+        QTEST(place, "place");
+    }
+};
+
+QUORVAN_TEST(PickersTest)
+#include "tst_pickers.moc"
