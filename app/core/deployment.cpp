@@ -1,5 +1,6 @@
 #include "core/deployment.h"
 #include "core/start_option.h"
+#include "platform/platform_services.h"
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
@@ -44,6 +45,12 @@ QString Deployment::text(const QString &name)
 {
     Q_ASSERT_X(settings().contains(name), "Deployment", "every setting is listed in data/settings.json");
     return settings().value(name).toString();
+}
+
+bool Deployment::open(const QString &name)
+{
+    const auto &links = platformServices().linkOpener;
+    return links && links->open(QUrl(text(name)));
 }
 
 void Deployment::use(const QVariantMap &given)

@@ -10,6 +10,7 @@ class Deployment : public QObject {
     QML_SINGLETON
 public:
     Q_INVOKABLE static QString text(const QString &name);
+    Q_INVOKABLE static bool open(const QString &name); // an address, in the browser
 
     static void use(const QVariantMap &settings); // in place of those of the same names; for tests
 };

@@ -1,7 +1,6 @@
 #include "server/account/feedback.h"
 #include "core/deployment.h"
 #include "dialogs/messages.h"
-#include "platform/platform_services.h"
 #include "server/account/device_info.h"
 #include "server/api.h"
 #include "server/raised.h"
@@ -27,7 +26,6 @@ QCoro::Task<bool> Feedback::Submitreview(QString rating)
     }
     m_isSent = true;
     feedbackController.clear();
-    if (const auto &links = platformServices().linkOpener)
-        links->open(QUrl(Deployment::text(u"reviewPage"_s)));
+    Deployment::open(u"reviewPage"_s);
     co_return true;
 }

@@ -5,8 +5,6 @@
 #include "server/urls.h"
 #include <QSysInfo>
 
-using namespace std::chrono_literals;
-
 struct LinkedUser : Record<LinkedUser> {
     QString id;
     QString mobileNo;
@@ -24,13 +22,9 @@ struct LinkedUser : Record<LinkedUser> {
     }
 };
 
-QrSignIn::QrSignIn(QObject *parent) : QObject(parent), m_second(this)
+QrSignIn::QrSignIn(QObject *parent) : QObject(parent), m_validity(this)
 {
-    m_second.setInterval(1s);
-    connect(&m_second, &QTimer::timeout, this, [this] {
-        if (--m_secondsLeft == 0) m_second.stop();
-        Q_EMIT qrSecondsLeftChanged();
-    });
+    connect(&m_validity, &Countdown::changed, this, &QrSignIn::qrSecondsLeftChanged);
 }
 
 void QrSignIn::initializeqrloginSocket()
@@ -65,7 +59,7 @@ void QrSignIn::generateQR()
 
 void QrSignIn::leave()
 {
-    m_second.stop();
+    m_validity.stop();
     m_socket.reset();
     m_image.clear();
     Q_EMIT qrImageChanged();
@@ -74,15 +68,8 @@ void QrSignIn::leave()
 void QrSignIn::show(const QString &image)
 {
     m_image = image;
+    m_validity.start(60);
     Q_EMIT qrImageChanged();
-    startTimer();
-}
-
-void QrSignIn::startTimer()
-{
-    m_secondsLeft = 60;
-    m_second.start();
-    Q_EMIT qrSecondsLeftChanged();
 }
 
 void QrSignIn::signIn(const QJsonObject &payload)

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/countdown.h"
 #include "server/live/socket_io_client.h"
 #include <QtQml/qqmlregistration.h>
 
@@ -18,8 +19,8 @@ public:
     Q_INVOKABLE void leave();                   // when the screen closes; nobody can be signed in after that
 
     QString qrImage() const { return m_image; }
-    int qrSecondsLeft() const { return m_secondsLeft; }
-    bool qrExpired() const { return m_secondsLeft == 0; }
+    int qrSecondsLeft() const { return m_validity.secondsLeft(); }
+    bool qrExpired() const { return !m_image.isEmpty() && qrSecondsLeft() == 0; }
 
 Q_SIGNALS:
     void qrImageChanged();
@@ -27,11 +28,9 @@ Q_SIGNALS:
 
 private:
     void show(const QString &image);
-    void startTimer();
     void signIn(const QJsonObject &payload);
 
     std::unique_ptr<SocketIoClient> m_socket;
-    QTimer m_second;
     QString m_image;
-    int m_secondsLeft = 60;
+    Countdown m_validity;
 };

@@ -1,3 +1,4 @@
+#include "core/clock.h"
 #include "core/pref_utils.h"
 #include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
@@ -95,12 +96,9 @@ private Q_SLOTS:
     {
         showCode();
         QCOMPARE(code()->qrSecondsLeft(), 60);
-        QSignalSpy seconds(code(), &QrSignIn::qrSecondsLeftChanged);
-        auto *second = code()->findChild<QTimer *>();
-        second->setInterval(0);
+        Clock::stopAt(Clock::now() + 60000);
         QTRY_VERIFY(code()->qrExpired());
-        second->setInterval(1000);
-        QCOMPARE(seconds.size(), 60);
+        Clock::run();
 
         code()->generateQR();
         QTRY_VERIFY(!code()->qrExpired());
