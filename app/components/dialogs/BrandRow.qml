@@ -7,6 +7,7 @@ Row {
     id: root
 
     property color color: "#336FBF"
+    property int size: 24
 
     Repeater {
         model: ["Q", "U", "O", "R", "V", "A", "N"]
@@ -15,30 +16,31 @@ Row {
             required property string modelData
             required property int index
             text: modelData
-            size: 24
+            size: root.size
             fontWeight: Font.ExtraBold
             color: root.color
-            rightPadding: index === 1 ? 6 : 0
+            rightPadding: index === 1 ? root.size / 4 : 0
         }
     }
     Regular {
         id: stop
         text: "."
-        size: 24
+        size: root.size
         fontWeight: Font.ExtraBold
         color: "#FF6B35"
 
         Repeater {
-            model: 4
+            id: glow
+            model: Math.round(root.size / 6)
 
             Rectangle {
                 required property int index
-                width: 8 + 4 * index
+                width: root.size / 3 + index / (glow.count - 1) * root.size / 2
                 height: width
                 radius: width / 2
                 x: stop.width / 2 - radius
-                y: stop.baselineOffset - 3 - radius
-                color: "#0FFF6B35"
+                y: stop.baselineOffset - root.size / 8 - radius
+                color: Qt.rgba(1, 0.42, 0.21, 0.24 / glow.count)
             }
         }
     }

@@ -25,7 +25,7 @@ Column {
             required property string message
 
             text: message
-            anchors.horizontalCenter: parent.horizontalCenter
+            anchors.horizontalCenter: parent?.horizontalCenter
             radius: 20
             color: kind === Messages.Warning ? "#FF5252" : kind === Messages.Success ? "#4CAF50" : "#616161"
             textColor: "#FFFFFF"
