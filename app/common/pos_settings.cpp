@@ -1,0 +1,58 @@
+#include "common/pos_settings.h"
+#include "business/add_busines_provider.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "server/api_end_points.h"
+#include "server/raised.h"
+
+using namespace Qt::StringLiterals;
+
+QCoro::Task<bool> PosSettings::getpossetting()
+{
+    const QPointer<PosSettings> self = this;
+    const Raised loading(this, &PosSettings::m_loading, &PosSettings::isPosSettingsLoadingChanged);
+    const Reply reply =
+        co_await request(u"possetting Api"_s, HttpMethod::get, ApiEndPoints::possetting(business->id()));
+    if (!self || !reply.succeeded("success")) co_return false;
+    replaceRows(reply.list<PosSettingDatum>("data"));
+    co_return true;
+}
+
+QCoro::Task<bool> PosSettings::pos_settingsupdate()
+{
+    if (rows().isEmpty()) co_return false; // they have not come yet
+    QJsonArray permissions;
+    for (const PosSettingDatum &setting : rows())
+        permissions += QJsonObject{
+            {u"permission_id"_s, setting.permissionId},
+            {u"status"_s, setting.isPermissionOn() ? PosSettingDatum::On : PosSettingDatum::Off}};
+
+    const Loading loading = dialogs::showLoading();
+    const int saved = business->id();
+    const Reply reply = co_await Api::request(u"pos_settingsupdate Api"_s, HttpMethod::put, u"pos_settings/bulk"_s,
+                                              {{u"business_id"_s, saved}, {u"permissions"_s, permissions}});
+    const bool isSaved = reply.succeeded("success");
+    if (reply.outcome() == Reply::Answered && reply.message().isEmpty())
+        Util::showSnackBar(isSaved ? qsTr(u"settingssaved"_s) : qsTr(u"settingsnotsaved"_s));
+    else
+        Util::showSnackBar(isSaved ? reply.message() : reply.failure());
+    if (isSaved && saved == business->id()) panelNavProvider->back();
+    co_return isSaved;
+}
+
+bool PosSettings::isPermissionIdOn(int id, bool defaultValue) const
+{
+    const PosSettingDatum *setting = find(id);
+    return setting ? setting->isPermissionOn() : defaultValue;
+}
+
+void PosSettings::togglePermission(int id, bool on)
+{
+    const int row = indexOf(id);
+    if (row < 0) return;
+    PosSettingDatum setting = rows()[row];
+    setting.status = on ? PosSettingDatum::On : PosSettingDatum::Off;
+    replace(row, setting);
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include "business/business_part.h"
+#include "core/row_list.h"
+
+// One switch of the till.
+struct PosSettingDatum : Record<PosSettingDatum> {
+    Q_GADGET
+    QML_VALUE_TYPE(posSettingDatum)
+    Q_PROPERTY(int permissionId MEMBER permissionId CONSTANT)
+    Q_PROPERTY(QString name MEMBER name CONSTANT)
+    Q_PROPERTY(QString description MEMBER description CONSTANT)
+    Q_PROPERTY(bool isOn READ isPermissionOn CONSTANT)
+public:
+    enum Status { On = 1, Off = 2 };
+
+    int permissionId = 0;
+    QString key;
+    QString name;
+    QString description;
+    QJsonValue status;        // null: the default
+    QJsonValue defaultStatus;
+
+    bool isPermissionOn() const { return (status.isNull() ? defaultStatus : status) == QJsonValue(On); }
+
+    void fields(Fields &json)
+    {
+        json.required("permission_id", permissionId);
+        json("key", key);
+        json("name", name);
+        json("description", description);
+        json("status", status);
+        json("default_status", defaultStatus);
+    }
+    bool operator==(const PosSettingDatum &) const = default;
+};
+
+// How the till of the selected business behaves. Fetched right before something depends on it, for another device
+// may have changed it:
+//
+//     co_await commonProvider->posSettings()->getpossetting();
+//     if (commonProvider->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false)) print();
+class PosSettings : public RowList<PosSettingDatum, &PosSettingDatum::permissionId>, public BusinessPart {
+    Q_OBJECT
+    QML_ANONYMOUS
+    Q_PROPERTY(bool isPosSettingsLoading READ isPosSettingsLoading NOTIFY isPosSettingsLoadingChanged)
+public:
+    enum Id {
+        PrintKot = 1,       // after it was sent from a table
+        PrintBill = 3,      // when it is saved
+        SendBill = 4,       // to the party's chat
+        AskForWalkIn = 5,   // name and mobile number of a customer who is no party
+        ShowTerms = 6,      // on bills and receipts
+        RequestBill = 7,    // the waiter asks the counter for the bill, in place of settling it
+        DeleteFromKitchen = 8,
+        LeaveOutGst = 9,
+    };
+    Q_ENUM(Id)
+
+    QCoro::Task<bool> getpossetting();
+    QCoro::Task<bool> pos_settingsupdate(); // saves all of them, then closes the page on which they were changed
+    Q_INVOKABLE void load() { getpossetting(); }
+    Q_INVOKABLE void save() { pos_settingsupdate(); }
+
+    // defaultValue: for a setting that the server does not have, or that is not loaded.
+    Q_INVOKABLE bool isPermissionIdOn(int id, bool defaultValue = true) const;
+    Q_INVOKABLE void togglePermission(int id, bool on);
+
+    bool isPosSettingsLoading() const { return m_loading; }
+    void clear() override { RowList::clear(); }
+
+Q_SIGNALS:
+    void isPosSettingsLoadingChanged();
+
+private:
+    int m_loading = 0;
+};

@@ -1,0 +1,60 @@
+#include "common/media_files.h"
+#include "testing/testing.h"
+#include <QFileInfo>
+#include <QImage>
+#include <QTemporaryDir>
+
+using namespace Qt::StringLiterals;
+
+class MediaFilesTest : public QObject {
+    Q_OBJECT
+
+    QTemporaryDir m_folder;
+    const QString m_sent = m_folder.filePath(u"Documents/Sent"_s);
+
+    QString write(const QString &name, const QByteArray &content)
+    {
+        QFile file(m_folder.filePath(name));
+        return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() ? file.fileName() : QString();
+    }
+
+    static QByteArray contentOf(const QString &path)
+    {
+        QFile file(path);
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    }
+
+private Q_SLOTS:
+    void aFileKeepsItsNameAndTheNewerOneCounts()
+    {
+        for (const QByteArray &content : {"first", "second"}) {
+            const QString bill = write(u"INV-57.pdf"_s, content);
+            const QString saved = await(MediaFiles::sendMediaToUsers(m_sent, bill, MediaFiles::Kind::file));
+            QCOMPARE(saved, m_sent + u"/INV-57.pdf"_s);
+            QCOMPARE(contentOf(saved), content);
+        }
+    }
+
+    void aPictureGetsSmaller()
+    {
+        QImage photo(3000, 1500, QImage::Format_RGB32);
+        photo.fill(Qt::darkGreen);
+        const QString path = m_folder.filePath(u"photo.jpg"_s);
+        QVERIFY(photo.save(path));
+        const QString saved = await(MediaFiles::sendMediaToUsers(m_sent, path, MediaFiles::Kind::image));
+        QVERIFY(saved.endsWith(u".jpg"));
+        QCOMPARE(QImage(saved).size(), QSize(1920, 960));
+        QCOMPARE(QImage(path).width(), 3000);
+    }
+
+    void saysWhenNothingWasSaved()
+    {
+        const QString missing = m_folder.filePath(u"missing.pdf"_s);
+        QVERIFY(await(MediaFiles::sendMediaToUsers(m_sent, missing, MediaFiles::Kind::file)).isEmpty());
+        const QString noFolder = write(u"taken"_s, "a file") + u"/Sent"_s;
+        QVERIFY(await(MediaFiles::sendMediaToUsers(noFolder, write(u"a.pdf"_s, "a"), MediaFiles::Kind::file)).isEmpty());
+    }
+};
+
+QUORVAN_TEST(MediaFilesTest)
+#include "tst_media_files.moc"

@@ -1,0 +1,113 @@
+#include "business/add_busines_provider.h"
+#include "common/common_provider.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "server/account/auth_provider.h"
+#include "server/session.h"
+#include "testing/stand_in_server.h"
+#include "testing/testing.h"
+
+using namespace Qt::StringLiterals;
+
+class PosSettingsTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    static constexpr int shop = 1, restaurant = 2; // of the start data
+
+    static PosSettings *settings() { return commonProvider->posSettings(); }
+
+private Q_SLOTS:
+    void init()
+    {
+        endSession();
+        m_server.control(u"reset"_s);
+        authProvider->mobileController = u"9876543210"_s;
+        authProvider->otpController = u"123456"_s;
+        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(shop);
+    }
+
+    void onlyTheNumberOneIsOn_data()
+    {
+        QTest::addColumn<QJsonObject>("setting");
+        QTest::addColumn<bool>("isOn");
+        const QJsonValue absent(QJsonValue::Undefined);
+        const auto row = [](const char *name, const QJsonValue &status, const QJsonValue &otherwise, bool isOn) {
+            QTest::newRow(name) << QJsonObject{{u"permission_id"_s, 3}, {u"status"_s, status}, {u"default_status"_s, otherwise}}
+                                << isOn;
+        };
+        row("on", 1, 2, true);
+        row("off", 2, 1, false);
+        row("null, on by default", QJsonValue::Null, 1, true);
+        row("null, off by default", QJsonValue::Null, 2, false);
+        row("absent, on by default", absent, 1, true);
+        row("neither", absent, absent, false);
+        row("a text", u"1"_s, 1, false);
+        row("true", true, 1, false);
+    }
+
+    void onlyTheNumberOneIsOn()
+    {
+        QFETCH(QJsonObject, setting);
+        QTEST(PosSettingDatum::fromJson(setting)->isPermissionOn(), "isOn");
+    }
+
+    void theCallerSaysWhatCountsForAnUnknownOne()
+    {
+        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintKot));
+        QVERIFY(!settings()->isPermissionIdOn(PosSettings::LeaveOutGst, false));
+        QVERIFY(await(settings()->getpossetting()));
+        QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill));
+        settings()->togglePermission(99, true);
+        QVERIFY(!settings()->isPermissionIdOn(99, false));
+    }
+
+    void savesAllAndClosesThePage()
+    {
+        QVERIFY(await(settings()->getpossetting()));
+        settings()->togglePermission(PosSettings::PrintBill, true);
+        settings()->togglePermission(PosSettings::PrintKot, false);
+        panelNavProvider->push(u"Gallery"_s);
+        QVERIFY(await(settings()->pos_settingsupdate()));
+        QVERIFY(!panelNavProvider->canGoBack());
+
+        settings()->clear();
+        QVERIFY(await(settings()->getpossetting()));
+        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintBill, false));
+        QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintKot));
+    }
+
+    void aRefusalKeepsThePageAndTheChanges()
+    {
+        QVERIFY(await(settings()->getpossetting()));
+        settings()->togglePermission(PosSettings::PrintBill, true);
+        panelNavProvider->push(u"Gallery"_s);
+        m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings/bulk"_s}, {u"status"_s, 200}, {u"times"_s, 1},
+                                     {u"body"_s, QJsonObject{{u"success"_s, false}}}});
+        QVERIFY(!await(settings()->pos_settingsupdate()));
+        QCOMPARE(messages->snackBar().text, u"Failed to update settings"_s);
+        QVERIFY(panelNavProvider->canGoBack());
+        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintBill, false));
+    }
+
+    void anotherBusinessStartsWithTheDefaults()
+    {
+        QVERIFY(await(settings()->getpossetting()));
+        settings()->togglePermission(PosSettings::PrintKot, false);
+
+        m_server.control(u"delay"_s, {{u"path"_s, u"pos_settings"_s}, {u"ms"_s, 300}});
+        auto late = settings()->getpossetting();
+        business->setSelectedBusiness(restaurant);
+        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintKot));
+        QVERIFY(!await(late));
+        QCOMPARE(settings()->count(), 0);
+
+        QVERIFY(!await(settings()->pos_settingsupdate())); // nothing of this business has been loaded
+        QCOMPARE(m_server.requests(u"pos_settings/bulk"_s), 0);
+    }
+};
+
+QUORVAN_TEST(PosSettingsTest)
+#include "tst_pos_settings.moc"
