@@ -1,11 +1,56 @@
 import QtQuick
+import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Shell
 
-Item {
-    Text {
+// The brand, while the program starts.
+Rectangle {
+    id: root
+
+    readonly property bool isSpaced: Texts.currentLang !== "hi" // Hindi letters hang together
+
+    color: Theme.page
+
+    Splash {}
+
+    Column {
         anchors.centerIn: parent
-        text: "Quorvan"
-        color: Theme.text
-        textFormat: Text.PlainText
+        spacing: 14
+
+        BrandRow {
+            anchors.horizontalCenter: parent.horizontalCenter
+            size: 56
+        }
+        Regular {
+            anchors.horizontalCenter: parent.horizontalCenter
+            text: qsTr("tagline")
+            size: 10
+            fontWeight: 600
+            font.letterSpacing: root.isSpaced ? 3.5 : 0
+            color: "#A0AEC0"
+        }
+    }
+
+    Column {
+        anchors { bottom: parent.bottom; bottomMargin: 50; horizontalCenter: parent.horizontalCenter }
+        spacing: 6
+
+        Regular {
+            anchors.horizontalCenter: parent.horizontalCenter
+            text: qsTr("poweredby")
+            size: 9
+            fontWeight: 600
+            font.letterSpacing: root.isSpaced ? 4 : 0
+            color: "#B0B8C8"
+        }
+        Regular {
+            anchors.horizontalCenter: parent.horizontalCenter
+            text: Deployment.text("makerName")
+            size: 13
+            fontWeight: 700
+            font.letterSpacing: 0.3
+            lineHeight: 1.5
+            color: Theme.darkMode ? "#FFFFFF" : "#1A202C"
+        }
     }
 }

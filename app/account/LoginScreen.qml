@@ -1,0 +1,50 @@
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Account
+import Quorvan.Common
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Navigation
+
+// The sign-in page; in a wide window it takes the left half.
+FocusScope {
+    id: root
+
+    Rectangle {
+        anchors.fill: parent
+        color: Theme.page
+    }
+
+    CustomAppBar {
+        id: bar
+        width: page.width
+    }
+    Flickable {
+        id: page
+        anchors { top: bar.bottom; bottom: parent.bottom }
+        width: Responsive.isMobile ? root.width : root.width / 2
+        contentHeight: column.height
+        boundsBehavior: Flickable.StopAtBounds
+        clip: true
+        T.ScrollBar.vertical: Scrollbar {}
+
+        Column {
+            id: column
+            anchors.horizontalCenter: parent.horizontalCenter
+            width: Math.min(page.width - 20, 640)
+            spacing: Theme.Near
+            bottomPadding: Theme.Near
+
+            LoginSlides {
+                width: parent.width
+                height: Math.max(180, Math.min(340, page.height - 300)) // the button stays in sight
+            }
+            LoginForm { width: parent.width }
+        }
+    }
+
+    RightPanel {
+        visible: !Responsive.isMobile
+        anchors { left: page.right; right: parent.right; top: parent.top; bottom: parent.bottom }
+    }
+}

@@ -1,0 +1,31 @@
+#include "account/arrival.h"
+#include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
+#include "server/account/auth_provider.h"
+
+using namespace Qt::StringLiterals;
+
+static void openAlone(const QString &page, const QVariantMap &properties = {})
+{
+    openDialogs->closeSheets();
+    if (authProvider->forceUpdate()->isRequired())
+        rootNavigator->replaceAll(u"ForceUpdateScreen"_s);
+    else
+        rootNavigator->replaceAll(page, properties);
+}
+
+void Arrival::atMainScreen(bool isNewLogin)
+{
+    openAlone(u"BottomBar"_s, {{u"is_new_login"_s, isNewLogin}});
+}
+
+void Arrival::atLogin()
+{
+    openAlone(u"LoginScreen"_s);
+}
+
+QCoro::Task<void> Arrival::checkVersion()
+{
+    co_await authProvider->forceUpdate()->Getforceupdate();
+    if (authProvider->forceUpdate()->isRequired()) openAlone(u"ForceUpdateScreen"_s);
+}

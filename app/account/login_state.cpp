@@ -1,0 +1,57 @@
+#include "account/login_state.h"
+#include "common/connection.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "server/account/auth_provider.h"
+#include "server/raised.h"
+
+using namespace Qt::StringLiterals;
+
+LoginState::LoginState(QObject *parent) : QObject(parent), m_untilResend(this)
+{
+    connect(&m_untilResend, &Countdown::changed, this, &LoginState::secondsToResendChanged);
+    authProvider->reset();
+    authProvider->login_screen_img();
+}
+
+QCoro::Task<void> LoginState::goOn()
+{
+    if (m_isBusy) co_return;
+    const QPointer<LoginState> self = this;
+    co_await send();
+    if (self) Q_EMIT waitsForInput();
+}
+
+QCoro::Task<void> LoginState::send()
+{
+    const QPointer<LoginState> self = this;
+    const Raised busy(this, &LoginState::m_isBusy, &LoginState::changed);
+    const bool isConnected = co_await Connection::CheckUserConnection();
+    if (!self) co_return;
+    if (!isConnected)
+        Util::showSnackBar(qsTr(u"checkinternet"_s));
+    else if (!m_termsAccepted)
+        Util::showSnackBar(qsTr(u"checkbox"_s));
+    else if (authProvider->isOtpSent)
+        co_await authProvider->submitphoneloginotp();
+    else if (co_await authProvider->login() && self)
+        m_untilResend.start(60);
+}
+
+QCoro::Task<void> LoginState::sendAgain()
+{
+    if (m_isBusy || secondsToResend() > 0) co_return;
+    const Raised busy(this, &LoginState::m_isBusy, &LoginState::changed);
+    m_untilResend.start(60);
+    authProvider->otpController.clear();
+    Q_EMIT waitsForInput();
+    co_await authProvider->login();
+}
+
+void LoginState::changeNumber()
+{
+    m_untilResend.stop();
+    authProvider->otpController.clear();
+    authProvider->changeisloginset();
+    Q_EMIT waitsForInput();
+}

@@ -1,0 +1,8 @@
+#include "account/arrival.h"
+#include "server/session.h"
+
+void setUpAccount()
+{
+    Session::onBegin(Arrival::atMainScreen);
+    Session::onEnd(Arrival::atLogin);
+}

@@ -1,0 +1,58 @@
+#include "account/arrival.h"
+#include "core/deployment.h"
+#include "navigation/root_navigator.h"
+#include "platform/platform_services.h"
+#include "server/session.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+
+using namespace Qt::StringLiterals;
+
+class FakeBrowser : public LinkOpener {
+public:
+    explicit FakeBrowser(QUrl &opened) : m_opened(opened) {}
+    bool open(const QUrl &link) override { return m_opened = link, true; }
+
+private:
+    QUrl &m_opened;
+};
+
+class ForcedUpdateTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void nothingElseCanBeReached()
+    {
+        StandInServer server;
+        TestWindow window;
+        QUrl opened;
+        platformServices().linkOpener = std::make_unique<FakeBrowser>(opened);
+        const auto current = [] { return rootNavigator->current()->name(); };
+
+        Arrival::atMainScreen();
+        await(Arrival::checkVersion());
+        QCOMPARE(current(), u"BottomBar"_s);
+
+        const QJsonObject update{{u"current_version"_s, u"99.0.0"_s},
+                                 {u"release_note"_s, u"[\"Faster bills\", \"Fewer clicks\"]"_s}};
+        server.control(u"fail"_s, {{u"path"_s, u"setting/force_updates"_s},
+                                   {u"status"_s, 200},
+                                   {u"times"_s, 1},
+                                   {u"body"_s, QJsonObject{{u"success"_s, true}, {u"AppForceUpdate"_s, update}}}});
+        await(Arrival::checkVersion());
+        QCOMPARE(rootNavigator->stack().size(), 1);
+        QCOMPARE(current(), u"ForceUpdateScreen"_s);
+        QVERIFY(window.find(u"Critical Upgrade Required"_s));
+        QVERIFY(window.find(u"Fewer clicks"_s));
+        QVERIFY(window.find(u"Update to: v99.0.0"_s));
+
+        QVERIFY(window.click(u"Upgrade App Now"_s));
+        QCOMPARE(opened, QUrl(Deployment::text(u"downloadPage"_s)));
+
+        endSession();
+        QCOMPARE(current(), u"ForceUpdateScreen"_s);
+    }
+};
+
+QUORVAN_TEST(ForcedUpdateTest)
+#include "tst_forced_update.moc"

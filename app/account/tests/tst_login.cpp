@@ -1,0 +1,153 @@
+#include "account/arrival.h"
+#include "core/clock.h"
+#include "core/deployment.h"
+#include "core/pref_utils.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "server/session.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+#include <QClipboard>
+#include <QGuiApplication>
+#include <QQuickItem>
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+
+class LoginTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void initTestCase() { m_server = std::make_unique<StandInServer>(); }
+    void cleanupTestCase() { m_server.reset(); }
+
+    void init()
+    {
+        m_server->control(u"reset"_s);
+        m_window = std::make_unique<TestWindow>();
+        Arrival::atLogin();
+    }
+
+    void cleanup()
+    {
+        Clock::run();
+        m_window.reset();
+        endSession();
+    }
+
+    void signsInWithTheKeyboardAlone()
+    {
+        m_window->type(u"98765"_s);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(m_window->find(u"Please enter valid phone number"_s));
+        QGuiApplication::clipboard()->setText(u"+91 98765 43210"_s);
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        m_window->press(Qt::Key_V, Qt::ControlModifier);
+        QVERIFY(m_window->find(u"9876543210"_s));
+
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(messages->snackBar().text, qsTr(u"checkbox"_s));
+        QCOMPARE(m_server->requests(u"auth/sendotp"_s), 0);
+        m_window->press(Qt::Key_Space);
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(focused(), u"enterotp"_s);
+
+        m_window->type(u"00000"_s);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(m_window->find(qsTr(u"fillotp"_s)));
+        m_window->type(u"0"_s);
+        QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(toasts.size(), 1);
+        QCOMPARE(toasts[0][0].toString(), u"Invalid OTP"_s);
+        QTRY_VERIFY(m_window->find(qsTr(u"login"_s))); // the button is back
+
+        m_window->type(u"123456"_s); // in place of the wrong one
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(openPages(), QStringList(u"BottomBar"_s));
+        QCOMPARE(rootNavigator->current()->properties()[u"is_new_login"_s], false);
+        QCOMPARE(m_server->requests(u"auth/verifyotp"_s), 2);
+    }
+
+    void theCodeIsSentAgainAfterAMinute()
+    {
+        haveCodeSent();
+        const qint64 sent = Clock::now();
+        Clock::stopAt(sent + 58500);
+        QTRY_VERIFY(m_window->find(u"00:2s"_s));
+        QVERIFY(!m_window->find(u"Resend"_s));
+
+        Clock::stopAt(sent + 60000);
+        m_window->type(u"12"_s);
+        QTRY_VERIFY(m_window->find(u"Resend"_s));
+        QVERIFY(m_window->click(u"Resend"_s));
+        QTRY_COMPARE(m_server->requests(u"auth/sendotp"_s), 2);
+        QVERIFY(m_window->find(u"00:60s"_s));
+        QVERIFY(!m_window->find(u"12"_s));
+    }
+
+    void thePencilGoesBackToTheNumber()
+    {
+        haveCodeSent();
+        m_window->type(u"12"_s);
+        QVERIFY(m_window->click(qsTr(u"changenumber"_s)));
+        QVERIFY(!m_window->find(u"12"_s));
+        QVERIFY(m_window->find(qsTr(u"sendotp"_s)));
+        m_window->type(u"9123456780"_s); // in place of the wrong one
+        QVERIFY(m_window->find(u"9123456780"_s));
+    }
+
+    void saysWhenThereIsNoConnection()
+    {
+        const QString host = Deployment::text(u"publicHostName"_s);
+        Deployment::use({{u"publicHostName"_s, u"no host"_s}});
+        m_window->type(u"9876543210"_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(messages->snackBar().text, u"Please Check Your Internet Connection"_s);
+        Deployment::use({{u"publicHostName"_s, host}});
+        QCOMPARE(m_server->requests(u"auth/sendotp"_s), 0);
+    }
+
+    void nothingOfTheOldSessionIsBeneathTheLogin()
+    {
+        Arrival::atMainScreen();
+        rootNavigator->push(u"QrScreen"_s);
+        panelNavProvider->push(u"Gallery"_s);
+        endSession();
+        QCOMPARE(openPages(), QStringList(u"LoginScreen"_s));
+        QVERIFY(!panelNavProvider->canGoBack());
+    }
+
+private:
+    void haveCodeSent()
+    {
+        m_window->type(u"9876543210"_s);
+        QVERIFY(m_window->click(qsTr(u"agree"_s)));
+        QVERIFY(m_window->click(qsTr(u"sendotp"_s)));
+        QTRY_COMPARE(focused(), u"enterotp"_s);
+    }
+
+    // Which field has the keyboard, by the key of its hint.
+    QString focused() const
+    {
+        const QString hint = m_window->activeFocusItem()->property("hint").toString();
+        for (const QString &key : {u"mobno"_s, u"enterotp"_s})
+            if (hint == qsTr(key)) return key;
+        return {};
+    }
+
+    static QStringList openPages()
+    {
+        QStringList names;
+        for (const PanelPage *page : rootNavigator->stack()) names += page->name();
+        return names;
+    }
+
+    std::unique_ptr<StandInServer> m_server;
+    std::unique_ptr<TestWindow> m_window;
+};
+
+QUORVAN_TEST(LoginTest)
+#include "tst_login.moc"

@@ -1,0 +1,31 @@
+#include "shell/splash.h"
+#include "account/arrival.h"
+#include "business/permissions/permission_provider.h"
+#include "core/pref_utils.h"
+#include "server/account/auth_provider.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/session.h"
+#include <QCoroTimer>
+
+using namespace std::chrono_literals;
+
+Splash::Splash(QObject *parent) : QObject(parent)
+{
+    goOn();
+}
+
+QCoro::Task<void> Splash::goOn()
+{
+    const QPointer<Splash> self = this;
+    if (Session::isOpen()) chatUserListProvider->initializeSocket();
+    co_await QCoro::sleepFor(1s);
+    if (!self) co_return; // the server has refused the session meanwhile
+
+    // An account without a name has not been set up to its end.
+    if (!Session::isOpen() || PrefUtils::getusername().isEmpty()) co_return Arrival::atLogin();
+    authProvider->profile()->getUserDetails();
+    permissionProvider->loadCachedDevicePermissionOnly();
+    permissionProvider->ensureModuleCatalogLoaded();
+    permissionProvider->getSinglepermission(PrefUtils::getdeviceId());
+    Arrival::atMainScreen();
+}
