@@ -9,9 +9,10 @@ using namespace Qt::StringLiterals;
 
 AddBusinesProvider::AddBusinesProvider()
 {
+    // A screen that asks what may be done for the selected business asks again when the rights change.
+    connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this,
+            &AddBusinesProvider::selectedBusinessChanged);
     connect(this, &AddBusinesProvider::selectedBusinessChanged, &m_posTabs, &PosTabs::pospermission);
-    connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, &m_posTabs,
-            &PosTabs::pospermission);
 }
 
 QCoro::Task<bool> AddBusinesProvider::MyBusineesList(bool showIntroWhenEmpty)

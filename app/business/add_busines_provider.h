@@ -53,7 +53,7 @@ public:
 
 Q_SIGNALS:
     void businessFetchStateChanged();
-    void selectedBusinessChanged(); // another one, or news of the same one
+    void selectedBusinessChanged(); // another one, news of the same one, or other rights
 
 private:
     AddBusinesProvider();

@@ -3,12 +3,13 @@
 #include "business/permissions/permission_provider.h"
 #include "core/pages.h"
 #include "core/pref_utils.h"
+#include "core/screen_engine.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/account/auth_provider.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
-#include <QSignalSpy>
+#include <QQmlComponent>
 
 using namespace Qt::StringLiterals;
 using FetchState = AddBusinesProvider::BusinessFetchState;
@@ -203,8 +204,23 @@ private Q_SLOTS:
             await(business->revalidateSelectedBusinessAccess());
         };
 
+        QQmlEngine engine;
+        prepareEngine(&engine);
+        QQmlComponent component(&engine);
+        component.setData(R"(
+            import QtQml
+            import Quorvan.Business
+            QtObject {
+                property bool mayCollect: PermissionProvider.hasSubPermission(Business.selectedBusiness,
+                                                                              PermissionProvider.Ledger)
+            })",
+                          {});
+        const std::unique_ptr<QObject> screen(component.create());
+        QVERIFY2(screen, qPrintable(component.errorString()));
+
         grant(restaurant);
         QCOMPARE(business->id(), shop); // the owner needs no grant
+        QVERIFY(screen->property("mayCollect").toBool());
 
         PrefUtils::setType();
         grant(shop);
@@ -212,9 +228,11 @@ private Q_SLOTS:
         QCOMPARE(business->posTabs()->count(), 2);
         QCOMPARE(resolvePosEntryScreen(business->selectedBusiness()).page, u"NewInvoiceDashboard"_s);
         business->posTabs()->setCurrentIndex(1);
+        QVERIFY(screen->property("mayCollect").toBool());
 
         grant(restaurant);
         QCOMPARE(business->id(), restaurant);
+        QVERIFY(!screen->property("mayCollect").toBool());
         QCOMPARE(business->posTabs()->count(), 1);
         QCOMPARE(business->posTabs()->currentIndex(), 0);
         QCOMPARE(resolvePosEntryScreen(business->selectedBusiness()).page, u"InvoiceProductList"_s);
