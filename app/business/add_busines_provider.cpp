@@ -49,8 +49,9 @@ void AddBusinesProvider::setSelectedBusiness(int businessId)
 
 void AddBusinesProvider::select(const MybusinessDatum &selected)
 {
-    if (selected.businessId != id()) BusinessPart::clearAll();
-    m_selectedBusiness = selected;
+    const bool isAnother = selected.businessId != id();
+    m_selectedBusiness = selected; // first: a part that is emptied may be asked to load again at once
+    if (isAnother) BusinessPart::clearAll();
     if (id()) PrefUtils::setLastSelectedBusinessId(QString::number(id()));
     Q_EMIT selectedBusinessChanged();
 }
@@ -72,9 +73,9 @@ QCoro::Task<void> AddBusinesProvider::revalidateSelectedBusinessAccess()
 
 void AddBusinesProvider::reset()
 {
+    m_selectedBusiness = {};
     BusinessPart::clearAll();
     m_businessList.clear();
-    m_selectedBusiness = {};
     Q_EMIT selectedBusinessChanged();
     setFetchState(BusinessFetchState::Initial);
 }
