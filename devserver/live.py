@@ -88,7 +88,8 @@ class LiveChannel:
 
     async def _received(self, name, sid, payload=None, *_):
         log.info("event %s", name if name in HANDLERS else "(unknown)")
-        return self._run(name, self.connections[sid], payload if isinstance(payload, dict) else {})
+        ordered = self.server.controls.ordered_answer(name)
+        return ordered or self._run(name, self.connections[sid], payload if isinstance(payload, dict) else {})
 
     def _run(self, name, connection, payload):
         try:

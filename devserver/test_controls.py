@@ -39,6 +39,11 @@ class TestControls:
             return web.Response(status=rule["status"], text=body or "")
         return web.json_response(body, status=rule["status"])
 
+    def ordered_answer(self, event):
+        """The acknowledgement that a test ordered in place of the real one."""
+        if any(rule["path"] == event for rule in self.failures):
+            return self._use_failure(event, cut=False)["body"]
+
     async def hold(self, http, path, response):
         """After the call took effect: waits, or cuts the connection, as ordered."""
         for pattern, delay in list(self.delays.items()):

@@ -3,6 +3,7 @@
 #include "platform/deep_links.h"
 #include "platform/file_dialogs.h"
 #include "platform/link_opener.h"
+#include "platform/native_channel.h"
 #include "platform/notifications.h"
 #include "platform/platform_export.h"
 #include "platform/secure_storage.h"
@@ -18,6 +19,7 @@ struct PlatformServices {
     std::unique_ptr<DeepLinks> deepLinks;
     std::unique_ptr<FileDialogs> fileDialogs;
     std::unique_ptr<LinkOpener> linkOpener;
+    std::unique_ptr<NativeChannel> nativeChannel;
     std::unique_ptr<Notifications> notifications;
     std::unique_ptr<SecureStorage> secureStorage;
     std::unique_ptr<Sharing> sharing;

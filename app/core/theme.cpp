@@ -90,8 +90,8 @@ void Theme::applyStored()
 void Theme::changeAccent(const QString &hex)
 {
     if (!utils::isValidHex(hex)) return;
-    PrefUtils::setprimarycolor(hex);
     m_primaryColor = QColor(hex);
+    PrefUtils::setprimarycolor(m_primaryColor.name()); // #RGB as #RRGGBB
     Q_EMIT changed();
 }
 

@@ -8,6 +8,7 @@
 #include "core/start_option.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "events/notification_service.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "shell/desktop_notifier.h"
@@ -52,6 +53,8 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     rootNavigator->push(u"Splashsreen"_s);
     DesktopShell::instance().init();
     DesktopNotifier::instance().init();
+    QObject::connect(&DesktopNotifier::instance(), &DesktopNotifier::selectNotificationStream,
+                     NotificationService::handleNotificationTap);
 }
 
 void startUp(QQuickView *view)

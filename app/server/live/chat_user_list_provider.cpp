@@ -1,12 +1,16 @@
 #include "server/live/chat_user_list_provider.h"
+#include "core/clock.h"
 #include "core/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "platform/platform_services.h"
 #include "server/api.h"
+#include "server/live/deleted_statuses.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
 #include "server/urls.h"
 #include <QGuiApplication>
+
+static constexpr qint64 timeToConnect = 800;
 
 static std::optional<SocketIoClient::Destination> serverOfTheSession()
 {
@@ -31,7 +35,9 @@ ChatUserListProvider::ChatUserListProvider() : m_socket(serverOfTheSession)
     connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, &ChatUserListProvider::initializeSocket);
     if (const auto &connectivity = platformServices().connectivity) {
         connect(connectivity.get(), &Connectivity::changed, this, [this](bool online) {
-            if (online) initializeSocket();
+            if (!online) return;
+            initializeSocket();
+            Clock::after(timeToConnect, [] { syncDeletedStatuses(); });
         });
     }
 }

@@ -1,0 +1,22 @@
+#include "server/live/deleted_statuses.h"
+#include "core/pref_utils.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/session.h"
+
+QCoro::Task<bool> syncDeletedStatuses()
+{
+    const int session = Session::number();
+    for (bool hasMore = true; hasMore;) {
+        const QString cursor = PrefUtils::getLastStatusDeleteSyncCursor();
+        const QJsonObject question{{"id", chatUserListProvider->userId()}, {"cursor", cursor}};
+        const QJsonValue answer =
+            co_await chatUserListProvider->socket()->ask("status:deleted_sync", question);
+        if (session != Session::number() || answer["success"] != true) co_return false;
+
+        const QString next = reading::value<QString>(answer["nextCursor"]);
+        const bool moves = !answer["rows"].toArray().isEmpty() && !next.isEmpty() && next != cursor;
+        if (moves) PrefUtils::setLastStatusDeleteSyncCursor(next);
+        hasMore = moves && answer["hasMore"] == true;
+    }
+    co_return true;
+}
