@@ -9,6 +9,6 @@ void setUpCommon()
     Session::onEnd([] { commonProvider->support()->clearForm(); });
 
     // Pages that are still to be built. A real one of the same name takes the place.
-    for (const QString &name : {u"BottomBar"_s, u"QrScreen"_s})
+    for (const QString &name : {u"BottomBar"_s})
         if (Pages::file(name).isEmpty()) Pages::add(name, Pages::file(u"Placeholder"_s));
 }

@@ -29,13 +29,28 @@ QrSignIn::QrSignIn(QObject *parent) : QObject(parent), m_validity(this)
 
 void QrSignIn::initializeqrloginSocket()
 {
-    m_socket = std::make_unique<SocketIoClient>(
-        [] { return SocketIoClient::Destination{Urls::baseurl(), {{"token", ""}}}; });
+    m_socket = std::make_unique<SocketIoClient>([this] { return findServer(); });
     m_socket->on("qr_generated", [this](const QJsonValue &payload) { show(payload["qrImage"].toString()); });
     m_socket->on("login_success", [this](const QJsonValue &payload) { signIn(payload.toObject()); });
     // A code is good for the connection that asked for it.
-    connect(m_socket.get(), &SocketIoClient::connected, this, &QrSignIn::generateQR);
+    connect(m_socket.get(), &SocketIoClient::connected, this, &QrSignIn::greet);
+    connect(m_socket.get(), &SocketIoClient::disconnected, this, &QrSignIn::forgetCode);
+    m_attempts = 0;
     m_socket->open();
+}
+
+SocketIoClient::Destination QrSignIn::findServer()
+{
+    ++m_attempts;
+    Q_EMIT serverMissingChanged();
+    return {Urls::baseurl(), {{"token", ""}}};
+}
+
+void QrSignIn::greet()
+{
+    m_attempts = 0;
+    Q_EMIT serverMissingChanged();
+    generateQR();
 }
 
 void QrSignIn::generateQR()
@@ -59,8 +74,13 @@ void QrSignIn::generateQR()
 
 void QrSignIn::leave()
 {
-    m_validity.stop();
     m_socket.reset();
+    forgetCode();
+}
+
+void QrSignIn::forgetCode()
+{
+    m_validity.stop();
     m_image.clear();
     Q_EMIT qrImageChanged();
 }

@@ -7,10 +7,12 @@
 // It has a live connection of its own, for as long as the screen with the code is open.
 class QrSignIn : public QObject {
     Q_OBJECT
-    QML_ANONYMOUS
+    QML_ELEMENT
+    QML_UNCREATABLE("ChatUserListProvider has it.")
     Q_PROPERTY(QString qrImage READ qrImage NOTIFY qrImageChanged) // a picture in Base64; empty: none yet
     Q_PROPERTY(int qrSecondsLeft READ qrSecondsLeft NOTIFY qrSecondsLeftChanged)
     Q_PROPERTY(bool qrExpired READ qrExpired NOTIFY qrSecondsLeftChanged)
+    Q_PROPERTY(bool serverMissing READ serverMissing NOTIFY serverMissingChanged) // it was tried, in vain
 public:
     explicit QrSignIn(QObject *parent = nullptr);
 
@@ -21,16 +23,22 @@ public:
     QString qrImage() const { return m_image; }
     int qrSecondsLeft() const { return m_validity.secondsLeft(); }
     bool qrExpired() const { return !m_image.isEmpty() && qrSecondsLeft() == 0; }
+    bool serverMissing() const { return m_attempts > 1; }
 
 Q_SIGNALS:
     void qrImageChanged();
     void qrSecondsLeftChanged();
+    void serverMissingChanged();
 
 private:
+    SocketIoClient::Destination findServer();
+    void greet();
+    void forgetCode();
     void show(const QString &image);
     void signIn(const QJsonObject &payload);
 
     std::unique_ptr<SocketIoClient> m_socket;
+    int m_attempts = 0; // to connect, since the last connection
     QString m_image;
     Countdown m_validity;
 };

@@ -1,0 +1,95 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Account
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Server
+
+// The code to sign in with, and how long it can still be used.
+ColumnLayout {
+    id: root
+
+    required property int codeSize
+
+    readonly property QrSignIn signIn: ChatUserListProvider.qrSignIn
+
+    spacing: 20
+
+    CopyableText {
+        Layout.fillWidth: true
+        Layout.topMargin: 20
+        horizontalAlignment: TextEdit.AlignHCenter
+        text: root.signIn.qrExpired ? qsTr("qrexpired") : qsTr("scanqr")
+        size: 18
+        font.weight: 600
+    }
+
+    // White in either theme: a phone could not read the code otherwise.
+    Rectangle {
+        Layout.alignment: Qt.AlignHCenter
+        implicitWidth: root.codeSize + 40
+        implicitHeight: root.codeSize + 80
+        radius: Theme.BoxRadius
+        color: "#FFFFFF"
+        border.color: "#E0E0E0"
+
+        Item {
+            id: place
+            x: 20
+            y: 20
+            width: root.codeSize
+            height: root.codeSize
+
+            QrImageStable {
+                id: code
+                anchors.fill: parent
+                code: root.signIn.qrImage
+                visible: valid
+                Accessible.role: Accessible.Graphic
+                Accessible.name: qsTr("scanqr")
+            }
+            Loading {
+                anchors.centerIn: parent
+                visible: root.signIn.qrImage === ""
+                size: 40
+                color: "#09132C"
+            }
+            Regular {
+                anchors.centerIn: parent
+                width: parent.width
+                visible: root.signIn.qrImage !== "" && !code.valid
+                text: qsTr("invalidqr")
+                color: Theme.danger
+            }
+        }
+        QrTimerText {
+            anchors { top: place.bottom; topMargin: 12; left: parent.left; right: parent.right }
+        }
+
+        Rectangle {
+            anchors.fill: place
+            visible: root.signIn.qrExpired
+            radius: Theme.ButtonRadius
+            color: "#99000000"
+
+            MyButton {
+                anchors.centerIn: parent
+                radius: height / 2
+                color: "#FFFFFF"
+                bordercolor: color
+                textColor: "#000000"
+                iconName: "refresh"
+                isiconfirst: true
+                text: qsTr("refreshqr")
+                onClicked: root.signIn.generateQR()
+            }
+        }
+    }
+
+    CopyableText {
+        Layout.fillWidth: true
+        horizontalAlignment: TextEdit.AlignHCenter
+        text: qsTr("scanqrtocontinue")
+        font.weight: 700
+    }
+}

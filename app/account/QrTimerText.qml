@@ -1,0 +1,18 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Server
+
+// How long the code can still be used, or why there is none.
+Regular {
+    readonly property QrSignIn signIn: ChatUserListProvider.qrSignIn
+
+    text: {
+        if (signIn.serverMissing) return qsTr("checkinternet")
+        if (signIn.qrImage === "") return ""
+        return signIn.qrExpired ? qsTr("expired") : Texts.fill(qsTr("secondsleft"), { count: signIn.qrSecondsLeft })
+    }
+    size: 15
+    fontWeight: 600
+    color: signIn.serverMissing || signIn.qrExpired ? "#B71C1C" : "#616161"
+}
