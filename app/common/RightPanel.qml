@@ -22,8 +22,8 @@ Rectangle {
 
             Picture {
                 Layout.alignment: Qt.AlignHCenter
-                Layout.preferredHeight: Math.min(Math.max(0.4 * root.height, 80), 320)
-                Layout.preferredWidth: Math.min(1.25 * Layout.preferredHeight, column.width)
+                Layout.preferredWidth: 1.25 * Layout.preferredHeight
+                Layout.preferredHeight: Math.min(Math.max(0.4 * root.height, 80), 320, 0.8 * column.width)
                 image: "assets/svg/emptypicture.svg"
                 cover: false
                 fallbackIcon: ""
