@@ -76,9 +76,8 @@ private Q_SLOTS:
         m_server->control(u"delay"_s, {{u"path"_s, u"auth/sendotp"_s}, {u"ms"_s, 500}});
         m_window->type(u"9876543210"_s);
         QVERIFY(m_window->click(qsTr(u"agree"_s)));
-        QVERIFY(m_window->click(qsTr(u"sendotp"_s)));
+        m_window->press(Qt::Key_Return);
         QVERIFY(!m_window->find(qsTr(u"sendotp"_s)));
-        QTest::qWait(200); m_window->grabWindow().save(u"/tmp/slow.png"_s);
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(focused(), u"enterotp"_s);
         QCOMPARE(m_server->requests(u"auth/sendotp"_s), 1);

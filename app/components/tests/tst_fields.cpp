@@ -1,4 +1,5 @@
 #include "components/decimal_input_formatter.h"
+#include "components/digit_input_formatter.h"
 #include "components/matching_rows.h"
 #include "components/search_pause.h"
 #include "components/tests/screen.h"
@@ -29,6 +30,26 @@ private Q_SLOTS:
         int position = 0;
         const bool accepted = DecimalInputFormatter().validate(text, position) == QValidator::Acceptable;
         QTEST(accepted, "accepted");
+    }
+
+    void phoneNumbersArePastedInAnyForm_data()
+    {
+        QTest::addColumn<QString>("kept"); // "": refused
+        for (const char *text : {"9198765432", "+91 91987 65432", "091987-65432", "(0091) 9198765432", "919198765432", "९१९८७६५४३२"})
+            QTest::newRow(text) << u"9198765432"_s;
+        for (const char *text : {"91987654321", "+44 9198765432"}) QTest::newRow(text) << u""_s;
+        QTest::newRow("+91 919") << u"91919"_s;
+    }
+
+    void phoneNumbersArePastedInAnyForm()
+    {
+        DigitInputFormatter phone;
+        phone.setProperty("dialCode", u"91"_s);
+        QString text = QString::fromUtf8(QTest::currentDataTag());
+        int position = int(text.size());
+        const bool accepted = phone.validate(text, position) == QValidator::Acceptable;
+        QTEST(accepted ? text : QString(u""_s), "kept");
+        if (accepted) QCOMPARE(position, text.size());
     }
 
     void searchWaitsForAPause()
