@@ -24,6 +24,7 @@ Rectangle {
             GalleryFields { Layout.fillWidth: true }
             GalleryChoices { Layout.fillWidth: true }
             GalleryPickers { Layout.fillWidth: true }
+            GallerySheets { Layout.fillWidth: true }
             GalleryWaiting { Layout.fillWidth: true }
             GalleryDialogs { Layout.fillWidth: true }
         }

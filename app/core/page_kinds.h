@@ -17,13 +17,5 @@ enum class PageName { chat, BusinessAdd, BusinessCategory, BusinessEdit };
 Q_ENUM_NS(PageName)
 } // namespace PageNames
 
-namespace FilePickerTypes {
-Q_NAMESPACE
-QML_NAMED_ELEMENT(FilePickerType)
-enum class FilePickerType { forMultifile };
-Q_ENUM_NS(FilePickerType)
-} // namespace FilePickerTypes
-
-using FilePickerTypes::FilePickerType;
 using PageNames::PageName;
 using PageTypes::PageType;

@@ -35,12 +35,16 @@ Answer Dialogs::open(Sheet *sheet)
     sheet->order = ++m_opened;
     m_sheets.append(sheet);
     m_sheetList->append(sheet);
-    // Connected after the view, which has to close and give the focus back before it goes.
-    connect(sheet, &Sheet::closed, this, [this, sheet] { remove(sheet); });
     if (sheet->content().isEmpty()) {
         qCWarning(sheetLog) << "no such page:" << sheet->name();
         sheet->close();
     }
+    // Connected after the view, which has to close and give the focus back before it goes. What the view shows
+    // may have closed the sheet already.
+    if (sheet->answer.isGiven())
+        remove(sheet);
+    else
+        connect(sheet, &Sheet::closed, this, [this, sheet] { remove(sheet); });
     return sheet->answer;
 }
 

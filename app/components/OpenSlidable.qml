@@ -1,0 +1,7 @@
+pragma Singleton
+import QtQuick
+
+// The one row that is open.
+QtObject {
+    property Item row: null
+}

@@ -1,0 +1,48 @@
+#include "components/file_picker.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "platform/platform_services.h"
+
+using namespace Qt::StringLiterals;
+
+Answer FilePicker::pickPicture(bool showRemove)
+{
+    return open({{"showRemove", showRemove}});
+}
+
+Answer FilePicker::pickAttachment()
+{
+    return open({{"showFiles", true}});
+}
+
+Answer FilePicker::open(const QVariantMap &offered)
+{
+    const auto pick = [](QVariantMap offered, Answer answer) -> QCoro::Task<> {
+        const QVariant source = co_await dialogs::childbottomsheet(u"FilePickerBottomSheet"_s, offered);
+        QStringList files;
+        if (source == "gallery") files = co_await pickImage();
+        if (source == "file") files = co_await pickDocumentss();
+        answer.give(files.isEmpty() && source != "remove" ? QVariant() : files);
+    };
+    const Answer answer;
+    pick(offered, answer);
+    return answer;
+}
+
+QCoro::Task<QStringList> FilePicker::pickImage()
+{
+    const FileDialogs::Filter pictures{qsTr("pictures"), {u"*.jpg"_s, u"*.jpeg"_s, u"*.png"_s, u"*.webp"_s}};
+    const QStringList chosen =
+        co_await platformServices().fileDialogs->openFiles(qsTr("gallery"), {pictures}, false);
+    if (chosen.isEmpty()) co_return {};
+    const QVariantMap wish{{"image", QUrl::fromLocalFile(chosen[0])}, {"quality", 25}};
+    const QVariant cut = co_await Util::showAdaptiveSheet(u"ImageCropper"_s, wish, false, false);
+    co_return cut.toString().isEmpty() ? QStringList() : QStringList(cut.toString());
+}
+
+QCoro::Task<QStringList> FilePicker::pickDocumentss()
+{
+    const FileDialogs::Filter documents{
+        qsTr("documents"), {u"*.jpg"_s, u"*.png"_s, u"*.jpeg"_s, u"*.pdf"_s, u"*.doc"_s, u"*.docx"_s}};
+    return platformServices().fileDialogs->openFiles(qsTr("file"), {documents}, true);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/answer.h"
+#include <QCoroTask>
+#include <QObject>
+
+// Lets the user hand over a picture or documents. The answer is the list of their files: an empty one when
+// the picture is to be removed, nothing when nothing was chosen.
+//
+//     FilePicker.pickPicture(true).then(files => { if (files) state.logo = files[0] ?? "" })
+class FilePicker : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+public:
+    using QObject::QObject;
+
+    Q_INVOKABLE static Answer pickPicture(bool showRemove = false);
+    Q_INVOKABLE static Answer pickAttachment(); // a picture, or several documents
+
+private:
+    static Answer open(const QVariantMap &offered);
+    static QCoro::Task<QStringList> pickImage(); // cut to what the user wants of it
+    static QCoro::Task<QStringList> pickDocumentss();
+};

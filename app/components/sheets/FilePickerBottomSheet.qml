@@ -1,0 +1,20 @@
+import QtQuick.Layouts
+import Quorvan.Core
+
+// Where a picture or document is to come from. FilePicker opens it.
+SheetFrame {
+    id: root
+
+    property bool showRemove: false
+    property bool showFiles: false
+
+    title: qsTr("action")
+
+    RowLayout {
+        Layout.fillWidth: true
+
+        PickerButton { focus: true; text: qsTr("gallery"); iconName: "photo_library"; answer: "gallery" }
+        PickerButton { visible: root.showFiles; text: qsTr("file"); iconName: "insert_drive_file"; answer: "file" }
+        PickerButton { visible: root.showRemove; text: qsTr("remove"); iconName: "close"; answer: "remove" }
+    }
+}

@@ -1,0 +1,29 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import Quorvan.Core
+
+// A warning and what can be done about it. Its answer is that of the action.
+SheetFrame {
+    id: root
+
+    property var actions: [
+        {label: qsTr("yes"), icon: "check", iconColor: "#FFFFFF", bgColor: "#EA3736", answer: true},
+        {label: qsTr("no"), icon: "close", answer: false}
+    ]
+
+    title: qsTr("alert")
+    titleColor: Theme.danger
+    messageColor: Theme.danger
+
+    Repeater {
+        model: root.actions
+        SheetAction {
+            required property var modelData
+            text: modelData.label
+            iconName: modelData.icon
+            iconColor: modelData.iconColor
+            bgColor: modelData.bgColor ?? "#DEEBFF"
+            answer: modelData.answer
+        }
+    }
+}

@@ -1,0 +1,16 @@
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+
+// One of the things that a sheet offers to do. It closes the sheet, whose answer it is.
+ActionWidgetWithIcon {
+    property var answer: true
+
+    Layout.fillWidth: true
+    color: "#33D9D9D9"
+    radius: Theme.ButtonRadius
+    horizontalPadding: Theme.Close
+    verticalPadding: Theme.Close
+    onClicked: Sheet.close(answer)
+}

@@ -1,0 +1,58 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+import Quorvan.Navigation
+
+// What the sheets have in common: a title with its cross, a message, and below that what they are about.
+FocusScope {
+    id: root
+
+    property string title
+    property color titleColor: Theme.text
+    property string message
+    property color messageColor: Theme.text
+    default property alias content: content.data
+
+    implicitHeight: column.implicitHeight + Theme.Near + Theme.Far
+
+    ColumnLayout {
+        id: column
+        anchors { fill: parent; leftMargin: Theme.Apart; rightMargin: Theme.Apart; topMargin: Theme.Near; bottomMargin: Theme.Far }
+        spacing: Theme.Near
+
+        RowLayout {
+            Regular {
+                Layout.fillWidth: true
+                Layout.leftMargin: 34
+                Layout.rightMargin: cross.visible ? 0 : 34
+                Layout.minimumHeight: 34
+                text: root.title
+                size: Theme.Title
+                fontWeight: Font.Medium
+                color: root.titleColor
+            }
+            // A dialog has one of its own.
+            IconButton {
+                id: cross
+                visible: Responsive.isMobile || !Sheet.sheet?.showCloseButton
+                size: 34
+                iconName: "close"
+                text: qsTr("close")
+                onClicked: Sheet.close()
+            }
+        }
+        Regular {
+            Layout.fillWidth: true
+            Layout.bottomMargin: Theme.Close
+            visible: text !== ""
+            text: root.message
+            color: root.messageColor
+        }
+        ColumnLayout {
+            id: content
+            spacing: 10
+        }
+    }
+}

@@ -1,0 +1,195 @@
+#include "components/file_picker.h"
+#include "components/share.h"
+#include "components/tests/test_page.h"
+#include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
+#include "platform/platform_services.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+#include <QClipboard>
+#include <QImage>
+
+using namespace Qt::StringLiterals;
+
+// The system's dialog, in which somebody chooses the same files each time.
+class ChosenFiles : public FileDialogs {
+public:
+    explicit ChosenFiles(const QStringList &files) : m_files(files) {}
+    QCoro::Task<QStringList> openFiles(QString, QList<Filter> filters, bool several) override
+    {
+        asked = filters[0].patterns.join(u' ') + (several ? u" several"_s : QString());
+        co_return m_files;
+    }
+    QCoro::Task<QString> saveFile(QString, QString suggestedName) override
+    {
+        asked = suggestedName;
+        co_return m_files.value(0);
+    }
+
+    QString asked;
+
+private:
+    QStringList m_files;
+};
+
+class OpenedLinks : public LinkOpener {
+public:
+    bool open(const QUrl &link) override
+    {
+        last = link;
+        return true;
+    }
+
+    QUrl last;
+};
+
+class SheetsTest : public QObject {
+    Q_OBJECT
+
+    std::unique_ptr<TestWindow> window;
+
+    bool click(const QString &text)
+    {
+        return QTest::qWaitFor([&] { return window->find(text); }) && window->click(text);
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        window = std::make_unique<TestWindow>(QSize(400, 700));
+        rootNavigator->push(u"NodataPage"_s);
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        rootNavigator->reset();
+        window.reset();
+    }
+
+    void answersWithWhatIsPressed_data()
+    {
+        QTest::addColumn<QString>("sheet");
+        QTest::addColumn<QVariantMap>("properties");
+        QTest::addColumn<QString>("press");
+        QTest::addColumn<QVariant>("answer");
+        const QVariantMap actions{
+            {"actions", QVariantList{QVariantMap{{"label", "Later"}, {"icon", "close"}, {"answer", 7}}}}};
+        QTest::newRow("yes") << "MultiActionBottomSheet" << QVariantMap() << "Yes" << QVariant(true);
+        QTest::newRow("no") << "MultiActionBottomSheet" << QVariantMap() << "No" << QVariant(false);
+        QTest::newRow("own action") << "MultiActionBottomSheet" << actions << "Later" << QVariant(7);
+        QTest::newRow("closed") << "MultiActionBottomSheet" << QVariantMap() << "Close" << QVariant();
+        QTest::newRow("confirmed") << "ChildbottomsheetConfirmation" << QVariantMap{{"confirm", "Print"}}
+                                   << "Print" << QVariant(true);
+        QTest::newRow("continued") << "Chatbackupalert" << QVariantMap{{"confirm", "Continue"}} << "Continue"
+                                   << QVariant(true);
+        QTest::newRow("deleted") << "Alertbottomsheet" << QVariantMap() << "Delete" << QVariant(true);
+    }
+
+    void answersWithWhatIsPressed()
+    {
+        QFETCH(QString, sheet);
+        QFETCH(QVariantMap, properties);
+        QFETCH(QString, press);
+        const Answer answer = dialogs::childbottomsheet(sheet, properties);
+        QVERIFY(click(press));
+        const QVariant given = await(answer);
+        QTEST(given, "answer");
+    }
+
+    void picksFiles_data()
+    {
+        QTest::addColumn<QString>("press");
+        QTest::addColumn<QStringList>("chosen");
+        QTest::addColumn<QVariant>("answer");
+        QTest::addColumn<QString>("asked");
+        const QStringList bills{u"/a.pdf"_s, u"/b.png"_s};
+        QTest::newRow("documents") << "File" << bills << QVariant(bills)
+                                   << "*.jpg *.png *.jpeg *.pdf *.doc *.docx several";
+        QTest::newRow("no documents")
+            << "File" << QStringList() << QVariant() << "*.jpg *.png *.jpeg *.pdf *.doc *.docx several";
+        QTest::newRow("no picture") << "Gallery" << QStringList() << QVariant()
+                                    << "*.jpg *.jpeg *.png *.webp";
+        QTest::newRow("not a picture")
+            << "Gallery" << QStringList(u"/missing.png"_s) << QVariant() << "*.jpg *.jpeg *.png *.webp";
+        QTest::newRow("removed") << "Remove" << bills << QVariant(QStringList()) << "";
+        QTest::newRow("closed") << "Close" << bills << QVariant() << "";
+    }
+
+    void picksFiles()
+    {
+        QFETCH(QString, press);
+        QFETCH(QStringList, chosen);
+        auto *dialogs = new ChosenFiles(chosen);
+        platformServices().fileDialogs.reset(dialogs);
+        const Answer files =
+            press == "Remove"_L1 ? FilePicker::pickPicture(true) : FilePicker::pickAttachment();
+        QVERIFY(click(press));
+        const QVariant answer = await(files);
+        QTEST(answer, "answer");
+        QTEST(dialogs->asked, "asked");
+    }
+
+    // The left half is red, the right one blue.
+    void cutsAPicture()
+    {
+        QImage flag(1000, 1000, QImage::Format_RGB32);
+        flag.fill(Qt::red);
+        for (int y = 0; y < 1000; ++y)
+            for (int x = 500; x < 1000; ++x)
+                flag.setPixel(x, y, 0xFF0000FF);
+        const QString file = DataFolder::path() + u"/50% #1.png"_s;
+        QVERIFY(flag.save(file));
+        platformServices().fileDialogs = std::make_unique<ChosenFiles>(QStringList(file));
+
+        const Answer files = FilePicker::pickPicture();
+        QVERIFY(click(u"Gallery"_s));
+        QTRY_COMPARE(window->grabWindow().pixelColor(100, 350), QColor(Qt::red));
+        QTest::mousePress(window.get(), Qt::LeftButton, {}, {16, 350});
+        QTest::mouseMove(window.get(), {100, 350});
+        QTest::mouseMove(window.get(), {200, 350});
+        QTest::mouseRelease(window.get(), Qt::LeftButton, {}, {200, 350});
+        QVERIFY(click(u"Done"_s));
+        const QImage cut(await(files).toStringList().value(0));
+        QCOMPARE(cut.size(), QSize(500, 1000));
+        QVERIFY(cut.pixelColor(20, 20).blue() > 200);
+    }
+
+    void passesTextsAndFilesOn()
+    {
+        const QString bill = DataFolder::path() + u"/bill.pdf"_s;
+        const QString copy = DataFolder::path() + u"/copy.pdf"_s;
+        for (const auto &[name, content] : {std::pair(bill, "new"), std::pair(copy, "an older file")}) {
+            QFile file(name);
+            QVERIFY(file.open(QIODevice::WriteOnly) && file.write(content) > 0);
+        }
+        auto *dialogs = new ChosenFiles({copy});
+        platformServices().fileDialogs.reset(dialogs);
+        auto *links = new OpenedLinks;
+        platformServices().linkOpener.reset(links);
+
+        Share::open(u"Join me"_s);
+        QVERIFY(click(u"Copy text"_s));
+        QTRY_COMPARE(QGuiApplication::clipboard()->text(), u"Join me"_s);
+        Share::open({}, bill);
+        QVERIFY(click(u"Open folder"_s));
+        QTRY_COMPARE(links->last, QUrl::fromLocalFile(DataFolder::path()));
+        Share::open({}, bill);
+        QVERIFY(click(u"Save a copy"_s));
+        QTRY_VERIFY(window->find(u"File saved"_s));
+        QCOMPARE(dialogs->asked, u"bill.pdf"_s);
+        QFile saved(copy);
+        QVERIFY(saved.open(QIODevice::ReadOnly));
+        QCOMPARE(saved.readAll(), "new");
+    }
+
+    void hostsTheProductEditor()
+    {
+        addPage(u"ServiceAdd"_s, "Regular { property int stockId; text: 'editing ' + stockId }");
+        rootNavigator->push(u"PeekBottomSheet"_s, {{"editor", QVariantMap{{"stockId", 7}}}});
+        QTRY_VERIFY(window->find(u"editing 7"_s));
+    }
+};
+
+QUORVAN_TEST(SheetsTest)
+#include "tst_sheets.moc"
