@@ -3,7 +3,7 @@ import QtQuick.Templates as T
 import Quorvan.Core
 
 // A field that shows what is chosen of its items, and is pressed to choose. Bind the choice: `changed` and
-// `changedMultiple` only ask for another one.
+// `changedMultiple` only ask for another one. rule() says what is wrong with a choice.
 T.AbstractButton {
     id: root
 
@@ -23,6 +23,13 @@ T.AbstractButton {
 
     readonly property var selection: multiple ? Array.from(selectedItems ?? []) : selectedItem ? [selectedItem] : []
 
+    function rule(selection) { return "" }
+
+    function validate() {
+        error = rule(selection)
+        return error === ""
+    }
+
     text: selection.map(item => itemLabel(item)).join(", ")
     implicitWidth: 240
     implicitHeight: frame.above + Theme.FieldHeight + frame.below
@@ -34,6 +41,7 @@ T.AbstractButton {
     Accessible.role: Accessible.ComboBox
     Accessible.name: heading || label || hint
     Keys.onDownPressed: clicked()
+    onSelectionChanged: if (error) validate()
 
     FieldFrame {
         id: frame

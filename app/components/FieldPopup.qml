@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Core
+import Quorvan.Dialogs
 
 // What opens below a field, or above it where the window ends.
 T.Popup {
@@ -14,6 +15,7 @@ T.Popup {
     width: parent.width
     padding: 1
     onAboutToShow: {
+        z = parent.Sheet.sheet?.order ?? 0 // over the sheet it belongs to
         const roomAbove = parent.mapToItem(null, 0, 0).y - 16
         const roomBelow = parent.Window.height - parent.mapToItem(null, 0, parent.height).y - 16
         above = roomBelow < 200 && roomBelow < roomAbove

@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Core
+import Quorvan.Dialogs
 
 // Says what the thing under the mouse does, after a moment.
 T.ToolTip {
@@ -14,6 +15,7 @@ T.ToolTip {
     margins: Theme.Tight
     delay: 600
     visible: text !== ""
+    onAboutToShow: z = parent.Sheet.sheet?.order ?? 0
 
     background: Rectangle {
         radius: Theme.Tight

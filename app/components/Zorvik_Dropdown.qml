@@ -1,17 +1,9 @@
 import QtQuick
 import Quorvan.Components
 
-// Chooses one of a few items, or several, in a list that opens over the field. In a Form, rule() says what is wrong
-// with a choice of several.
+// Chooses one of a few items, or several, in a list that opens over the field. Each tick counts at once.
 DropdownField {
     id: root
-
-    function rule(items) { return "" }
-
-    function validate() {
-        error = multiple ? rule(selection) : ""
-        return error === ""
-    }
 
     hint: qsTr("selectvalue")
     isOpen: overlay.visible
@@ -35,7 +27,7 @@ DropdownField {
         clip: true
         modal: true
         focus: true
-        onOpened: list.begin()
+        onAboutToShow: list.begin()
 
         enter: Transition { Unfolding { from: 0; to: 1 } }
         exit: Transition { Unfolding { from: 1; to: 0 } }

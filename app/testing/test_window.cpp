@@ -51,6 +51,15 @@ static QRectF place(const QQuickItem *item)
     return item->mapRectToScene(item->boundingRect());
 }
 
+// Not cut off by what it lies in.
+static bool inSight(const QQuickItem *item)
+{
+    const QPointF centre = place(item).center();
+    for (const QQuickItem *around = item->parentItem(); around; around = around->parentItem())
+        if (around->clip() && !around->contains(around->mapFromScene(centre))) return false;
+    return true;
+}
+
 // Nobody hits what is still flying in. Meanwhile, motion runs 20 times as fast.
 static void waitForRest(const QQuickItem *item)
 {
@@ -59,7 +68,7 @@ static void waitForRest(const QQuickItem *item)
     QRectF before;
     const bool rests = QTest::qWaitFor([&] {
         const QRectF last = std::exchange(before, place(item));
-        return last == before && qFuzzyCompare(before.width(), item->boundingRect().width());
+        return last == before && qFuzzyCompare(before.width(), item->boundingRect().width()) && inSight(item);
     });
     QUnifiedTimer::instance()->setSlowModeEnabled(false);
     if (!rests) qWarning() << item << "does not come to rest";

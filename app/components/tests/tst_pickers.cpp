@@ -27,29 +27,57 @@ static void work(TestWindow &window, const QString &steps)
 
 class PickersTest : public QObject {
     Q_OBJECT
+
+    static QVariantMap pageProperties()
+    {
+        QFETCH(bool, multiple);
+        QFETCH(QString, chosen);
+        return {{"multiple", multiple}, {"chosen", chosen.split(u' ', Qt::SkipEmptyParts)}};
+    }
+
+    static void choose(TestWindow &window)
+    {
+        QFETCH(QString, steps);
+        QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->objectName() == "field"_L1);
+        const QQuickItem *field = window.activeFocusItem();
+        work(window, steps);
+        QTRY_VERIFY(field->hasActiveFocus());
+        QTEST(field->parentItem()->property("told").toString(), "told");
+    }
+
 private Q_SLOTS:
     void initTestCase()
     {
-        addPage(u"PickerPage"_s, R"(
-            Column {
+        const auto page = [](const QByteArray &picker) {
+            return R"(
+            FocusScope {
                 id: page
                 property bool multiple
                 property var chosen: []
                 property string told
+                implicitHeight: 200
 
-                AllDropdownTrigger {
+                )" +
+                   picker + R"( {
                     objectName: "field"
                     focus: true
-                    hintText: "State"
-                    title: "Select state"
+                    width: parent.width
+                    hint: "State"
                     items: ["Bihar", "Goa", "Gujarat", "Kerala"]
                     multiple: page.multiple
                     selectedItem: page.chosen[0]
                     selectedItems: page.chosen
                     onChanged: state => page.told = state
-                    onChangedMultiple: states => page.told = "all: " + states.join()
+                    onChangedMultiple: states => {
+                        page.chosen = states
+                        page.told = "all: " + states.join()
+                    }
+                    function rule(states) { return states.length ? "" : "Choose a state" }
                 }
-            })");
+            })";
+        };
+        addPage(u"PickerPage"_s, page("AllDropdownTrigger"));
+        addPage(u"ListPage"_s, page("Zorvik_Dropdown"));
     }
 
     void searches_data()
@@ -151,18 +179,63 @@ private Q_SLOTS:
     void choosesWithKeysAndMouse()
     {
         QFETCH(int, width);
-        QFETCH(bool, multiple);
-        QFETCH(QString, chosen);
-        QFETCH(QString, steps);
         TestWindow window({width, 600});
-        rootNavigator->push(u"PickerPage"_s,
-                            {{"multiple", multiple}, {"chosen", chosen.split(u' ', Qt::SkipEmptyParts)}});
-        QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->objectName() == "field"_L1);
-        const QQuickItem *field = window.activeFocusItem();
+        rootNavigator->push(u"PickerPage"_s, pageProperties());
+        choose(window);
+        rootNavigator->reset();
+    }
 
-        work(window, steps);
-        QTRY_VERIFY(field->hasActiveFocus());
-        QTEST(field->parentItem()->property("told").toString(), "told");
+    void choosesInASheet_data() { choosesWithKeysAndMouse_data(); }
+
+    void choosesInASheet()
+    {
+        QFETCH(int, width);
+        TestWindow window({width, 600});
+        Util::showAdaptiveSheet(u"PickerPage"_s, pageProperties());
+        choose(window);
+        openDialogs->closeSheets();
+    }
+
+    void choosesFromAListOverTheField_data()
+    {
+        QTest::addColumn<bool>("multiple");
+        QTest::addColumn<QString>("chosen");
+        QTest::addColumn<QString>("steps");
+        QTest::addColumn<QString>("told");
+        QTest::addColumn<QString>("error");
+        QTest::newRow("one") << false << ""
+                             << "Space Down Down Return"
+                             << "Goa"
+                             << "";
+        QTest::newRow("another") << false << "Goa"
+                                 << "Space Down Down Return"
+                                 << "Gujarat"
+                                 << ""; // without Goa
+        QTest::newRow("clicked") << false << "Goa"
+                                 << "[Goa] [Kerala]"
+                                 << "Kerala"
+                                 << "";
+        QTest::newRow("escaped") << false << "Goa"
+                                 << "Space Down Escape"
+                                 << ""
+                                 << "";
+        QTest::newRow("several") << true << "Goa"
+                                 << "[Goa] [Kerala] [Bihar] [Kerala] Escape"
+                                 << "all: Goa,Bihar"
+                                 << "";
+        QTest::newRow("none left") << true << "Goa"
+                                   << "Space Space Escape"
+                                   << "all: "
+                                   << "Choose a state";
+    }
+
+    void choosesFromAListOverTheField()
+    {
+        QFETCH(QString, error);
+        TestWindow window({900, 600});
+        rootNavigator->push(u"ListPage"_s, pageProperties());
+        choose(window);
+        QCOMPARE(window.activeFocusItem()->property("error").toString(), error);
         rootNavigator->reset();
     }
 
