@@ -5,18 +5,18 @@
 
 using namespace Qt::StringLiterals;
 
-static void openAlone(const QString &page, const QVariantMap &properties = {})
+static void openAlone(const QString &page)
 {
     openDialogs->closeSheets();
     if (authProvider->forceUpdate()->isRequired())
         rootNavigator->replaceAll(u"ForceUpdateScreen"_s);
     else
-        rootNavigator->replaceAll(page, properties);
+        rootNavigator->replaceAll(page);
 }
 
-void Arrival::atMainScreen(bool isNewLogin)
+void Arrival::atMainScreen()
 {
-    openAlone(u"BottomBar"_s, {{u"is_new_login"_s, isNewLogin}});
+    openAlone(u"BottomBar"_s);
 }
 
 void Arrival::atLogin()

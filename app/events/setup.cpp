@@ -2,7 +2,9 @@
 #include "business/permissions/permission_provider.h"
 #include "core/pref_utils.h"
 #include "core/theme.h"
+#include "core/translation_service.h"
 #include "events/app_shortcut_manager.h"
+#include "events/notification_service.h"
 #include "events/pos_updates.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/live/chat_user_list_provider.h"
@@ -42,5 +44,9 @@ void setUpEvents()
     LiveEvents::on("prodoct_scan", openScanner);
     LiveEvents::on("pos_update", PosUpdates::receive);
     LiveEvents::on("logout", [](const QJsonObject &) { endSession(); });
+    Session::onReady([] {
+        NotificationService::appTerminatedMessageHandle();
+        AppShortcutManager::setupAppShortcuts({}, {}, qsTr("pos"), qsTr("profile"));
+    });
     Session::onEnd([] { AppShortcutManager::removeAllShortcuts(); });
 }

@@ -2,7 +2,8 @@
 #include "core/pref_utils.h"
 #include <vector>
 
-static std::vector<std::function<void(bool)>> arrivals;
+static std::vector<std::function<void()>> arrivals;
+static std::vector<std::function<void()>> continuations;
 static std::vector<std::function<void()>> endings;
 static int ended = 0;
 
@@ -23,7 +24,7 @@ bool Session::begin(const SignIn &account)
     if (account.isLinkedDevice) PrefUtils::setType();
 
     for (const auto &arrive : arrivals)
-        arrive(account.isLinkedDevice || account.username.isEmpty());
+        arrive();
     return true;
 }
 
@@ -36,7 +37,7 @@ void Session::end()
         empty();
 }
 
-void Session::onBegin(std::function<void(bool)> arrive)
+void Session::onBegin(std::function<void()> arrive)
 {
     arrivals.push_back(std::move(arrive));
 }
@@ -44,6 +45,17 @@ void Session::onBegin(std::function<void(bool)> arrive)
 void Session::onEnd(std::function<void()> empty)
 {
     endings.push_back(std::move(empty));
+}
+
+void Session::onReady(std::function<void()> goOn)
+{
+    continuations.push_back(std::move(goOn));
+}
+
+void Session::ready()
+{
+    for (const auto &goOn : continuations)
+        goOn();
 }
 
 bool Session::isOpen()

@@ -26,8 +26,13 @@ public:
     // Whatever holds data of the signed-in account says in its setup.cpp how it is emptied.
     static void onEnd(std::function<void()> empty);
 
-    // Opens the first page of a session. `isNewLogin`: the account is still to be set up on this device.
-    static void onBegin(std::function<void(bool isNewLogin)> arrive);
+    // Opens the first page of a session.
+    static void onBegin(std::function<void()> arrive);
+
+    // What is begun when the main screen has opened, with the account's businesses and rights at hand: after
+    // each sign-in, and at the start when somebody is still signed in.
+    static void onReady(std::function<void()> goOn);
+    static void ready();
 
     static bool isOpen();
 

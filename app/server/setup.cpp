@@ -4,7 +4,7 @@
 
 void setUpServer()
 {
-    Session::onBegin([](bool) { authProvider->profile()->getUserDetails(); });
+    Session::onBegin([] { authProvider->profile()->getUserDetails(); });
     Session::onEnd([] { authProvider->reset(); });
     Session::onEnd([] { chatUserListProvider->socket()->close(); });
 }

@@ -1,6 +1,5 @@
 #include "shell/splash.h"
 #include "account/arrival.h"
-#include "business/permissions/permission_provider.h"
 #include "core/pref_utils.h"
 #include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
@@ -24,8 +23,5 @@ QCoro::Task<void> Splash::goOn()
     // An account without a name has not been set up to its end.
     if (!Session::isOpen() || PrefUtils::getusername().isEmpty()) co_return Arrival::atLogin();
     authProvider->profile()->getUserDetails();
-    permissionProvider->loadCachedDevicePermissionOnly();
-    permissionProvider->ensureModuleCatalogLoaded();
-    permissionProvider->getSinglepermission(PrefUtils::getdeviceId());
     Arrival::atMainScreen();
 }

@@ -1,5 +1,6 @@
 #include "account/arrival.h"
 #include "core/deployment.h"
+#include "core/pages.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "server/session.h"
@@ -27,6 +28,7 @@ private Q_SLOTS:
         TestWindow window;
         QUrl opened;
         platformServices().linkOpener = std::make_unique<FakeBrowser>(opened);
+        Pages::add(u"BottomBar"_s, Pages::file(u"Placeholder"_s));
         const auto current = [] { return rootNavigator->current()->name(); };
 
         Arrival::atMainScreen();

@@ -1,6 +1,7 @@
 #include "account/arrival.h"
 #include "account/qr_image_stable.h"
 #include "core/clock.h"
+#include "core/pages.h"
 #include "navigation/root_navigator.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
@@ -13,7 +14,11 @@ using namespace Qt::StringLiterals;
 class QrScreenTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
-    void initTestCase() { m_server = std::make_unique<StandInServer>(); }
+    void initTestCase()
+    {
+        m_server = std::make_unique<StandInServer>();
+        Pages::add(u"BottomBar"_s, Pages::file(u"Placeholder"_s));
+    }
     void cleanupTestCase() { m_server.reset(); }
 
     void init()
@@ -57,7 +62,6 @@ private Q_SLOTS:
     {
         logIn();
         QTRY_COMPARE(rootNavigator->current()->name(), u"BottomBar"_s);
-        QCOMPARE(rootNavigator->current()->properties()[u"is_new_login"_s], true);
     }
 
     void leavingSignsNobodyIn()
