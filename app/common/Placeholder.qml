@@ -1,5 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
+import Quorvan.Business
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
@@ -8,11 +9,20 @@ import Quorvan.Navigation
 Rectangle {
     id: root
 
+    // What the pages to come are given.
+    property bool isRoot
+    property bool showLogout
+    property int pageType
+    property int initialTab
+
     readonly property PanelPage page: PanelPageScope.page
-    readonly property bool isLast: RootNavigator.current === page && RootNavigator.livePages.rowCount() === 1
 
     color: Theme.page
 
+    LogoutButton {
+        anchors { top: parent.top; right: parent.right; margins: Theme.Close }
+        visible: RootNavigator.current !== root.page // nobody may be signed in there
+    }
     ColumnLayout {
         anchors.centerIn: parent
         width: Math.min(parent.width - 2 * Theme.Apart, 320)
@@ -36,7 +46,7 @@ Rectangle {
         }
         MyButton {
             Layout.fillWidth: true
-            visible: !root.isLast
+            visible: root.page?.pushed ?? false
             text: qsTr("back")
             onClicked: RootNavigator.current === root.page ? RootNavigator.pop() : PanelNavigationProvider.back()
         }

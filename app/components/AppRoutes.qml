@@ -1,16 +1,29 @@
 pragma Singleton
 import QtQuick
 import Quorvan.Dialogs
+import Quorvan.Navigation
 
-// The picker without a field, for those who have another thing to press:
-//
-//     AppRoutes.gotoAllDropdown(line.units, unit => unit.unitName, unit => state.choose(unit.id), line.unit,
-//                               unit => unit.price, qsTr("selectunit"))
+// Pages that many open in the same way. Any other page is opened by its name: RootNavigator.push("BusinessInfo").
 QtObject {
+    // The picker without a field, for those who have another thing to press:
+    //
+    //     AppRoutes.gotoAllDropdown(line.units, unit => unit.unitName, unit => state.choose(unit.id), line.unit,
+    //                               unit => unit.price, qsTr("selectunit"))
     function gotoAllDropdown(items, itemLabel, onSelected, selectedItem, subtitleBuilder, title) {
         Dialogs.showAdaptiveSheet("AllDropdown", {
             title: title, items: items, itemLabel: itemLabel, subtitleBuilder: subtitleBuilder,
             selection: selectedItem ? [selectedItem] : []
         }, true, false).then(chosen => { if (chosen) onSelected(chosen[0]) })
+    }
+
+    // Answers the chosen party.
+    function gotoPartyListScreen() {
+        return RootNavigator.push("PartyListScreen", {selectMode: true, showBackButton: true, showContactsTab: true})
+    }
+
+    function gotoPictureView(isViewOnly, actions = [], imageFiles = [], imageUrls = []) {
+        RootNavigator.push("PictureView", {
+            isViewOnly: isViewOnly, actions: actions, imageFiles: imageFiles, imageUrls: imageUrls
+        })
     }
 }

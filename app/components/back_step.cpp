@@ -7,14 +7,20 @@ static std::function<bool()> noBusiness = [] { return false; };
 
 static bool introLocked()
 {
-    const PanelPage *page = panelNavProvider->current();
+    const PanelPage *page =
+        panelNavProvider->canPop() ? panelNavProvider->current() : panelNavProvider->moduleRoot();
     return page && page->name() == QStringLiteral("InvoiceIntroScreen") && !PrefUtils::getType() &&
            noBusiness();
 }
 
 void BackStep::go()
 {
-    if (introLocked() || !panelNavProvider->back()) offerToLeave();
+    if (!back()) offerToLeave();
+}
+
+bool BackStep::back()
+{
+    return !introLocked() && panelNavProvider->back();
 }
 
 void BackStep::onLeave(std::function<void()> offer)

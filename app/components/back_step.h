@@ -11,6 +11,7 @@ class BackStep : public QObject {
     QML_SINGLETON
 public:
     Q_INVOKABLE static void go();
+    Q_INVOKABLE static bool back(); // the same, but without the offer; false: there was no step to take
 
     // Handed in by those who know.
     static void onLeave(std::function<void()> offer);

@@ -85,10 +85,13 @@ int main(int argc, char **argv)
         if (!signIn()) return qCritical("not signed in"), 1;
     }
 
+    const auto forgetState = qScopeGuard([] { appContainer.clear(); }); // after the window, which looks at it
     const QStringList size = options.value(u"size"_s).split(u'x');
     TestWindow window({size.value(0).toInt(), size.value(1).toInt()});
-    const Answer page = rootNavigator->push(arguments[0], object(options.value(u"properties"_s)));
-    if (page.isGiven()) return 1;
+    if (arguments[0] != "BottomBar"_L1 || !server) { // which the sign-in has opened
+        const Answer page = rootNavigator->push(arguments[0], object(options.value(u"properties"_s)));
+        if (page.isGiven()) return 1;
+    }
     const QVariantMap sheetProperties = object(options.value(u"sheet-properties"_s));
     if (options.isSet(u"sheet"_s)) dialogs::childbottomsheet(options.value(u"sheet"_s), sheetProperties);
     if (options.isSet(u"popup"_s)) dialogs::childPopup(options.value(u"popup"_s), sheetProperties);

@@ -2,6 +2,8 @@
 #include "platform/platform_services.h"
 #include "shell/desktop_notifier.h"
 #include "shell/desktop_shell.h"
+#include "shell/main_screen/bottom_bar_state.h"
+#include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QSignalSpy>
 
@@ -70,6 +72,16 @@ private Q_SLOTS:
         tray->shown = false; // the panel with the tray has gone since
         Q_EMIT window->closeRequested();
         QVERIFY(window->destroyed && !window->preventClose);
+    }
+
+    void theExitSheetEndsTheProgram()
+    {
+        TestWindow screen;
+        BottomBarState::showExitSheet();
+        QTRY_VERIFY(screen.find(u"Exit app?"_s));
+        QVERIFY(!window->destroyed);
+        QVERIFY(screen.click(u"Exit"_s));
+        QTRY_VERIFY(window->destroyed);
     }
 
     void withoutATrayClosingEndsTheProgram()

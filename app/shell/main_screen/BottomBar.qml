@@ -1,0 +1,38 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Navigation
+import Quorvan.Shell
+
+// The main screen, for as long as somebody is signed in.
+FocusScope {
+    id: root
+
+    Keys.enabled: main.bootstrap.finished
+    Keys.onBackPressed: BackStep.go()
+    Keys.onEscapePressed: BackStep.back() // which never asks whether to leave
+    Keys.onPressed: event => {
+        if (event.key !== Qt.Key_Left || event.modifiers !== Qt.AltModifier) return
+        event.accepted = true
+        BackStep.go()
+    }
+
+    BottomBarState { id: main }
+
+    NotLoadedNotice {
+        id: notice
+        width: root.width
+        bootstrap: main.bootstrap
+    }
+    MasterDetail {
+        anchors { top: notice.bottom; bottom: root.bottom; left: root.left; right: root.right }
+        main: main
+        focus: true
+        visible: main.root !== null
+    }
+    PelloraLoadingOverlay {
+        anchors.fill: root
+        visible: !main.bootstrap.finished
+        text: qsTr("settingupaccount")
+    }
+}

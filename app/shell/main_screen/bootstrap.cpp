@@ -1,0 +1,104 @@
+#include "shell/main_screen/bootstrap.h"
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "core/clock.h"
+#include "core/pref_utils.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/raised.h"
+
+using FetchState = AddBusinesProvider::BusinessFetchState;
+
+static bool lacksOwnRights()
+{
+    return PrefUtils::getType() && !permissionProvider->devicePermissionLoaded();
+}
+
+static bool lacksCatalogue()
+{
+    return permissionProvider->moduleCatalog().isEmpty();
+}
+
+static QCoro::Task<void> tellEnd(QCoro::Task<void> load, Answer ended)
+{
+    co_await load;
+    ended.give();
+}
+
+// Comes when the load has ended, or has taken too long to be waited for.
+static Answer atMost(std::chrono::milliseconds limit, QCoro::Task<void> load)
+{
+    const Answer ended;
+    tellEnd(std::move(load), ended);
+    Clock::after(limit.count(), [ended] { ended.give(); });
+    return ended;
+}
+
+Bootstrap::Bootstrap(QObject *parent) : QObject(parent)
+{
+    connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this, &Bootstrap::changed);
+    connect(&appContainer.read(business), &AddBusinesProvider::businessFetchStateChanged, this,
+            &Bootstrap::changed);
+    // The server can be reached again.
+    connect(chatUserListProvider->socket(), &SocketIoClient::connected, this, &Bootstrap::loadMissing);
+}
+
+QCoro::Task<void> Bootstrap::run()
+{
+    using namespace std::chrono_literals;
+    const QPointer<Bootstrap> self = this;
+    permissionProvider->loadCachedDevicePermissionOnly();
+
+    // All are asked for at once, and waited for only where the last run has left nothing.
+    const Answer rights = atMost(4s, loadRights());
+    const Answer catalogue = atMost(5s, loadCatalogue());
+    const Answer businesses = atMost(8s, loadBusinesses());
+    if (lacksOwnRights()) co_await rights;
+    if (lacksCatalogue()) co_await catalogue;
+    co_await businesses;
+
+    if (!self) co_return;
+    m_finished = true;
+    Q_EMIT changed();
+}
+
+void Bootstrap::loadMissing()
+{
+    if (!m_finished || loading()) return;
+    if (lacksOwnRights()) loadRights();
+    if (lacksCatalogue()) loadCatalogue();
+    if (lacksBusinesses()) loadBusinesses();
+}
+
+bool Bootstrap::loading() const
+{
+    return m_loading || business->businessFetchState() == FetchState::Loading;
+}
+
+bool Bootstrap::lacksBusinesses() const
+{
+    return business->businessFetchState() != FetchState::Empty && business->businessList()->count() == 0;
+}
+
+bool Bootstrap::lacksRights() const
+{
+    return lacksOwnRights() || lacksCatalogue();
+}
+
+QCoro::Task<void> Bootstrap::loadRights()
+{
+    const Raised loading(this, &Bootstrap::m_loading, &Bootstrap::changed);
+    if (const QString device = PrefUtils::getdeviceId(); !device.isEmpty())
+        co_await permissionProvider->getSinglepermission(device);
+}
+
+QCoro::Task<void> Bootstrap::loadCatalogue()
+{
+    const Raised loading(this, &Bootstrap::m_loading, &Bootstrap::changed);
+    co_await permissionProvider->ensureModuleCatalogLoaded();
+}
+
+QCoro::Task<void> Bootstrap::loadBusinesses()
+{
+    const Raised loading(this, &Bootstrap::m_loading, &Bootstrap::changed);
+    if (co_await business->MyBusineesList()) business->refresh();
+}

@@ -1,0 +1,117 @@
+#include "shell/main_screen/bottom_bar_state.h"
+#include "account/arrival.h"
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "core/page_kinds.h"
+#include "core/pref_utils.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "navigation/nav_router.h"
+#include "navigation/panel_navigation_provider.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/session.h"
+#include "shell/desktop_shell.h"
+
+using namespace Qt::StringLiterals;
+
+static const QString intro = u"InvoiceIntroScreen"_s;
+
+static bool isIntro(const PanelPage *page)
+{
+    return page && page->name() == intro;
+}
+
+BottomBarState::BottomBarState(QObject *parent) : QObject(parent)
+{
+    connect(&appContainer.read(panelNavProvider), &PageStack::changed, this,
+            &BottomBarState::introOnTopChanged);
+    connect(business->businessList(), &RowListModel::countChanged, this, &BottomBarState::introOnTopChanged);
+    open();
+}
+
+QCoro::Task<void> BottomBarState::open()
+{
+    const QPointer<BottomBarState> self = this;
+    co_await m_bootstrap.run();
+    if (!self) co_return;
+
+    chooseRoot();
+    connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this,
+            &BottomBarState::chooseRoot);
+    connect(&appContainer.read(business), &AddBusinesProvider::selectedBusinessChanged, this,
+            &BottomBarState::chooseRoot);
+    showIntroIfNoBusiness();
+    connect(&appContainer.read(business), &AddBusinesProvider::businessFetchStateChanged, this,
+            &BottomBarState::showIntroIfNoBusiness);
+
+    Arrival::checkVersion();
+    chatUserListProvider->initializeSocket();
+    Session::ready();
+}
+
+static PanelPage *pageFor(RootScreen screen, QObject *parent)
+{
+    const auto page = [=](const QString &name, const QVariantMap &properties = {}) {
+        return new PanelPage(name, properties, PanelPage::Root, parent);
+    };
+    switch (screen) {
+    case RootScreen::dashboard:
+        return page(u"NewInvoiceDashboard"_s, {{u"isRoot"_s, true}});
+    case RootScreen::tables:
+        return page(u"RestroTable"_s);
+    case RootScreen::kitchen:
+        return page(u"KitchenDisplayScreen"_s);
+    case RootScreen::noAuthorized:
+        return page(u"NoAuthorized"_s);
+    }
+    Q_UNREACHABLE();
+}
+
+void BottomBarState::chooseRoot()
+{
+    const RootScreen chosen = resolveRoot();
+    PanelPage *before = m_root;
+    if (before && chosen == m_rootScreen) return;
+    if (before) panelNavProvider->reset(); // what lies over the old root may need rights that are gone
+    m_rootScreen = chosen;
+    m_root = pageFor(chosen, this);
+    Q_EMIT rootChanged();
+    if (before) before->deleteLater();
+}
+
+void BottomBarState::showIntroIfNoBusiness()
+{
+    const bool hasNone = business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty;
+    const bool isOpen = isIntro(panelNavProvider->moduleRoot()) || panelNavProvider->holds(intro);
+    if (!hasNone || isOpen || PrefUtils::getType()) return;
+    NavRouter::pushAdaptive(intro, {{u"pageType"_s, int(PageType::POS)}, {u"showLogout"_s, true}});
+}
+
+bool BottomBarState::introOnTop() const
+{
+    return isIntro(panelNavProvider->current()) && !PrefUtils::getType() &&
+           business->businessList()->count() == 0;
+}
+
+double BottomBarState::masterWidth(double window, double chosen, double fixedDetail)
+{
+    constexpr double least = 310, leastDetail = 400;
+    const double wanted = chosen ? chosen : fixedDetail ? window - fixedDetail : 0.36 * window;
+    return std::clamp(wanted, least, std::max(least, window - leastDetail));
+}
+
+static QCoro::Task<void> askWhetherToExit()
+{
+    const QVariant exit =
+        co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, {{u"title"_s, qsTr("exitapp")},
+                                                             {u"message"_s, qsTr("exitquestion")},
+                                                             {u"iconName"_s, u"exit_to_app"_s},
+                                                             {u"confirm"_s, qsTr("exit")},
+                                                             {u"confirmColor"_s, u"#EC3B10"_s}});
+    if (exit.toBool()) DesktopShell::instance().quit();
+}
+
+void BottomBarState::showExitSheet()
+{
+    askWhetherToExit();
+}

@@ -1,0 +1,36 @@
+#include "shell/main_screen/dynamic_link_handler.h"
+#include "core/provider.h"
+#include "dialogs/messages.h"
+#include "platform/platform_services.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/session.h"
+#include <QUrlQuery>
+
+using namespace Qt::StringLiterals;
+
+static constexpr Provider<DynamicLinkHandler> dynamicLinkHandler;
+
+void DynamicLinkHandler::initialize()
+{
+    appContainer.read(dynamicLinkHandler);
+}
+
+DynamicLinkHandler::DynamicLinkHandler()
+{
+    const DeepLinks *links = platformServices().deepLinks.get();
+    if (!links) return;
+    connect(links, &DeepLinks::linkReceived, this, &DynamicLinkHandler::handleLinkData);
+    handleLinkData(links->initialLink());
+}
+
+// https://quorvan.example/chat?phone=9876543210 or quorvan://chat?phone=9876543210
+void DynamicLinkHandler::handleLinkData(const QUrl &link)
+{
+    const bool isWebAddress = link.scheme() == "https"_L1 || link.scheme() == "http"_L1;
+    const QString target = isWebAddress ? link.path().section(u'/', 1, 1) : link.host();
+    const QString phone = QUrlQuery(link).queryItemValue(u"phone"_s, QUrl::FullyDecoded);
+    if (target != "chat"_L1 || phone.isEmpty() || !Session::isOpen()) return;
+
+    utils::showsuccess(u"open chat "_s + phone);
+    chatUserListProvider->checkUserExist(phone);
+}

@@ -1,0 +1,37 @@
+#include "shell/main_screen/root_screen.h"
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "business/pos_entries.h"
+#include "core/pref_utils.h"
+
+using namespace Qt::StringLiterals;
+
+static bool mayUsePointOfSale()
+{
+    return std::ranges::any_of(permissionProvider->devicePermission(), [](const ModulePermission &module) {
+        return module.moduleId == "1"_L1 && module.allow;
+    });
+}
+
+static QList<int> permittedSubModules(const MybusinessDatum &business)
+{
+    QList<int> permitted{PermissionProvider::Invoices};
+    for (const QuickActionItem &action : quickActions())
+        if (action.subModuleId) permitted += action.subModuleId;
+    permitted += posSubModuleIds();
+    permitted.removeIf([&](int id) { return !permissionProvider->hasSubPermission(business, id); });
+    return permitted;
+}
+
+RootScreen resolveRoot()
+{
+    if (!PrefUtils::getType() || !permissionProvider->devicePermissionLoaded()) return RootScreen::dashboard;
+    if (!mayUsePointOfSale()) return RootScreen::noAuthorized;
+
+    const MybusinessDatum &selected = business->selectedBusiness();
+    if (!business->id() || selected.status != MybusinessDatum::Active) return RootScreen::dashboard;
+    const QList<int> permitted = permittedSubModules(selected);
+    if (permitted == QList<int>{PermissionProvider::Tables}) return RootScreen::tables;
+    if (permitted == QList<int>{PermissionProvider::KitchenDisplay}) return RootScreen::kitchen;
+    return RootScreen::dashboard;
+}

@@ -1,0 +1,86 @@
+#include "core/provider.h"
+#include "platform/platform_services.h"
+#include "server/session.h"
+#include "shell/main_screen/dynamic_link_handler.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_services.h"
+#include "testing/testing.h"
+
+using namespace Qt::StringLiterals;
+
+class Links : public DeepLinks {
+public:
+    QUrl initialLink() const override { return first; }
+    void startedAgain(const QStringList &) override {}
+
+    QUrl first;
+};
+
+class DeepLinksTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    Links *m_links;
+
+    // The phone numbers that the server was asked for.
+    QStringList asked()
+    {
+        QStringList phones;
+        const QJsonArray requests = m_server.control(u"requests"_s).toArray();
+        for (const QJsonValue &request : requests)
+            if (request[u"path"] == u"user/check_user_exist"_s)
+                phones += request[u"fields"][u"mobile_no"].toString();
+        return phones;
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        m_server.control(u"reset"_s);
+        auto links = std::make_unique<Links>();
+        m_links = links.get();
+        appContainer.clear();
+        platformServices().deepLinks = std::move(links);
+        QVERIFY(Session::begin({.token = u"t"_s, .userId = u"7"_s}));
+    }
+
+    void chats_data()
+    {
+        QTest::addColumn<QUrl>("link");
+        QTest::addColumn<QStringList>("phones");
+        const QStringList phone{u"9123456780"_s};
+        QTest::newRow("own scheme") << QUrl(u"quorvan://chat?phone=9123456780"_s) << phone;
+        QTest::newRow("web address") << QUrl(u"https://quorvan.example/chat?phone=9123456780"_s) << phone;
+        QTest::newRow("below chat") << QUrl(u"https://quorvan.example/chat/x?phone=9123456780"_s) << phone;
+        QTest::newRow("another page")
+            << QUrl(u"https://quorvan.example/help?phone=9123456780"_s) << QStringList();
+        QTest::newRow("chat as the host of a web address")
+            << QUrl(u"https://chat/?phone=9123456780"_s) << QStringList();
+        QTest::newRow("another place") << QUrl(u"quorvan://pay?phone=9123456780"_s) << QStringList();
+        QTest::newRow("no number") << QUrl(u"quorvan://chat?phone="_s) << QStringList();
+    }
+
+    void chats()
+    {
+        QFETCH(QUrl, link);
+        QFETCH(QStringList, phones);
+        m_links->first = link;
+        DynamicLinkHandler::initialize();
+        DynamicLinkHandler::initialize();
+        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=1"_s)); // from a second start
+        QTRY_COMPARE(asked(), phones + QStringList{u"1"_s});
+    }
+
+    void nobodyIsSignedIn()
+    {
+        DynamicLinkHandler::initialize();
+        endSession();
+        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=1"_s));
+        QVERIFY(Session::begin({.token = u"t"_s, .userId = u"7"_s}));
+        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=2"_s));
+        QTRY_COMPARE(asked(), QStringList{u"2"_s});
+    }
+};
+
+QUORVAN_TEST(DeepLinksTest)
+#include "tst_deep_links.moc"

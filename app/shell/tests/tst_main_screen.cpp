@@ -1,0 +1,324 @@
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "core/clock.h"
+#include "core/pref_utils.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "server/account/auth_provider.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/session.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+using FetchState = AddBusinesProvider::BusinessFetchState;
+
+class MainScreenTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::unique_ptr<TestWindow> window;
+
+    static constexpr const char *rights = "permission/*";
+    static constexpr const char *catalogue = "setting/modules-with-submodules/1";
+    static constexpr const char *businesses = "bussiness/my_bussinesses";
+    const QString dashboard = u"NewInvoiceDashboard"_s;
+
+    bool isWaiting() const { return window->find(u"Setting up your account"_s); }
+    bool isOpen() const { return !isWaiting() && window->find(dashboard); }
+
+    void signIn(const QString &mobile = u"9876543210"_s)
+    {
+        authProvider->mobileController = mobile;
+        QVERIFY(await(authProvider->login()));
+        authProvider->otpController = u"123456"_s;
+        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QCOMPARE(rootNavigator->current()->name(), u"BottomBar"_s);
+    }
+
+    void arrive()
+    {
+        signIn();
+        QTRY_VERIFY(isOpen());
+    }
+
+    // Signs in again with the same account, on the owner's device or on one that he linked.
+    void beginAgain(bool isStaff)
+    {
+        const Session::SignIn account{.token = PrefUtils::getToken(),
+                                      .userId = PrefUtils::getUserId(),
+                                      .mobile = PrefUtils::getMobile(),
+                                      .deviceId = PrefUtils::getdeviceId(),
+                                      .username = PrefUtils::getusername(),
+                                      .isLinkedDevice = isStaff};
+        QVERIFY(Session::begin(account));
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        m_server.control(u"reset"_s);
+        window = std::make_unique<TestWindow>();
+    }
+
+    void cleanup()
+    {
+        Clock::run();
+        endSession();
+        window.reset();
+    }
+
+    void arrivingAndLeaving()
+    {
+        signIn();
+        QVERIFY(isWaiting());
+        QTRY_VERIFY(isOpen());
+        panelNavProvider->push(u"SettingScreen"_s);
+        QTRY_VERIFY(window->find(u"SettingScreen"_s));
+
+        // A second start.
+        panelNavProvider->reset();
+        rootNavigator->replaceAll(u"BottomBar"_s);
+        QTRY_VERIFY(isWaiting());
+        QTRY_VERIFY(isOpen());
+
+        window->click(u"Logout"_s);
+        QTRY_VERIFY(window->find(u"Yes"_s));
+        window->click(u"Yes"_s);
+        QTRY_COMPARE(rootNavigator->current()->name(), u"LoginScreen"_s);
+        QVERIFY(!window->find(dashboard));
+
+        // Whoever comes next finds nothing of the one before.
+        signIn(u"9123456780"_s);
+        QVERIFY(isWaiting());
+        QTRY_VERIFY(isOpen());
+        QCOMPARE(business->selectedBusiness().bussinessName, u"Khan Medical Store"_s);
+        QVERIFY(!panelNavProvider->canGoBack());
+    }
+
+    void lateAnswers_data()
+    {
+        QTest::addColumn<QString>("path");
+        QTest::addColumn<bool>("isStaff");
+        QTest::addColumn<int>("limit");
+        QTest::addColumn<QString>("what");
+        QTest::newRow("rights") << rights << true << 4000 << u"what you may use"_s;
+        QTest::newRow("catalogue") << catalogue << false << 5000 << u"what you may use"_s;
+        QTest::newRow("businesses") << businesses << false << 8000 << u"your businesses"_s;
+    }
+
+    void lateAnswers()
+    {
+        QFETCH(QString, path);
+        QFETCH(bool, isStaff);
+        QFETCH(int, limit);
+        QFETCH(QString, what);
+        signIn();
+        Clock::stopAt(0);
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 20'000}});
+        beginAgain(isStaff);
+        if (path != businesses) QTRY_COMPARE(business->businessFetchState(), FetchState::Loaded);
+        if (path != catalogue) QTRY_VERIFY(!permissionProvider->moduleCatalog().isEmpty());
+
+        Clock::stopAt(limit - 1);
+        QCoreApplication::processEvents();
+        QVERIFY(isWaiting());
+        Clock::stopAt(limit);
+        QTRY_VERIFY(!isWaiting());
+        QTRY_VERIFY(window->find(u"Still loading: "_s + what));
+    }
+
+    void aSilentServerComesBack()
+    {
+        signIn();
+        Clock::stopAt(0);
+        m_server.pause();
+        beginAgain(true);
+        Clock::stopAt(8000);
+        const QString notice = u"Still loading: your businesses, what you may use"_s;
+        QTRY_VERIFY(window->find(notice));
+        QVERIFY(!isWaiting());
+
+        m_server.resume();
+        QTRY_VERIFY(!window->find(notice));
+        QTRY_VERIFY(window->find(dashboard));
+    }
+
+    void refusedAnswers_data()
+    {
+        QTest::addColumn<QString>("path");
+        QTest::addColumn<bool>("isStaff");
+        QTest::addColumn<QString>("what");
+        QTest::newRow("rights") << rights << true << u"what you may use"_s;
+        QTest::newRow("catalogue") << catalogue << false << u"what you may use"_s;
+        QTest::newRow("businesses") << businesses << false << u"your businesses"_s;
+    }
+
+    void refusedAnswers()
+    {
+        QFETCH(QString, path);
+        QFETCH(bool, isStaff);
+        QFETCH(QString, what);
+        arrive();
+        // Once when asked, and once more by itself when the live channel stands.
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 500}, {u"times"_s, 2}});
+        beginAgain(isStaff);
+        QTRY_VERIFY(chatUserListProvider->isConnected());
+        const QString notice = u"Could not be loaded: "_s + what;
+        QTRY_VERIFY(window->find(notice));
+
+        window->click(u"Retry"_s);
+        QTRY_VERIFY(!window->find(notice));
+        QTRY_VERIFY(window->find(dashboard));
+    }
+
+    void theBorderIsDragged()
+    {
+        arrive();
+        const QQuickItem *before = window->find(dashboard);
+        const auto masterWidth = [&] { return std::lround(panelNavProvider->masterPaneWidth()); };
+        const auto drag = [&](int from, int to) {
+            QTest::mousePress(window.get(), Qt::LeftButton, {}, {from, 360});
+            for (int step = 1; step <= 10; ++step)
+                QTest::mouseMove(window.get(), {from + (to - from) * step / 10, 360});
+            QTest::mouseRelease(window.get(), Qt::LeftButton, {}, {to, 360});
+        };
+        drag(469, 569);
+        QCOMPARE(masterWidth(), 561);
+        drag(569, 20);
+        QCOMPARE(masterWidth(), 310);
+        drag(318, 1270);
+        QCOMPARE(masterWidth(), 880);
+
+        // Each page has a border of its own.
+        panelNavProvider->push(u"SettingScreen"_s);
+        drag(469, 419);
+        QCOMPARE(masterWidth(), 411);
+        panelNavProvider->pop();
+        QCOMPARE(masterWidth(), 880);
+        QCOMPARE(window->find(dashboard), before);
+    }
+
+    void steppingBack_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::addColumn<bool>("byEscape");
+        QTest::newRow("wide, Escape") << 1280 << true;
+        QTest::newRow("wide, Alt+Left") << 1280 << false;
+        QTest::newRow("narrow, Escape") << 400 << true;
+        QTest::newRow("narrow, Alt+Left") << 400 << false;
+    }
+
+    void steppingBack()
+    {
+        QFETCH(int, width);
+        QFETCH(bool, byEscape);
+        arrive();
+        window->resize(width, 720);
+        const auto stepBack = [&] {
+            if (byEscape)
+                window->press(Qt::Key_Escape);
+            else
+                window->press(Qt::Key_Left, Qt::AltModifier);
+        };
+
+        panelNavProvider->setRoot(u"RestroTable"_s);
+        panelNavProvider->push(u"SettingScreen"_s);
+        QTRY_VERIFY(window->find(u"SettingScreen"_s));
+        QTRY_COMPARE(bool(window->find(u"RestroTable"_s)), width > 450);
+        QVERIFY(!window->find(dashboard));
+
+        stepBack();
+        QVERIFY(!window->find(u"SettingScreen"_s));
+        QVERIFY(window->find(u"RestroTable"_s));
+        stepBack();
+        QVERIFY(window->find(dashboard));
+
+        // Nothing is open any more.
+        stepBack();
+        QCOMPARE(bool(window->find(u"Exit app?"_s)), !byEscape);
+        if (byEscape) return;
+        window->click(u"Cancel"_s);
+        QTRY_VERIFY(!window->find(u"Exit app?"_s));
+        QVERIFY(window->find(dashboard));
+    }
+
+    void sweepingBack_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::addColumn<int>("from");
+        QTest::addColumn<int>("by");
+        QTest::addColumn<bool>("goesBack");
+        QTest::newRow("from the edge") << 400 << 10 << 100 << true;
+        QTest::newRow("not far enough") << 400 << 10 << 70 << false;
+        QTest::newRow("from further inside") << 400 << 30 << 100 << false;
+        QTest::newRow("wide window") << 1280 << 10 << 100 << false;
+    }
+
+    void sweepingBack()
+    {
+        QFETCH(int, width);
+        QFETCH(int, from);
+        QFETCH(int, by);
+        arrive();
+        window->resize(width, 720);
+        panelNavProvider->push(u"SettingScreen"_s);
+        QTRY_VERIFY(window->find(u"SettingScreen"_s));
+
+        static QPointingDevice *screen = QTest::createTouchDevice();
+        QTest::touchEvent(window.get(), screen).press(0, {from, 300});
+        for (int moved = 10; moved <= by; moved += 10) {
+            QTest::qWait(40); // slower than what counts as quick
+            QTest::touchEvent(window.get(), screen).move(0, {from + moved, 300});
+        }
+        QTest::touchEvent(window.get(), screen).release(0, {from + by, 300});
+        QTEST(!panelNavProvider->canPop(), "goesBack");
+    }
+
+    void anotherRootClosesThePages()
+    {
+        signIn();
+        const int restaurant = 2; // of the start data; this device may only see its tables
+        const QJsonObject module{{u"module_id"_s, 1},
+                                 {u"status"_s, u"1"_s},
+                                 {u"permission"_s, QJsonObject{{u"5"_s, QJsonObject{{u"allow"_s, true}}}}}};
+        const QJsonObject granted{{u"business_id"_s, restaurant}, {u"module"_s, QJsonArray{module}}};
+        const QJsonObject answer{{u"success"_s, true},
+                                 {u"data"_s, QJsonObject{{u"permission"_s, QJsonArray{granted}}}}};
+        m_server.control(u"fail"_s, {{u"path"_s, rights}, {u"status"_s, 200}, {u"body"_s, answer}});
+        beginAgain(true);
+        QTRY_VERIFY(isOpen());
+        panelNavProvider->push(u"SettingScreen"_s);
+
+        business->setSelectedBusiness(restaurant);
+        QTRY_VERIFY(window->find(u"RestroTable"_s));
+        QVERIFY(!window->find(dashboard));
+        QVERIFY(!panelNavProvider->canGoBack());
+    }
+
+    void whoHasNoBusinessIsAskedForOne_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::newRow("wide") << 1280;
+        QTest::newRow("narrow") << 400;
+    }
+
+    void whoHasNoBusinessIsAskedForOne()
+    {
+        QFETCH(int, width);
+        window->resize(width, 720);
+        signIn(u"9000000001"_s); // a new account
+        QTRY_VERIFY(window->find(u"InvoiceIntroScreen"_s));
+        window->press(Qt::Key_Escape);
+        QVERIFY(window->find(u"InvoiceIntroScreen"_s));
+        window->press(Qt::Key_Left, Qt::AltModifier);
+        QTRY_VERIFY(window->find(u"Exit app?"_s));
+        window->click(u"Cancel"_s);
+        QTRY_VERIFY(window->find(u"InvoiceIntroScreen"_s));
+    }
+};
+
+QUORVAN_TEST(MainScreenTest)
+#include "tst_main_screen.moc"
