@@ -1,13 +1,13 @@
 #include "components/choices.h"
 #include "components/tests/screen.h"
 #include "components/tests/test_page.h"
+#include "core/row_list.h"
 #include "dialogs/dialogs.h"
 #include "navigation/responsive.h"
 #include "navigation/root_navigator.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QQmlEngine>
-#include <QStandardItemModel>
 
 using namespace Qt::StringLiterals;
 
@@ -24,6 +24,16 @@ static void work(TestWindow &window, const QString &steps)
         QTest::qWait(0);
     }
 }
+
+struct Guest {
+    Q_GADGET
+    Q_PROPERTY(QString name MEMBER name)
+public:
+    int id = 0;
+    QString name;
+
+    bool operator==(const Guest &) const = default;
+};
 
 class PickersTest : public QObject {
     Q_OBJECT
@@ -107,20 +117,23 @@ private Q_SLOTS:
         QTEST(found, "found");
     }
 
-    void choosesFromAModel()
+    // As the state of a screen has them.
+    void choosesFromRows()
     {
-        QStandardItemModel model;
-        for (const char *name : {"Asha", "Ravi"})
-            model.appendRow(new QStandardItem(QString::fromUtf8(name)));
+        const QList<Guest> guests{{1, u"Asha"_s}, {2, u"Ravi"_s}, {3, u"Meena"_s}};
+        RowList<Guest, &Guest::id> rows;
+        rows.append(guests);
         QQmlEngine engine;
         Choices choices;
-        QQmlEngine::setObjectOwnership(&model, QQmlEngine::CppOwnership);
+        QQmlEngine::setObjectOwnership(&rows, QQmlEngine::CppOwnership);
         QQmlEngine::setObjectOwnership(&choices, QQmlEngine::CppOwnership);
-        engine.globalObject().setProperty(u"choices"_s, engine.newQObject(&choices));
-        choices.offer(engine.newQObject(&model), engine.evaluate(u"(party => party.display)"_s), {});
+        engine.newQObject(&choices);
+        choices.offer(engine.newQObject(&rows), engine.evaluate(u"(guest => guest.name)"_s), {});
+        choices.setChosen(engine.toScriptValue(guests.sliced(2)));
+        QCOMPARE(choices.firstChosen(), 2);
         choices.toggle(1);
-        QCOMPARE(choices.chosen().property(0).property(u"display"_s).toString(), u"Ravi"_s);
-        QCOMPARE(choices.firstChosen(), 1);
+        engine.globalObject().setProperty(u"chosen"_s, choices.chosen());
+        QCOMPARE(engine.evaluate(u"chosen.map(guest => guest.name).join()"_s).toString(), u"Meena,Ravi"_s);
     }
 
     void choosesWithKeysAndMouse_data()
