@@ -7,8 +7,7 @@
 class Clock {
 public:
     static qint64 now();
-    static void after(qint64 time,
-                      std::function<void()> work); // on a stopped clock, when its hand is set there
+    static void after(qint64 time, std::function<void()> work); // a stopped clock has to be set there
     static void stopAt(qint64 time);
     static void run();
 };
