@@ -1,12 +1,11 @@
 #include "shell/splash.h"
 #include "account/arrival.h"
+#include "core/answer.h"
+#include "core/clock.h"
 #include "core/pref_utils.h"
 #include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
-#include <QCoroTimer>
-
-using namespace std::chrono_literals;
 
 Splash::Splash(QObject *parent) : QObject(parent)
 {
@@ -17,7 +16,9 @@ QCoro::Task<void> Splash::goOn()
 {
     const QPointer<Splash> self = this;
     if (Session::isOpen()) chatUserListProvider->initializeSocket();
-    co_await QCoro::sleepFor(1s);
+    const Answer seen;
+    Clock::after(1000, [seen] { seen.give(); });
+    co_await seen;
     if (!self) co_return; // the server has refused the session meanwhile
 
     // An account without a name has not been set up to its end.

@@ -2,6 +2,7 @@
 #include "business/permissions/permission_provider.h"
 #include "core/clock.h"
 #include "core/pref_utils.h"
+#include "core/translation_service.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "server/account/auth_provider.h"
@@ -28,6 +29,18 @@ class MainScreenTest : public QObject {
 
     bool isWaiting() const { return window->find(u"Setting up your account"_s); }
     bool isOpen() const { return !isWaiting() && window->find(dashboard); }
+
+    // The program, with what its last run has left.
+    void start()
+    {
+        window.reset();
+        appContainer.clear();
+        window = std::make_unique<TestWindow>();
+        Clock::stopAt(0);
+        rootNavigator->push(u"Splashsreen"_s);
+        QTRY_VERIFY(window->find(u"POWERED BY"_s));
+        Clock::stopAt(1000);
+    }
 
     void signIn(const QString &mobile = u"9876543210"_s)
     {
@@ -70,25 +83,28 @@ private Q_SLOTS:
         window.reset();
     }
 
-    void arrivingAndLeaving()
+    void fromTheStartToTheLogout()
     {
-        signIn();
-        QVERIFY(isWaiting());
-        QTRY_VERIFY(isOpen());
-        panelNavProvider->push(u"SettingScreen"_s);
-        QTRY_VERIFY(window->find(u"SettingScreen"_s));
-
-        // A second start.
-        panelNavProvider->reset();
-        rootNavigator->replaceAll(u"BottomBar"_s);
+        start();
+        QTRY_VERIFY(window->find(u"Send OTP"_s));
+        window->type(u"9876543210"_s);
+        window->click(qsTr(u"agree"_s));
+        window->click(u"Send OTP"_s);
+        QTRY_VERIFY(window->find(u"Login"_s));
+        window->type(u"123456"_s);
+        window->press(Qt::Key_Return);
         QTRY_VERIFY(isWaiting());
         QTRY_VERIFY(isOpen());
 
+        start();
+        QTRY_VERIFY(isWaiting());
+        QTRY_VERIFY(isOpen());
+        panelNavProvider->push(u"SettingScreen"_s);
+        QTRY_VERIFY(window->find(u"SettingScreen"_s));
         window->click(u"Logout"_s);
         QTRY_VERIFY(window->find(u"Yes"_s));
         window->click(u"Yes"_s);
-        QTRY_COMPARE(rootNavigator->current()->name(), u"LoginScreen"_s);
-        QVERIFY(!window->find(dashboard));
+        QTRY_VERIFY(window->find(u"Send OTP"_s));
 
         // Whoever comes next finds nothing of the one before.
         signIn(u"9123456780"_s);

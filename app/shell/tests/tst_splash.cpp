@@ -1,3 +1,4 @@
+#include "core/clock.h"
 #include "core/pref_utils.h"
 #include "navigation/root_navigator.h"
 #include "server/session.h"
@@ -26,11 +27,14 @@ private Q_SLOTS:
         PrefUtils::setToken(token);
         PrefUtils::setusername(name);
         TestWindow window;
+        Clock::stopAt(0);
         rootNavigator->replaceAll(u"Splashsreen"_s);
+        Clock::stopAt(1000);
         QTRY_VERIFY(rootNavigator->current()->name() != u"Splashsreen"_s);
         QTEST(rootNavigator->current()->name(), "page");
         QCOMPARE(rootNavigator->stack().size(), 1);
         endSession();
+        Clock::run();
     }
 };
 
