@@ -33,6 +33,7 @@ QCoro::Task<bool> RunningProgram::start(QStringList arguments)
             co_return true;
         }
         if (co_await handOver(arguments)) co_return false;
+        m_lock.removeStaleLockFile(); // what a crash or a power cut left; this fails while its owner runs
     }
     qWarning("Quorvan is running on this data folder already, but does not answer.");
     co_return false;
@@ -62,7 +63,8 @@ void RunningProgram::receive(QLocalSocket *second)
 QCoro::Task<bool> RunningProgram::handOver(QStringList arguments)
 {
     const std::unique_ptr<QLocalSocket, QScopedPointerDeleteLater> first(new QLocalSocket);
-    if (!co_await qCoro(first.get()).connectToServer(m_address)) co_return false;
+    first->connectToServer(m_address);
+    if (!first->waitForConnected(1000)) co_return false;
     QDataStream stream(first.get());
     stream << arguments;
     co_return !(co_await qCoro(first.get()).readAll(3s)).isEmpty();

@@ -39,8 +39,17 @@ private Q_SLOTS:
     }
 
     // Lock and socket stay behind when a program crashes.
+    void aCrashedProgramDoesNotBlockTheNext_data()
+    {
+        QTest::addColumn<QByteArray>("lock"); // null: as it was left
+        QTest::newRow("crash") << QByteArray();
+        QTest::newRow("power cut") << QByteArray("");
+        QTest::newRow("computer renamed since") << QByteArray("1\nquorvan\nold-name\n");
+    }
+
     void aCrashedProgramDoesNotBlockTheNext()
     {
+        QFETCH(QByteArray, lock);
         const QTemporaryDir folder;
         const pid_t crashed = fork();
         if (!crashed) {
@@ -49,7 +58,13 @@ private Q_SLOTS:
             _exit(0);
         }
         waitpid(crashed, nullptr, 0);
-        QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 1);
+        const QStringList left = QDir(folder.path()).entryList(QDir::Files);
+        QCOMPARE(left.size(), 1);
+        if (!lock.isNull()) {
+            QFile file(folder.filePath(left.first()));
+            QVERIFY(file.open(QIODevice::WriteOnly));
+            file.write(lock);
+        }
 
         RunningProgram next(folder.path());
         QVERIFY(await(next.start({})));
