@@ -162,6 +162,23 @@ private Q_SLOTS:
         QVERIFY(files > 0);
     }
 
+    void eachDataFolderHasATokenOfItsOwn()
+    {
+        const QString first = DataFolder::path();
+        const QString second = first + u"/second"_s;
+        for (const QString &folder : {first, second}) {
+            DataFolder::use(folder);
+            await(PrefUtils::load());
+            QCOMPARE(PrefUtils::getToken(), QString());
+            PrefUtils::setToken(folder);
+        }
+        for (const QString &folder : {second, first}) {
+            DataFolder::use(folder);
+            await(PrefUtils::load());
+            QCOMPARE(PrefUtils::getToken(), folder);
+        }
+    }
+
     void withoutACredentialStoreTheTokenEndsWithTheRun()
     {
         const auto store = std::move(platformServices().secureStorage);
