@@ -1,4 +1,5 @@
 #include "server/live/socket_io_client.h"
+#include "core/clock.h"
 #include "core/smart_ssl_override.h"
 #include "server/live/socket_io_packet.h"
 #include <QCoroFuture>
@@ -74,7 +75,9 @@ QCoro::Task<QJsonValue> SocketIoClient::ask(QString event, QJsonValue payload,
     const auto promise = std::make_shared<QPromise<QJsonValue>>();
     promise->start();
     m_questions.insert(question, promise);
-    QTimer::singleShot(limit, this, [this, question] { settle(question, QJsonValue::Undefined); });
+    Clock::after(limit.count(), [self = QPointer(this), question] {
+        if (self) self->settle(question, QJsonValue::Undefined);
+    });
     write({SocketIoPacket::Event, QJsonArray{event, payload}, question});
     co_return co_await promise->future();
 }
