@@ -1,8 +1,10 @@
 #pragma once
 #include "platform/connectivity.h"
+#include "platform/contacts.h"
 #include "platform/deep_links.h"
 #include "platform/file_dialogs.h"
 #include "platform/link_opener.h"
+#include "platform/multimedia.h"
 #include "platform/native_channel.h"
 #include "platform/notifications.h"
 #include "platform/platform_export.h"
@@ -16,9 +18,11 @@
 // registers its own. A service that this system lacks is null.
 struct PlatformServices {
     std::unique_ptr<Connectivity> connectivity;
+    std::unique_ptr<Contacts> contacts;
     std::unique_ptr<DeepLinks> deepLinks;
     std::unique_ptr<FileDialogs> fileDialogs;
     std::unique_ptr<LinkOpener> linkOpener;
+    std::unique_ptr<Multimedia> multimedia;
     std::unique_ptr<NativeChannel> nativeChannel;
     std::unique_ptr<Notifications> notifications;
     std::unique_ptr<SecureStorage> secureStorage;

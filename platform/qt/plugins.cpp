@@ -1,6 +1,7 @@
 #include "host/plugins.h"
 #include "platform/platform_services.h"
 #include "platform/qt/freedesktop_notifications.h"
+#include "platform/qt/loaded_multimedia.h"
 #include "platform/qt/plugin_registrar.h"
 #include "platform/qt/qt_connectivity.h"
 #include "platform/qt/qt_deep_links.h"
@@ -17,6 +18,11 @@ void registerDeepLinks(PluginRegistrar &)
 void registerConnectivity(PluginRegistrar &)
 {
     platformServices().connectivity = std::make_unique<QtConnectivity>();
+}
+
+void registerMediaProcessing(PluginRegistrar &)
+{
+    platformServices().multimedia = std::make_unique<LoadedMultimedia>();
 }
 
 void registerFileDialogs(PluginRegistrar &registrar)
@@ -49,7 +55,6 @@ void registerWindowControl(PluginRegistrar &registrar)
 
 // Not available here: their service stays null.
 void registerCloudDatabase(PluginRegistrar &) {}
-void registerMediaProcessing(PluginRegistrar &) {}
 void registerCloudCore(PluginRegistrar &) {}
 void registerDocumentScanning(PluginRegistrar &) {}
 void registerSerialPorts(PluginRegistrar &) {}

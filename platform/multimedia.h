@@ -1,0 +1,10 @@
+#pragma once
+#include "platform/camera.h"
+#include <memory>
+
+class Multimedia {
+public:
+    virtual ~Multimedia() = default;
+    virtual std::unique_ptr<Camera> openCamera() = 0; // null: there is none
+    virtual void play(const QString &soundFile) = 0;
+};

@@ -1,0 +1,33 @@
+#include "platform/multimedia.h"
+#include "platform/qt/multimedia/qt_camera.h"
+#include <QAudioOutput>
+#include <QMediaDevices>
+#include <QMediaPlayer>
+
+class QtMultimedia : public Multimedia {
+public:
+    QtMultimedia() { m_player.setAudioOutput(&m_output); }
+
+    std::unique_ptr<Camera> openCamera() override
+    {
+        const QCameraDevice device = QMediaDevices::defaultVideoInput();
+        return device.isNull() ? nullptr : std::make_unique<QtCamera>(device);
+    }
+
+    void play(const QString &soundFile) override
+    {
+        const QUrl source = QUrl::fromLocalFile(soundFile);
+        if (m_player.source() != source) m_player.setSource(source);
+        m_player.setPosition(0);
+        m_player.play();
+    }
+
+private:
+    QAudioOutput m_output;
+    QMediaPlayer m_player;
+};
+
+extern "C" Q_DECL_EXPORT Multimedia *makeMultimedia()
+{
+    return new QtMultimedia;
+}
