@@ -25,25 +25,5 @@ Item {
             }
         }
     }
-    // A band in the colour of the page is seen only where it passes over something.
-    Rectangle {
-        id: band
-        width: root.width * 0.3
-        height: root.height
-        gradient: Gradient {
-            orientation: Gradient.Horizontal
-            GradientStop { position: 0; color: "transparent" }
-            GradientStop { position: 0.5; color: Theme.page }
-            GradientStop { position: 1; color: "transparent" }
-        }
-        opacity: 0.7
-
-        XAnimator on x {
-            from: -band.width
-            to: root.width
-            duration: 1200
-            easing.type: Easing.InOutSine
-            loops: Animation.Infinite
-        }
-    }
+    ShimmerLight {}
 }

@@ -1,0 +1,48 @@
+#pragma once
+#include "core/provider.h"
+#include "platform/contacts.h"
+
+class LocalDbProvider;
+inline constexpr Provider<LocalDbProvider> localDbProvider;
+
+// The address book of this device, and what was last typed into a form about a party: the next such form begins
+// with it.
+class LocalDbProvider : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(bool hasContacts READ hasContacts CONSTANT) // false: this device has no address book
+    Q_PROPERTY(bool isLoading READ isLoading NOTIFY changed)
+    Q_PROPERTY(bool permissionDenied READ permissionDenied NOTIFY changed)
+
+    Q_PROPERTY(QString mobile MEMBER mobile NOTIFY changed)
+    Q_PROPERTY(QString address MEMBER address NOTIFY changed)
+    Q_PROPERTY(QString gstin MEMBER gstin NOTIFY changed)
+    Q_PROPERTY(QString billingAddress MEMBER billingAddress NOTIFY changed)
+    Q_PROPERTY(QString pincode MEMBER pincode NOTIFY changed)
+    Q_PROPERTY(QString name MEMBER name NOTIFY changed)
+    Q_PROPERTY(QString openingBalance MEMBER openingBalance NOTIFY changed)
+    Q_PROPERTY(QString creditLimit MEMBER creditLimit NOTIFY changed)
+public:
+    QUORVAN_PROVIDED(LocalDbProvider, localDbProvider)
+
+    QCoro::Task<void> fetchContacts(); // without permission the earlier ones stay
+    const QList<Contacts::Contact> &contacts() const { return m_contacts; }
+    bool hasContacts() const;
+    bool isLoading() const { return m_isLoading; }
+    bool permissionDenied() const { return m_permissionDenied; }
+
+    void clearParty();
+
+    QString mobile, address, gstin, billingAddress, pincode, name, openingBalance, creditLimit;
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    LocalDbProvider() = default;
+
+    QList<Contacts::Contact> m_contacts;
+    int m_isLoading = 0;
+    bool m_permissionDenied = false;
+};

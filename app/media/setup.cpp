@@ -1,0 +1,7 @@
+#include "media/local_db_provider.h"
+#include "server/session.h"
+
+void setUpMedia()
+{
+    Session::onEnd([] { localDbProvider->clearParty(); });
+}

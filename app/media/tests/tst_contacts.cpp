@@ -1,0 +1,44 @@
+#include "media/local_db_provider.h"
+#include "platform/platform_services.h"
+#include "testing/testing.h"
+
+class AddressBook : public Contacts {
+public:
+    QCoro::Task<bool> requestPermission() override { co_return permitted; }
+    QCoro::Task<QList<Contact>> read() override { co_return contacts; }
+
+    bool permitted = true;
+    QList<Contact> contacts;
+};
+
+class ContactsTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void saysThatThereIsNoAddressBook()
+    {
+        QVERIFY(!localDbProvider->hasContacts());
+        await(localDbProvider->fetchContacts());
+        QVERIFY(localDbProvider->contacts().isEmpty());
+        QVERIFY(!localDbProvider->permissionDenied());
+    }
+
+    void keepsTheContactsWhenPermissionIsWithdrawn()
+    {
+        auto made = std::make_unique<AddressBook>();
+        AddressBook &book = *made;
+        platformServices().contacts = std::move(made);
+        book.contacts = {{"Asha Sharma", {"9876543210"}}};
+        await(localDbProvider->fetchContacts());
+        QCOMPARE(localDbProvider->contacts().size(), 1);
+
+        book.permitted = false;
+        book.contacts.clear();
+        await(localDbProvider->fetchContacts());
+        QCOMPARE(localDbProvider->contacts().value(0).displayName, "Asha Sharma");
+        QVERIFY(localDbProvider->permissionDenied());
+        QVERIFY(!localDbProvider->isLoading());
+    }
+};
+
+QUORVAN_TEST(ContactsTest)
+#include "tst_contacts.moc"

@@ -1,0 +1,44 @@
+import QtQuick
+import Quorvan.Core
+import Quorvan.Components
+import Quorvan.Navigation
+import Quorvan.Scanner
+
+// Scans products for another device of this account, which sent the request.
+ScannerView {
+    id: root
+
+    property alias scanRequest: codeSender.scanRequest
+
+    aim: Qt.size(300, 170)
+    productCodes: true
+    hint: qsTr("scanonebyone")
+    readingText: qsTr("scanningbarcodeimage")
+    nothingText: qsTr("nobarcodeinimage")
+    onCaptured: code => codeSender.detect(code)
+    onTyped: code => codeSender.send(code)
+    onClosed: PanelNavigationProvider.back()
+
+    ScanSender { id: codeSender }
+
+    Rectangle {
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: 6
+        width: sent.width + 28
+        height: sent.height + 12
+        radius: 20
+        color: "#26FFFFFF"
+
+        Semibold {
+            id: sent
+            anchors.centerIn: parent
+            text: Texts.fill(qsTr("sentcount"), {count: codeSender.sentCount})
+            color: "#FFFFFF"
+        }
+    }
+    SendStatus {
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 190 }
+        width: Math.min(implicitWidth, parent.width - 2 * Theme.Apart)
+        sender: codeSender
+    }
+}

@@ -1,0 +1,83 @@
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+import Quorvan.Core
+import Quorvan.Components
+import Quorvan.Scanner
+import Quorvan.Server
+
+// The user's own card: whoever scans it opens a chat with them.
+Rectangle {
+    id: root
+
+    readonly property QtObject profile: AuthProvider.profile
+
+    color: Theme.darkMode ? "#DE000000" : "#F5F5F5"
+
+    Loading {
+        anchors.centerIn: parent
+        visible: AddCustomerProvider.isSharing
+    }
+    Flickable {
+        anchors.fill: parent
+        visible: !AddCustomerProvider.isSharing
+        contentHeight: column.height
+        T.ScrollBar.vertical: Scrollbar {}
+
+        ColumnLayout {
+            id: column
+            width: parent.width
+            spacing: 0
+
+            Item {
+                id: region
+                Layout.alignment: Qt.AlignHCenter
+                implicitWidth: Math.min(320, root.width)
+                implicitHeight: 600
+                Component.onCompleted: AddCustomerProvider.shareCard = region
+
+                Rectangle {
+                    anchors.centerIn: parent
+                    width: Math.min(300, parent.width - 20)
+                    height: 400
+                    radius: 20
+                    color: "#FFFFFF"
+                    border.color: "#B3D3D3D3"
+
+                    ColumnLayout {
+                        anchors { left: parent.left; right: parent.right; top: parent.top; topMargin: 60 }
+                        spacing: 0
+
+                        Semibold { Layout.fillWidth: true; text: root.profile.userName; size: 16; color: "#000000"; lines: 1 }
+                        Regular { Layout.fillWidth: true; text: qsTr("enjoywithus") + " ~ Quorvan"; size: 12; color: "#858597" }
+                        QrCode {
+                            Layout.alignment: Qt.AlignHCenter
+                            Layout.topMargin: 15
+                            implicitWidth: 260
+                            implicitHeight: 260
+                            text: Urls.deeplinkurl + "chat?phone=" + root.profile.mobileNo
+                        }
+                    }
+                }
+                Avatar {
+                    anchors.horizontalCenter: parent.horizontalCenter
+                    y: 60
+                    size: 80
+                    color: Theme.primaryColor
+                    border { width: 2; color: "#FFFFFF" }
+                    name: root.profile.userName
+                    image: root.profile.profilePhoto
+                }
+            }
+            Regular {
+                Layout.fillWidth: true
+                Layout.leftMargin: 20
+                Layout.rightMargin: 20
+                Layout.bottomMargin: 40
+                text: qsTr("qrsub")
+                size: 16
+                color: "#8E93A5"
+            }
+        }
+    }
+}

@@ -1,0 +1,69 @@
+import QtQuick
+
+// The clear window in a dark veil, in which a code is held.
+Item {
+    id: root
+
+    property size aim // of the window
+    readonly property real veil: Math.max(width, height)
+
+    clip: true
+
+    Rectangle {
+        anchors.centerIn: parent
+        width: root.aim.width + 2 * root.veil
+        height: root.aim.height + 2 * root.veil
+        radius: 16 + root.veil
+        color: "transparent"
+        border { width: root.veil; color: "#99000000" }
+    }
+    Item {
+        id: opening
+        anchors.centerIn: parent
+        width: root.aim.width
+        height: root.aim.height
+
+        Repeater {
+            model: 4
+
+            // One corner of the window's frame.
+            Item {
+                required property int index
+
+                x: index % 2 ? opening.width - width : 0
+                y: index > 1 ? opening.height - height : 0
+                width: 28
+                height: 28
+                clip: true
+
+                Rectangle {
+                    x: -parent.x
+                    y: -parent.y
+                    width: opening.width
+                    height: opening.height
+                    radius: 16
+                    color: "transparent"
+                    border { width: 4; color: "#FFFFFF" }
+                }
+            }
+        }
+        Rectangle {
+            id: line
+            width: parent.width
+            height: 3
+            gradient: Gradient {
+                orientation: Gradient.Horizontal
+                GradientStop { position: 0; color: "transparent" }
+                GradientStop { position: 0.5; color: "#9C27B0" }
+                GradientStop { position: 1; color: "transparent" }
+            }
+
+            SequentialAnimation on y {
+                running: root.visible
+                loops: Animation.Infinite
+                NumberAnimation { from: 0; to: opening.height - 4; duration: 2000 }
+                NumberAnimation { from: opening.height - 4; to: 0; duration: 2000 }
+            }
+        }
+    }
+}

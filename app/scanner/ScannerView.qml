@@ -1,0 +1,111 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Core
+import Quorvan.Components
+import Quorvan.Dialogs
+import Quorvan.Scanner
+
+// What every scanner screen shows: the camera's picture with a window to hold a code in, and the other ways to enter
+// one. What is put inside lies over the picture.
+FocusScope {
+    id: root
+
+    property alias aim: opening.aim
+    property alias productCodes: scanner.productCodes
+    property string hint
+    property string readingText // while a picture file is being read
+    property string nothingText // when it shows no code
+    default property alias content: content.data
+    signal captured(string code)
+    signal typed(string code)
+    signal closed
+
+    Keys.onEscapePressed: closed()
+
+    CodeScanner {
+        id: scanner
+        // A hidden page neither films nor reads.
+        active: root.visible && root.Window.visibility !== Window.Hidden && root.Window.visibility !== Window.Minimized
+        onCaptured: code => root.captured(code)
+        onNothingFound: Messages.showSnackBar(root.nothingText)
+    }
+
+    Rectangle { anchors.fill: parent; color: "#000000" }
+    LivePicture {
+        anchors.fill: parent
+        picture: scanner.picture
+        mirrored: scanner.facesUser
+    }
+    ScanWindow {
+        id: opening
+        anchors.fill: parent
+        visible: !scanner.lacksCamera
+    }
+    TypedCode {
+        anchors.centerIn: parent
+        width: Math.min(320, parent.width - 2 * Theme.Far)
+        visible: scanner.lacksCamera
+        onTyped: code => root.typed(code)
+    }
+
+    RowLayout {
+        id: bar
+        anchors { left: parent.left; right: parent.right; top: parent.top; margins: Theme.Close }
+
+        IconButton { iconName: "close"; iconColor: "#FFFFFF"; text: qsTr("close"); onClicked: root.closed() }
+        Item { Layout.fillWidth: true }
+        BrandRow { color: "#FFFFFF" }
+        Item { Layout.fillWidth: true }
+        IconButton {
+            opacity: scanner.hasTorch ? 1 : 0 // keeps its place
+            enabled: scanner.hasTorch
+            iconName: scanner.torchOn ? "flash_on" : "flash_off"
+            iconColor: "#FFFFFF"
+            text: qsTr("torch")
+            onClicked: scanner.toggleTorch()
+        }
+    }
+    Item {
+        id: content
+        anchors { left: parent.left; right: parent.right; top: bar.bottom; bottom: parent.bottom }
+    }
+    ColumnLayout {
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 60 }
+        width: parent.width - 2 * Theme.Far
+        spacing: 20
+
+        Regular { Layout.fillWidth: true; text: root.hint; color: "#B3FFFFFF" }
+        MyButton {
+            Layout.alignment: Qt.AlignHCenter
+            enabled: !scanner.pickingImage
+            text: scanner.pickingImage ? qsTr("scanningimage") : qsTr("uploadfromgallery")
+            iconName: "image"
+            isiconfirst: true
+            textsize: Theme.Body
+            onClicked: scanner.pickFromGallery()
+        }
+    }
+
+    Rectangle {
+        anchors.fill: parent
+        visible: scanner.pickingImage
+        color: "#8C000000"
+
+        MouseArea { anchors.fill: parent; hoverEnabled: true }
+        Column {
+            anchors.centerIn: parent
+            spacing: Theme.Apart
+
+            Rectangle {
+                anchors.horizontalCenter: parent.horizontalCenter
+                width: 50
+                height: 50
+                radius: 6
+                color: Theme.darkMode ? "#000000" : "#FFFFFF"
+
+                PelloraMark { size: 50 }
+            }
+            Regular { text: root.readingText; color: "#FFFFFF" }
+        }
+    }
+}

@@ -1,0 +1,44 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Core
+import Quorvan.Components
+
+// What a computer without a camera offers: a field for the code. A scanner with a cable types into it, too.
+ColumnLayout {
+    id: root
+
+    signal typed(string code)
+
+    spacing: Theme.Near
+
+    Icon { Layout.alignment: Qt.AlignHCenter; name: "no_photography"; size: 48; color: "#B3FFFFFF" }
+    Regular { Layout.fillWidth: true; text: qsTr("nocamera"); size: 18; fontWeight: Font.DemiBold; color: "#FFFFFF" }
+    Regular { Layout.fillWidth: true; text: qsTr("nocameraadvice"); color: "#B3FFFFFF" }
+    HeadingTextFormField {
+        id: field
+        Layout.fillWidth: true
+        Layout.topMargin: Theme.Close
+        focus: true
+        hint: qsTr("typecode")
+        showhinttext: false
+        fillColor: Theme.page
+        Keys.onReturnPressed: event => take(event)
+        Keys.onEnterPressed: event => take(event)
+        suffix: IconButton {
+            size: 32
+            visible: field.text.trim() !== ""
+            iconName: "arrow_forward"
+            iconSize: 20
+            iconColor: Theme.accent
+            text: qsTr("usecode")
+            onClicked: field.take({isAutoRepeat: false})
+        }
+
+        function take(event) {
+            const code = text.trim()
+            if (code === "" || event.isAutoRepeat) return
+            clear()
+            root.typed(code)
+        }
+    }
+}

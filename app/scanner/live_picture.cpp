@@ -1,0 +1,36 @@
+#include "scanner/live_picture.h"
+#include <QQuickWindow>
+#include <QSGImageNode>
+
+LivePicture::LivePicture(QQuickItem *parent) : QQuickItem(parent)
+{
+    setFlag(ItemHasContents);
+    connect(this, &LivePicture::pictureChanged, this, &QQuickItem::update);
+    connect(this, &QQuickItem::smoothChanged, this, &QQuickItem::update);
+}
+
+void LivePicture::setPicture(const QImage &picture)
+{
+    m_picture = picture;
+    Q_EMIT pictureChanged();
+}
+
+QSGNode *LivePicture::updatePaintNode(QSGNode *before, UpdatePaintNodeData *)
+{
+    auto *node = static_cast<QSGImageNode *>(before);
+    if (m_picture.isNull() || width() <= 0 || height() <= 0) {
+        delete node;
+        return nullptr;
+    }
+    if (!node) node = window()->createImageNode();
+    node->setOwnsTexture(true);
+    node->setTexture(window()->createTextureFromImage(m_picture));
+    node->setFiltering(smooth() ? QSGTexture::Linear : QSGTexture::Nearest);
+    node->setTextureCoordinatesTransform(m_mirrored ? QSGImageNode::MirrorHorizontally : QSGImageNode::NoTransform);
+
+    QRectF seen({}, size().scaled(m_picture.size(), Qt::KeepAspectRatio));
+    seen.moveCenter(QRectF(m_picture.rect()).center());
+    node->setSourceRect(seen);
+    node->setRect(boundingRect());
+    return node;
+}

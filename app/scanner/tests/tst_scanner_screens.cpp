@@ -1,0 +1,125 @@
+#include "navigation/root_navigator.h"
+#include "platform/platform_services.h"
+#include "scanner/codes.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+#include <QTemporaryDir>
+
+using namespace Qt::StringLiterals;
+
+// Films what the test shows to it.
+class FakeCamera : public Camera {
+public:
+    bool facesUser() const override { return true; }
+    bool hasTorch() const override { return false; }
+    void setTorch(bool) override {}
+};
+
+class FakeMultimedia : public Multimedia {
+public:
+    std::unique_ptr<Camera> openCamera() override
+    {
+        if (!hasCamera) return nullptr;
+        auto camera = std::make_unique<FakeCamera>();
+        opened = camera.get();
+        return camera;
+    }
+    void play(const QString &) override {}
+
+    bool hasCamera = true;
+    QPointer<Camera> opened;
+};
+
+class ChosenFile : public FileDialogs {
+public:
+    QCoro::Task<QStringList> openFiles(QString, QList<Filter>, bool) override { co_return {file}; }
+    QCoro::Task<QString> saveFile(QString, QString) override { co_return file; }
+
+    QString file;
+};
+
+static QImage showing(const QString &text)
+{
+    return codes::drawQrCode(text).scaled(300, 300);
+}
+
+class ScannerScreensTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void init()
+    {
+        auto multimedia = std::make_unique<FakeMultimedia>();
+        auto dialogs = std::make_unique<ChosenFile>();
+        m_multimedia = multimedia.get();
+        m_dialogs = dialogs.get();
+        platformServices().multimedia = std::move(multimedia);
+        platformServices().fileDialogs = std::move(dialogs);
+    }
+    void cleanup() { rootNavigator->reset(); }
+
+    void answersWithTheFirstCodeOnly()
+    {
+        TestWindow window;
+        const Answer below = rootNavigator->push(u"Gallery"_s);
+        const Answer code = rootNavigator->push(u"QRScannerScreen"_s);
+        QTRY_VERIFY(m_multimedia->opened);
+        Q_EMIT m_multimedia->opened->filmed(QImage(300, 300, QImage::Format_RGB32));
+        QTRY_VERIFY_WITH_TIMEOUT((show("first"), code.isGiven()), 20000);
+        QCOMPARE(code.await_resume(), "first");
+        QTRY_VERIFY(!m_multimedia->opened); // the camera is off
+        QVERIFY(!below.isGiven());
+    }
+
+    void readsAPictureFile()
+    {
+        TestWindow window;
+        const QTemporaryDir folder;
+        m_dialogs->file = folder.filePath("code.png");
+        const Answer code = rootNavigator->push(u"QRScannerScreen"_s);
+
+        QVERIFY(QImage(300, 300, QImage::Format_RGB32).save(m_dialogs->file));
+        QVERIFY(window.click("Upload from Gallery"));
+        QTRY_VERIFY(window.find("No QR code found in image"));
+
+        QVERIFY(showing("pellora://connect?qr=a1b2c3").save(m_dialogs->file));
+        QVERIFY(window.click("Upload from Gallery"));
+        QTRY_VERIFY(code.isGiven());
+        QCOMPARE(code.await_resume(), "pellora://connect?qr=a1b2c3");
+    }
+
+    void takesATypedCodeWithoutACamera()
+    {
+        m_multimedia->hasCamera = false;
+        TestWindow window;
+        const Answer code = rootNavigator->push(u"QRScannerScreen"_s);
+        QTRY_VERIFY(window.find("No camera found"));
+        window.type("SKU-000123");
+        window.press(Qt::Key_Return);
+        QTRY_VERIFY(code.isGiven());
+        QCOMPARE(code.await_resume(), "SKU-000123");
+    }
+
+    void anUnpluggedCameraLeavesTheOtherWays()
+    {
+        TestWindow window;
+        const Answer code = rootNavigator->push(u"QRScannerScreen"_s);
+        QTRY_VERIFY(m_multimedia->opened);
+        Q_EMIT m_multimedia->opened->failed();
+        QTRY_VERIFY(window.find("No camera found"));
+        window.press(Qt::Key_Escape);
+        QTRY_VERIFY(code.isGiven());
+        QVERIFY(!code.await_resume().isValid());
+    }
+
+private:
+    void show(const QString &text)
+    {
+        if (m_multimedia->opened) Q_EMIT m_multimedia->opened->filmed(showing(text));
+    }
+
+    FakeMultimedia *m_multimedia = nullptr;
+    ChosenFile *m_dialogs = nullptr;
+};
+
+QUORVAN_TEST(ScannerScreensTest)
+#include "tst_scanner_screens.moc"
