@@ -29,13 +29,19 @@ Answer FilePicker::open(const QVariantMap &offered)
     return answer;
 }
 
-QCoro::Task<QStringList> FilePicker::pickImage()
+QCoro::Task<QString> FilePicker::choosePicture()
 {
     const FileDialogs::Filter pictures{qsTr("pictures"), {u"*.jpg"_s, u"*.jpeg"_s, u"*.png"_s, u"*.webp"_s}};
     const QStringList chosen =
         co_await platformServices().fileDialogs->openFiles(qsTr("gallery"), {pictures}, false);
+    co_return chosen.value(0);
+}
+
+QCoro::Task<QStringList> FilePicker::pickImage()
+{
+    const QString chosen = co_await choosePicture();
     if (chosen.isEmpty()) co_return {};
-    const QVariantMap wish{{"image", QUrl::fromLocalFile(chosen[0])}, {"quality", 25}};
+    const QVariantMap wish{{"image", QUrl::fromLocalFile(chosen)}, {"quality", 25}};
     const QVariant cut = co_await Util::showAdaptiveSheet(u"ImageCropper"_s, wish, false, false);
     co_return cut.toString().isEmpty() ? QStringList() : QStringList(cut.toString());
 }

@@ -17,6 +17,8 @@ public:
     Q_INVOKABLE static Answer pickPicture(bool showRemove = false);
     Q_INVOKABLE static Answer pickAttachment(); // a picture, or several documents
 
+    static QCoro::Task<QString> choosePicture(); // one from the disk, as it is; empty: none
+
 private:
     static Answer open(const QVariantMap &offered);
     static QCoro::Task<QStringList> pickImage(); // cut to what the user wants of it

@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
 import QtQuick.Templates as T
@@ -32,7 +33,7 @@ Rectangle {
         Flickable {
             id: view
 
-            readonly property real lineHeight: metrics.lineSpacing
+            readonly property real lineHeight: input.contentHeight / input.lineCount
 
             Layout.fillWidth: true
             Layout.rightMargin: 8
@@ -59,7 +60,6 @@ Rectangle {
                     visible: input.cursorVisible
                 }
 
-                FontMetrics { id: metrics; font: input.font }
                 Semibold {
                     id: hint
                     visible: input.length === 0 && input.preeditText === ""

@@ -1,8 +1,8 @@
 #pragma once
 #include <QString>
 
-// Where the program keeps the pictures, videos, sounds and documents of its user, apart from the user's own. Whoever
-// writes into a folder makes it first.
+// Where the program keeps the pictures, videos, sounds and documents of its user, apart from the user's own.
+// Whoever writes into a folder makes it first.
 class Directories {
 public:
     static QString mainDir();

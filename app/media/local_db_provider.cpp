@@ -17,7 +17,8 @@ QCoro::Task<void> LocalDbProvider::fetchContacts()
 
 void LocalDbProvider::clearParty()
 {
-    for (QString *field : {&mobile, &address, &gstin, &billingAddress, &pincode, &name, &openingBalance, &creditLimit})
+    for (QString *field :
+         {&mobile, &address, &gstin, &billingAddress, &pincode, &name, &openingBalance, &creditLimit})
         field->clear();
     Q_EMIT changed();
 }

@@ -5,8 +5,8 @@
 class LocalDbProvider;
 inline constexpr Provider<LocalDbProvider> localDbProvider;
 
-// The address book of this device, and what was last typed into a form about a party: the next such form begins
-// with it.
+// The address book of this device, and what was last typed into a form about a party: the next such form
+// begins with it.
 class LocalDbProvider : public QObject {
     Q_OBJECT
     QML_ELEMENT

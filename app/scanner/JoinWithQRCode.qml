@@ -10,8 +10,6 @@ import Quorvan.Server
 Rectangle {
     id: root
 
-    readonly property QtObject profile: AuthProvider.profile
-
     color: Theme.darkMode ? "#DE000000" : "#F5F5F5"
 
     Loading {
@@ -48,25 +46,32 @@ Rectangle {
                         anchors { left: parent.left; right: parent.right; top: parent.top; topMargin: 60 }
                         spacing: 0
 
-                        Semibold { Layout.fillWidth: true; text: root.profile.userName; size: 16; color: "#000000"; lines: 1 }
+                        Semibold { Layout.fillWidth: true; text: AuthProvider.profile.userName; size: 16; color: "#000000"; lines: 1 }
                         Regular { Layout.fillWidth: true; text: qsTr("enjoywithus") + " ~ Quorvan"; size: 12; color: "#858597" }
                         QrCode {
                             Layout.alignment: Qt.AlignHCenter
                             Layout.topMargin: 15
                             implicitWidth: 260
                             implicitHeight: 260
-                            text: Urls.deeplinkurl + "chat?phone=" + root.profile.mobileNo
+                            text: Urls.deeplinkurl + "chat?phone=" + AuthProvider.profile.mobileNo
                         }
                     }
                 }
-                Avatar {
+                Rectangle {
                     anchors.horizontalCenter: parent.horizontalCenter
                     y: 60
-                    size: 80
-                    color: Theme.primaryColor
-                    border { width: 2; color: "#FFFFFF" }
-                    name: root.profile.userName
-                    image: root.profile.profilePhoto
+                    width: 80
+                    height: 80
+                    radius: 40
+                    color: "#FFFFFF"
+
+                    Avatar {
+                        anchors.centerIn: parent
+                        size: 76
+                        color: Theme.primaryColor
+                        name: AuthProvider.profile.userName
+                        image: AuthProvider.profile.profilePhoto
+                    }
                 }
             }
             Regular {

@@ -20,20 +20,30 @@ FocusScope {
     signal typed(string code)
     signal closed
 
+    // Before the page is seen, a camera would only hold it up.
+    property bool drawn: false
+    Connections {
+        target: root.Window.window
+        enabled: !root.drawn
+        function onFrameSwapped() { root.drawn = true }
+    }
+
     Keys.onEscapePressed: closed()
 
     CodeScanner {
         id: scanner
+        preview: preview
         // A hidden page neither films nor reads.
-        active: root.visible && root.Window.visibility !== Window.Hidden && root.Window.visibility !== Window.Minimized
+        active: root.drawn && root.visible && root.Window.visibility !== Window.Hidden
+                && root.Window.visibility !== Window.Minimized
         onCaptured: code => root.captured(code)
         onNothingFound: Messages.showSnackBar(root.nothingText)
     }
 
     Rectangle { anchors.fill: parent; color: "#000000" }
     LivePicture {
+        id: preview
         anchors.fill: parent
-        picture: scanner.picture
         mirrored: scanner.facesUser
     }
     ScanWindow {

@@ -49,7 +49,8 @@ QCoro::Task<bool> AddCustomerProvider::captureAndShare()
         utils::showWarning(qsTr("notsaved"));
         co_return false;
     }
-    QGuiApplication::clipboard()->setText(QString::fromUtf8(invitation).arg(Deployment::text(u"downloadPage"_s)));
+    QGuiApplication::clipboard()->setText(
+        QString::fromUtf8(invitation).arg(Deployment::text(u"downloadPage"_s)));
     utils::showsuccess(qsTr("qrcodesaved"));
     co_return true;
 }

@@ -16,7 +16,8 @@ class AddCustomerProvider : public QObject {
 public:
     QUORVAN_PROVIDED(AddCustomerProvider, addCustomerProvider)
 
-    // The card is saved as a picture where the user wants it, and an invitation lies in the clipboard to go with it.
+    // The card is saved as a picture where the user wants it, and an invitation lies in the clipboard to go
+    // with it.
     QCoro::Task<bool> captureAndShare();
     Q_INVOKABLE void share() { captureAndShare(); }
 

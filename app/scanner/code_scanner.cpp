@@ -1,5 +1,5 @@
 #include "scanner/code_scanner.h"
-#include "core/translation_service.h"
+#include "components/file_picker.h"
 #include "platform/platform_services.h"
 #include "scanner/codes.h"
 #include <QCoroFuture>
@@ -7,8 +7,6 @@
 #include <QImageReader>
 #include <QThreadPool>
 #include <QtConcurrent>
-
-using namespace Qt::StringLiterals;
 
 // One picture at a time, and only while the computer has nothing better to do.
 static QThreadPool *reader()
@@ -43,12 +41,17 @@ void CodeScanner::take(std::unique_ptr<Camera> camera)
 {
     m_camera.reset(camera.release());
     m_torchOn = false;
-    m_picture = {};
+    show({});
     if (m_camera) {
         connect(m_camera.get(), &Camera::filmed, this, &CodeScanner::lookAt);
         connect(m_camera.get(), &Camera::failed, this, [this] { take(nullptr); });
     }
     Q_EMIT cameraChanged();
+}
+
+void CodeScanner::show(const QImage &picture)
+{
+    if (m_preview) m_preview->setPicture(picture);
 }
 
 void CodeScanner::toggleTorch()
@@ -58,12 +61,11 @@ void CodeScanner::toggleTorch()
     Q_EMIT cameraChanged();
 }
 
-// What is filmed while an earlier picture is being read is only shown. Between two pictures the computer rests for as
-// long as the first one took.
+// What is filmed while an earlier picture is being read is only shown. Between two pictures the computer
+// rests for as long as the first one took.
 QCoro::Task<void> CodeScanner::lookAt(QImage picture)
 {
-    m_picture = picture;
-    Q_EMIT filmed();
+    show(picture);
     if (m_isLooking || m_pickingImage || !m_rest.hasExpired()) co_return;
 
     m_isLooking = true;
@@ -79,21 +81,21 @@ QCoro::Task<void> CodeScanner::lookAt(QImage picture)
 
 QCoro::Task<void> CodeScanner::readPictureFile()
 {
-    const auto &dialogs = platformServices().fileDialogs;
-    if (m_pickingImage || !dialogs) co_return;
-
+    if (m_pickingImage) co_return;
     m_pickingImage = true;
     Q_EMIT pickingImageChanged();
+
     const QPointer self = this;
-    const FileDialogs::Filter pictures{qsTr("pictures"), {u"*.png"_s, u"*.jpg"_s, u"*.jpeg"_s, u"*.webp"_s, u"*.bmp"_s}};
-    const QStringList files = co_await dialogs->openFiles(qsTr("choosepicture"), {pictures}, false);
-    QString found;
-    if (self && !files.isEmpty())
-        found = co_await QtConcurrent::run(reader(), readFile, files[0], kinds(m_productCodes));
+    const QString file = co_await FilePicker::choosePicture();
+    if (!self) co_return;
+    QString code;
+    if (!file.isEmpty()) code = co_await QtConcurrent::run(reader(), readFile, file, kinds(m_productCodes));
     if (!self) co_return;
     m_pickingImage = false;
     Q_EMIT pickingImageChanged();
 
-    if (!found.isEmpty()) Q_EMIT captured(found);
-    else if (!files.isEmpty()) Q_EMIT nothingFound();
+    if (!code.isEmpty())
+        Q_EMIT captured(code);
+    else if (!file.isEmpty())
+        Q_EMIT nothingFound();
 }

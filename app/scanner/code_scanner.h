@@ -1,18 +1,20 @@
 #pragma once
 #include "platform/camera.h"
+#include "scanner/live_picture.h"
 #include <QCoroTask>
 #include <QDeadlineTimer>
-#include <QtQml/qqmlregistration.h>
+#include <QPointer>
 #include <memory>
 
-// Reads codes that are held before the camera, and those in picture files. The reading itself happens away from the
-// UI thread.
+// Reads codes that are held before the camera, and those in picture files. The reading itself happens away
+// from the UI thread.
 class CodeScanner : public QObject {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool active READ isActive WRITE setActive NOTIFY cameraChanged) // the camera films
-    Q_PROPERTY(bool productCodes MEMBER m_productCodes NOTIFY cameraChanged) // only the kinds that goods carry
-    Q_PROPERTY(QImage picture READ picture NOTIFY filmed)
+    Q_PROPERTY(bool productCodes MEMBER m_productCodes NOTIFY settingsChanged) // only the kinds on goods
+    Q_PROPERTY(
+        LivePicture *preview READ preview WRITE setPreview NOTIFY settingsChanged) // shows what is filmed
     Q_PROPERTY(bool lacksCamera READ lacksCamera NOTIFY cameraChanged)
     Q_PROPERTY(bool facesUser READ facesUser NOTIFY cameraChanged)
     Q_PROPERTY(bool hasTorch READ hasTorch NOTIFY cameraChanged)
@@ -22,11 +24,12 @@ public:
     using QObject::QObject;
 
     void setActive(bool active);
+    void setPreview(LivePicture *preview) { m_preview = preview; }
     Q_INVOKABLE void toggleTorch();
     Q_INVOKABLE void pickFromGallery() { readPictureFile(); }
 
+    LivePicture *preview() const { return m_preview; }
     bool isActive() const { return m_active; }
-    QImage picture() const { return m_picture; }
     bool lacksCamera() const { return m_active && !m_camera; }
     bool facesUser() const { return m_camera && m_camera->facesUser(); }
     bool hasTorch() const { return m_camera && m_camera->hasTorch(); }
@@ -36,19 +39,20 @@ public:
 Q_SIGNALS:
     void captured(const QString &code);
     void nothingFound(); // in the picture file
-    void filmed();
+    void settingsChanged();
     void cameraChanged();
     void pickingImageChanged();
 
 private:
     void take(std::unique_ptr<Camera> camera);
+    void show(const QImage &picture);
     QCoro::Task<void> lookAt(QImage picture);
     QCoro::Task<void> readPictureFile();
 
     bool m_active = false;
     bool m_productCodes = false;
+    QPointer<LivePicture> m_preview;
     std::unique_ptr<Camera, QScopedPointerDeleteLater> m_camera;
-    QImage m_picture;
     bool m_torchOn = false;
     bool m_isLooking = false;
     QDeadlineTimer m_rest;

@@ -9,8 +9,9 @@
 using ZXing::BarcodeFormat;
 using ZXing::BarcodeFormats;
 
-static constexpr BarcodeFormats barCodes = BarcodeFormat::EAN13 | BarcodeFormat::EAN8 | BarcodeFormat::UPCA | BarcodeFormat::UPCE |
-                                           BarcodeFormat::Code128 | BarcodeFormat::Code39 | BarcodeFormat::Code93 |
+static constexpr BarcodeFormats barCodes = BarcodeFormat::EAN13 | BarcodeFormat::EAN8 | BarcodeFormat::UPCA |
+                                           BarcodeFormat::UPCE | BarcodeFormat::Code128 |
+                                           BarcodeFormat::Code39 | BarcodeFormat::Code93 |
                                            BarcodeFormat::ITF | BarcodeFormat::Codabar;
 
 static QString readAsItIs(const QImage &grey, BarcodeFormats formats)
@@ -62,7 +63,9 @@ QString codes::read(const QImage &picture, Kinds kinds)
     if (kinds == Kinds::All) return readAnyWay(picture, {});
     // The QR code beside the bar code is mostly an advertisement.
     const QString text = readAnyWay(picture, barCodes);
-    return text.isEmpty() ? readAsItIs(picture.convertToFormat(QImage::Format_Grayscale8), BarcodeFormat::QRCode) : text;
+    return text.isEmpty()
+               ? readAsItIs(picture.convertToFormat(QImage::Format_Grayscale8), BarcodeFormat::QRCode)
+               : text;
 }
 
 QImage codes::drawQrCode(const QString &text)

@@ -5,14 +5,14 @@
 LivePicture::LivePicture(QQuickItem *parent) : QQuickItem(parent)
 {
     setFlag(ItemHasContents);
-    connect(this, &LivePicture::pictureChanged, this, &QQuickItem::update);
+    connect(this, &LivePicture::mirroredChanged, this, &QQuickItem::update);
     connect(this, &QQuickItem::smoothChanged, this, &QQuickItem::update);
 }
 
 void LivePicture::setPicture(const QImage &picture)
 {
     m_picture = picture;
-    Q_EMIT pictureChanged();
+    update();
 }
 
 QSGNode *LivePicture::updatePaintNode(QSGNode *before, UpdatePaintNodeData *)
@@ -26,7 +26,8 @@ QSGNode *LivePicture::updatePaintNode(QSGNode *before, UpdatePaintNodeData *)
     node->setOwnsTexture(true);
     node->setTexture(window()->createTextureFromImage(m_picture));
     node->setFiltering(smooth() ? QSGTexture::Linear : QSGTexture::Nearest);
-    node->setTextureCoordinatesTransform(m_mirrored ? QSGImageNode::MirrorHorizontally : QSGImageNode::NoTransform);
+    node->setTextureCoordinatesTransform(m_mirrored ? QSGImageNode::MirrorHorizontally
+                                                    : QSGImageNode::NoTransform);
 
     QRectF seen({}, size().scaled(m_picture.size(), Qt::KeepAspectRatio));
     seen.moveCenter(QRectF(m_picture.rect()).center());

@@ -6,16 +6,14 @@
 class LivePicture : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QImage picture READ picture WRITE setPicture NOTIFY pictureChanged)
-    Q_PROPERTY(bool mirrored MEMBER m_mirrored NOTIFY pictureChanged)
+    Q_PROPERTY(bool mirrored MEMBER m_mirrored NOTIFY mirroredChanged)
 public:
     explicit LivePicture(QQuickItem *parent = nullptr);
 
-    QImage picture() const { return m_picture; }
     void setPicture(const QImage &picture);
 
 Q_SIGNALS:
-    void pictureChanged();
+    void mirroredChanged();
 
 protected:
     QSGNode *updatePaintNode(QSGNode *before, UpdatePaintNodeData *) override;

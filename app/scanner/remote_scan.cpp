@@ -40,5 +40,6 @@ void RemoteScan::closeScan()
 void RemoteScan::receive(const QJsonObject &result)
 {
     const QString barcode = result["barcode"].toString();
-    if (!m_requestId.isEmpty() && result["request_id"] == m_requestId && !barcode.isEmpty()) Q_EMIT scanned(barcode);
+    if (!m_requestId.isEmpty() && result["request_id"] == m_requestId && !barcode.isEmpty())
+        Q_EMIT scanned(barcode);
 }

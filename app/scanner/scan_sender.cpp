@@ -12,7 +12,8 @@ static constexpr qint64 PauseAfterCode = 700, SameCodeAgain = 3000; // in ms
 
 static void beep()
 {
-    if (const auto &multimedia = platformServices().multimedia) multimedia->play(Assets::path(u"audio/scansound.mp3"_s));
+    if (const auto &multimedia = platformServices().multimedia)
+        multimedia->play(Assets::path(u"audio/scansound.mp3"_s));
 }
 
 void ScanSender::detect(const QString &text)
@@ -44,7 +45,8 @@ QCoro::Task<void> ScanSender::sendToOpener(QString code)
             ++m_sentCount;
             co_return tell(code, Ok, qsTr("sent"));
         }
-        failure = answer.isUndefined() ? qsTr("serversilent") : answer["message"].toString(qsTr("sendfailed"));
+        failure =
+            answer.isUndefined() ? qsTr("serversilent") : answer["message"].toString(qsTr("sendfailed"));
     }
     m_lastSentAt.remove(code); // it may come again at once
     tell(code, Failed, failure);

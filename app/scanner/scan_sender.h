@@ -8,7 +8,8 @@
 class ScanSender : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QVariantMap scanRequest MEMBER m_scanRequest NOTIFY changed) // as it came: it goes back with each code
+    Q_PROPERTY(QVariantMap scanRequest MEMBER m_scanRequest NOTIFY
+                   changed) // as it came: it goes back with each code
     Q_PROPERTY(int sentCount READ sentCount NOTIFY changed)
     Q_PROPERTY(SendState sendState READ sendState NOTIFY changed) // of the code that had news last
     Q_PROPERTY(QString lastBarcode READ lastBarcode NOTIFY changed)
@@ -18,7 +19,8 @@ public:
     Q_ENUM(SendState)
     using QObject::QObject;
 
-    // What the camera sees. A code that stays before it counts once in 3 s, and after each code there is a pause.
+    // What the camera sees. A code that stays before it counts once in 3 s, and after each code there is a
+    // pause.
     Q_INVOKABLE void detect(const QString &code);
     Q_INVOKABLE void send(const QString &code) { sendToOpener(code.trimmed()); }
 

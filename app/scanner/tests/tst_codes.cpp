@@ -9,12 +9,14 @@ using ZXing::BarcodeFormat;
 // A printed code as a photo shows it: on a label in the middle of the picture.
 static QImage photo(BarcodeFormat format, const std::string &text, QSize size)
 {
-    const ZXing::BitMatrix code = ZXing::MultiFormatWriter(format).setMargin(10).encode(text, size.width(), size.height());
+    const ZXing::BitMatrix code =
+        ZXing::MultiFormatWriter(format).setMargin(10).encode(text, size.width(), size.height());
     QImage picture(900, 700, QImage::Format_RGB32);
     picture.fill(0xFF8A7F70);
     for (int y = 0; y < code.height(); ++y)
         for (int x = 0; x < code.width(); ++x)
-            picture.setPixel(x + 450 - code.width() / 2, y + 350 - code.height() / 2, code.get(x, y) ? 0xFF201D1A : 0xFFF0EEE8);
+            picture.setPixel(x + 450 - code.width() / 2, y + 350 - code.height() / 2,
+                             code.get(x, y) ? 0xFF201D1A : 0xFFF0EEE8);
     return picture;
 }
 

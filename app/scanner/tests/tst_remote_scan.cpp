@@ -25,13 +25,17 @@ private Q_SLOTS:
         QTRY_VERIFY(chatUserListProvider->isConnected());
         LiveEvents::on("prodoct_scan", [this](const QJsonObject &request) { m_request = request; });
 
-        m_other = std::make_unique<SocketIoClient>([] { return SocketIoClient::Destination{Urls::baseurl(), {}}; });
+        m_other = std::make_unique<SocketIoClient>([] {
+            return SocketIoClient::Destination{Urls::baseurl(), {}};
+        });
         m_other->open();
         QTRY_VERIFY(m_other->isConnected());
-        const QJsonObject login{{"id", PrefUtils::getUserId()}, {"product", "2"}, {"token", PrefUtils::getToken()}};
+        const QJsonObject login{
+            {"id", PrefUtils::getUserId()}, {"product", "2"}, {"token", PrefUtils::getToken()}};
         QCOMPARE(await(m_other->ask("check_login", login))["status"], true);
         await(m_other->ask("joinself", QJsonObject{{"id", PrefUtils::getUserId()}, {"deviceId", "1"}}));
-        m_other->on("prodoct_scan_result", [this](const QJsonValue &result) { m_results += result["barcode"].toString(); });
+        m_other->on("prodoct_scan_result",
+                    [this](const QJsonValue &result) { m_results += result["barcode"].toString(); });
         m_other->on("prodoct_scan", [this](const QJsonValue &request) { m_request = request.toObject(); });
     }
 

@@ -1,16 +1,17 @@
 #include "platform/qt/multimedia/qt_camera.h"
+#include <QElapsedTimer>
 #include <QVideoFrame>
 
-// Enough to aim by. Each picture costs an old computer a few milliseconds.
-static constexpr int MillisecondsBetweenPictures = 60;
+// Enough to aim by.
+static constexpr qint64 MillisecondsBetweenPictures = 60;
 
-// The finest picture that is still quick to read.
+// The finest picture that an old computer still handles quickly.
 static QCameraFormat bestFormat(const QCameraDevice &device)
 {
     QCameraFormat best;
     for (const QCameraFormat &format : device.videoFormats()) {
         const QSize size = format.resolution();
-        if (size.width() > 1280 || size.height() > 960 || format.maxFrameRate() < 15) continue;
+        if (size.width() > 960 || size.height() > 720 || format.maxFrameRate() < 15) continue;
         if (size.width() > best.resolution().width()) best = format;
     }
     return best;
@@ -28,8 +29,10 @@ QtCamera::QtCamera(const QCameraDevice &device) : m_camera(device)
 
 void QtCamera::take()
 {
-    if (m_sinceLast.isValid() && m_sinceLast.elapsed() < MillisecondsBetweenPictures) return;
-    m_sinceLast.start();
-    // The newest one, should several have come at once.
-    if (const QImage picture = m_sink.videoFrame().toImage(); !picture.isNull()) Q_EMIT filmed(picture);
+    if (!m_rest.hasExpired()) return;
+    QElapsedTimer time;
+    time.start();
+    const QImage picture = m_sink.videoFrame().toImage(); // the newest one, should several have come at once
+    m_rest.setRemainingTime(std::max(MillisecondsBetweenPictures, 4 * time.elapsed()));
+    if (!picture.isNull()) Q_EMIT filmed(picture);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/camera.h"
 #include <QCamera>
-#include <QElapsedTimer>
+#include <QDeadlineTimer>
 #include <QMediaCaptureSession>
 #include <QVideoSink>
 
@@ -20,5 +20,5 @@ private:
     QCamera m_camera;
     QVideoSink m_sink;
     QMediaCaptureSession m_session;
-    QElapsedTimer m_sinceLast;
+    QDeadlineTimer m_rest; // leaves the computer time for the rest of the program
 };
