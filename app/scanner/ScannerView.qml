@@ -99,7 +99,7 @@ FocusScope {
     Rectangle {
         anchors.fill: parent
         visible: scanner.pickingImage
-        color: "#8C000000"
+        color: "#BF000000"
 
         MouseArea { anchors.fill: parent; hoverEnabled: true }
         Column {
@@ -113,7 +113,7 @@ FocusScope {
                 radius: 6
                 color: Theme.darkMode ? "#000000" : "#FFFFFF"
 
-                PelloraMark { size: 50 }
+                PelloraMark { anchors.centerIn: parent; size: 40 }
             }
             Regular { text: root.readingText; color: "#FFFFFF" }
         }
