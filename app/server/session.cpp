@@ -7,10 +7,18 @@ static std::vector<std::function<void()>> continuations;
 static std::vector<std::function<void()>> endings;
 static int ended = 0;
 
+// Where the desktop keeps no token, a session is over with its run, but its preferences are still there. They
+// stay for the owner who comes back; a linked device may be another person's each time.
+static bool leftByAnother(const Session::SignIn &account)
+{
+    const QString last = PrefUtils::getUserId();
+    return !last.isEmpty() && (last != account.userId || PrefUtils::getType() || account.isLinkedDevice);
+}
+
 bool Session::begin(const SignIn &account)
 {
     if (account.token.isEmpty() || account.userId.isEmpty()) return false;
-    if (isOpen()) end();
+    if (isOpen() || leftByAnother(account)) end();
 
     PrefUtils::setToken(account.token);
     PrefUtils::setUserId(account.userId);

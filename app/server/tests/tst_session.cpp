@@ -29,6 +29,33 @@ private Q_SLOTS:
         QVERIFY(!PrefUtils::getType());
         QVERIFY(PrefUtils::getLastSelectedBusinessId().isNull());
     }
+
+    void whatARunWithoutCredentialStoreLeft_data()
+    {
+        QTest::addColumn<QString>("user");
+        QTest::addColumn<bool>("wasLinked");
+        QTest::addColumn<bool>("isLinked");
+        QTest::addColumn<bool>("stays");
+        QTest::newRow("the owner again") << "7" << false << false << true;
+        QTest::newRow("somebody else") << "8" << false << false << false;
+        QTest::newRow("the owner after his staff") << "7" << true << false << false;
+        QTest::newRow("staff after the owner") << "7" << false << true << false;
+    }
+
+    void whatARunWithoutCredentialStoreLeft()
+    {
+        QFETCH(QString, user);
+        QFETCH(bool, wasLinked);
+        QFETCH(bool, isLinked);
+        Session::end();
+        QVERIFY(Session::begin({.token = "a", .userId = "7", .isLinkedDevice = wasLinked}));
+        PrefUtils::set_permission("[1]");
+        PrefUtils::setToken({}); // as the next run finds it
+
+        QVERIFY(Session::begin({.token = "b", .userId = user, .isLinkedDevice = isLinked}));
+        QCOMPARE(PrefUtils::getType(), isLinked);
+        QTEST(!PrefUtils::get_permission().isEmpty(), "stays");
+    }
 };
 
 QUORVAN_TEST(SessionTest)
