@@ -5,6 +5,7 @@
 class Multimedia {
 public:
     virtual ~Multimedia() = default;
+    virtual bool hasCamera() { return openCamera() != nullptr; }
     virtual std::unique_ptr<Camera> openCamera() = 0; // null: there is none
     virtual void play(const QString &soundFile) = 0;
 };

@@ -18,11 +18,16 @@ Answer FilePicker::pickAttachment()
 Answer FilePicker::open(const QVariantMap &offered)
 {
     const auto pick = [](QVariantMap offered, Answer answer) -> QCoro::Task<> {
-        const QVariant source = co_await dialogs::childbottomsheet(u"FilePickerBottomSheet"_s, offered);
+        const auto &multimedia = platformServices().multimedia;
+        offered.insert(u"showCamera"_s, multimedia && multimedia->hasCamera());
+        const QString source =
+            (co_await dialogs::childbottomsheet(u"FilePickerBottomSheet"_s, offered)).toString();
         QStringList files;
-        if (source == "gallery") files = co_await pickImage();
-        if (source == "file") files = co_await pickDocumentss();
-        answer.give(files.isEmpty() && source != "remove" ? QVariant() : files);
+        if (source == "file"_L1)
+            files = co_await pickDocumentss();
+        else if (source == "gallery"_L1 || source == "camera"_L1)
+            files = co_await pickImage(source);
+        answer.give(files.isEmpty() && source != "remove"_L1 ? QVariant() : files);
     };
     const Answer answer;
     pick(offered, answer);
@@ -37,11 +42,16 @@ QCoro::Task<QString> FilePicker::choosePicture()
     co_return chosen.value(0);
 }
 
-QCoro::Task<QStringList> FilePicker::pickImage()
+static QCoro::Task<QString> takePhoto()
 {
-    const QString chosen = co_await choosePicture();
-    if (chosen.isEmpty()) co_return {};
-    const QVariantMap wish{{"image", QUrl::fromLocalFile(chosen)}, {"quality", 25}};
+    co_return (co_await Util::showAdaptiveSheet(u"TakePhoto"_s, {}, false, false)).toString();
+}
+
+QCoro::Task<QStringList> FilePicker::pickImage(QString source)
+{
+    const QString image = co_await (source == "camera"_L1 ? takePhoto() : choosePicture());
+    if (image.isEmpty()) co_return {};
+    const QVariantMap wish{{"image", QUrl::fromLocalFile(image)}, {"quality", 25}};
     const QVariant cut = co_await Util::showAdaptiveSheet(u"ImageCropper"_s, wish, false, false);
     co_return cut.toString().isEmpty() ? QStringList() : QStringList(cut.toString());
 }

@@ -21,6 +21,6 @@ public:
 
 private:
     static Answer open(const QVariantMap &offered);
-    static QCoro::Task<QStringList> pickImage(); // cut to what the user wants of it
+    static QCoro::Task<QStringList> pickImage(QString source); // cut to what the user wants of it
     static QCoro::Task<QStringList> pickDocumentss();
 };

@@ -1,5 +1,4 @@
 #include "components/image_crop.h"
-#include <QImage>
 #include <QImageReader>
 #include <QPainter>
 #include <QTemporaryDir>
@@ -15,13 +14,17 @@ static QImage onWhite(const QImage &image)
 
 QString ImageCrop::save(const QUrl &image, const QRectF &part, int quality)
 {
-    static const QTemporaryDir folder;
     QImageReader reader(image.toLocalFile());
     reader.setAutoTransform(true);
     const QImage whole = reader.read();
     const QRectF place(part.x() * whole.width(), part.y() * whole.height(), part.width() * whole.width(),
                        part.height() * whole.height());
+    return write(whole.copy(place.toRect() & whole.rect()), quality);
+}
+
+QString ImageCrop::write(const QImage &image, int quality)
+{
+    static const QTemporaryDir folder;
     const QString file = folder.filePath(QUuid::createUuid().toString(QUuid::Id128) + QStringLiteral(".jpg"));
-    const QImage cut = whole.copy(place.toRect() & whole.rect());
-    return !cut.isNull() && onWhite(cut).save(file, "JPG", quality) ? file : QString();
+    return !image.isNull() && onWhite(image).save(file, "JPG", quality) ? file : QString();
 }

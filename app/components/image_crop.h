@@ -1,10 +1,10 @@
 #pragma once
+#include <QImage>
 #include <QObject>
-#include <QRectF>
 #include <QUrl>
 #include <QtQml/qqmlregistration.h>
 
-// Cuts pictures.
+// Cuts pictures. What comes of it lies in new JPEG files, which last for this run.
 class ImageCrop : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -12,7 +12,8 @@ class ImageCrop : public QObject {
 public:
     using QObject::QObject;
 
-    // Writes a part of a picture, measured in shares of its size, to a new JPEG file that lasts for this run.
-    // Empty: the picture can't be read, or the file not be written.
+    // The part is measured in shares of the picture's size. Empty: the picture can't be read, or the file not
+    // be written.
     Q_INVOKABLE static QString save(const QUrl &image, const QRectF &part, int quality);
+    static QString write(const QImage &image, int quality);
 };

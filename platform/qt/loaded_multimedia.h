@@ -4,6 +4,7 @@
 // Loads the library with the real service when that is first needed.
 class LoadedMultimedia : public Multimedia {
 public:
+    bool hasCamera() override { return service() && service()->hasCamera(); }
     std::unique_ptr<Camera> openCamera() override { return service() ? service()->openCamera() : nullptr; }
     void play(const QString &soundFile) override
     {

@@ -7,6 +7,7 @@ SheetFrame {
 
     property bool showRemove: false
     property bool showFiles: false
+    property bool showCamera: false
 
     title: qsTr("action")
 
@@ -14,6 +15,7 @@ SheetFrame {
         Layout.fillWidth: true
 
         PickerButton { focus: true; text: qsTr("gallery"); iconName: "photo_library"; answer: "gallery" }
+        PickerButton { visible: root.showCamera; text: qsTr("camera"); iconName: "photo_camera"; answer: "camera" }
         PickerButton { visible: root.showFiles; text: qsTr("file"); iconName: "insert_drive_file"; answer: "file" }
         PickerButton { visible: root.showRemove; text: qsTr("remove"); iconName: "close"; answer: "remove" }
     }

@@ -8,6 +8,7 @@
 #include "testing/testing.h"
 #include <QClipboard>
 #include <QImage>
+#include <QQuickItem>
 
 using namespace Qt::StringLiterals;
 
@@ -41,6 +42,31 @@ public:
     }
 
     QUrl last;
+};
+
+class RedCamera : public Camera {
+public:
+    RedCamera() { startTimer(10); }
+    bool facesUser() const override { return true; }
+    bool hasTorch() const override { return false; }
+    void setTorch(bool) override {}
+
+private:
+    void timerEvent(QTimerEvent *) override
+    {
+        QImage picture(640, 480, QImage::Format_RGB32);
+        picture.fill(Qt::red);
+        Q_EMIT filmed(picture);
+    }
+};
+
+class RedMultimedia : public Multimedia {
+public:
+    bool hasCamera() override { return true; }
+    std::unique_ptr<Camera> openCamera() override { return inUse ? nullptr : std::make_unique<RedCamera>(); }
+
+    bool inUse = true; // by another program
+    void play(const QString &) override {}
 };
 
 class SheetsTest : public QObject {
@@ -153,6 +179,32 @@ private Q_SLOTS:
         const QImage cut(await(files).toStringList().value(0));
         QCOMPARE(cut.size(), QSize(500, 1000));
         QVERIFY(cut.pixelColor(20, 20).blue() > 200);
+    }
+
+    void takesAPhoto()
+    {
+        platformServices().multimedia.reset();
+        FilePicker::pickPicture();
+        QTRY_VERIFY(window->find(u"Gallery"_s));
+        QVERIFY(!window->find(u"Camera"_s));
+        openDialogs->closeSheets();
+
+        auto *multimedia = new RedMultimedia;
+        platformServices().multimedia.reset(multimedia);
+        const Answer none = FilePicker::pickPicture();
+        QVERIFY(click(u"Camera"_s));
+        QVERIFY(!await(none).isValid());
+
+        multimedia->inUse = false;
+        const Answer files = FilePicker::pickPicture();
+        QVERIFY(click(u"Camera"_s));
+        QTRY_COMPARE(window->grabWindow().pixelColor(100, 350), QColor(Qt::red));
+        QVERIFY(click(u"Take photo"_s));
+        QTRY_VERIFY(window->find(u"Done"_s) && window->find(u"Done"_s)->isEnabled());
+        QVERIFY(click(u"Done"_s));
+        const QImage photo(await(files).toStringList().value(0));
+        QCOMPARE(photo.size(), QSize(640, 480));
+        QVERIFY(photo.pixelColor(20, 20).red() > 200);
     }
 
     void passesTextsAndFilesOn()

@@ -8,6 +8,8 @@ class QtMultimedia : public Multimedia {
 public:
     QtMultimedia() { m_player.setAudioOutput(&m_output); }
 
+    bool hasCamera() override { return !QMediaDevices::defaultVideoInput().isNull(); }
+
     std::unique_ptr<Camera> openCamera() override
     {
         const QCameraDevice device = QMediaDevices::defaultVideoInput();

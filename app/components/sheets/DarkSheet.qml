@@ -1,0 +1,57 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+import Quorvan.Navigation
+
+// A picture on black, with what is done next below it.
+FocusScope {
+    id: root
+
+    property string title
+    property alias next: next.text
+    property alias ready: next.enabled
+    default property alias content: stage.data
+    signal accepted
+
+    implicitHeight: Responsive.isMobile ? Window.height : Math.min(Window.height * 0.9, 560)
+    Keys.onEscapePressed: Sheet.close()
+
+    Rectangle {
+        anchors.fill: parent
+        radius: Responsive.isMobile ? 0 : 20
+        color: "#000000"
+    }
+    ColumnLayout {
+        anchors { fill: parent; margins: Theme.Apart }
+        spacing: Theme.Apart
+
+        Regular { Layout.fillWidth: true; text: root.title; size: Theme.Title; color: "#FFFFFF" }
+        Item {
+            id: stage
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+        }
+        RowLayout {
+            spacing: Theme.Near
+            MyButton {
+                Layout.fillWidth: true
+                Layout.preferredWidth: 1
+                text: qsTr("cancel")
+                color: "#000000"
+                bordercolor: "#676767"
+                onClicked: Sheet.close()
+            }
+            MyButton {
+                id: next
+                Layout.fillWidth: true
+                Layout.preferredWidth: 1
+                focus: true
+                text: qsTr("done")
+                color: "#FFFFFF"
+                onClicked: root.accepted()
+            }
+        }
+    }
+}

@@ -1,0 +1,26 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Dialogs
+
+// Takes a photo with the camera of this computer. Its answer is the photo's file.
+DarkSheet {
+    title: qsTr("camera")
+    next: qsTr("takephoto")
+    ready: camera.filming
+    onAccepted: Sheet.close(camera.take())
+
+    PhotoCamera {
+        id: camera
+        anchors.fill: parent
+        onFailed: {
+            Messages.showWarning(qsTr("nocamera"))
+            Sheet.close()
+        }
+
+        Loading {
+            anchors.centerIn: parent
+            visible: !camera.filming
+            color: "#FFFFFF"
+        }
+    }
+}
