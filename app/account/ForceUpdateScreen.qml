@@ -8,6 +8,8 @@ import Quorvan.Server
 
 // Shown in place of everything by a version that may no longer be used.
 FocusScope {
+    Keys.onBackPressed: Qt.exit(0)
+
     Rectangle {
         anchors.fill: parent
         color: Theme.page

@@ -10,6 +10,8 @@ import Quorvan.Navigation
 FocusScope {
     id: root
 
+    Keys.onBackPressed: Qt.exit(0)
+
     Rectangle {
         anchors.fill: parent
         color: Theme.page

@@ -13,6 +13,7 @@
 #include "testing/testing.h"
 #include <QClipboard>
 #include <QGuiApplication>
+#include <QQmlEngine>
 #include <QQuickItem>
 #include <QSignalSpy>
 
@@ -124,6 +125,18 @@ private Q_SLOTS:
         QTRY_COMPARE(messages->snackBar().text, u"Please Check Your Internet Connection"_s);
         Deployment::use({{u"publicHostName"_s, host}});
         QCOMPARE(m_server->requests(u"auth/sendotp"_s), 0);
+    }
+
+    void backEndsTheProgram()
+    {
+        const QSignalSpy exit(m_window->engine(), &QQmlEngine::exit);
+        disconnect(m_window->engine(), &QQmlEngine::exit, qApp, nullptr); // the other tests still want to run
+        m_window->press(Qt::Key_Back);
+        QCOMPARE(exit.size(), 1);
+        rootNavigator->replaceAll(u"ForceUpdateScreen"_s);
+        QTRY_VERIFY(m_window->find(u"Upgrade App Now"_s));
+        m_window->press(Qt::Key_Back);
+        QCOMPARE(exit.size(), 2);
     }
 
     void nothingOfTheOldSessionIsBeneathTheLogin()
