@@ -9,9 +9,11 @@ using namespace Qt::StringLiterals;
 
 AddBusinesProvider::AddBusinesProvider()
 {
+    const PermissionProvider *rights = &appContainer.read(permissionProvider);
+    connect(rights, &PermissionProvider::changed, this,
+            &AddBusinesProvider::revalidateSelectedBusinessAccess);
     // A screen that asks what may be done for the selected business asks again when the rights change.
-    connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this,
-            &AddBusinesProvider::selectedBusinessChanged);
+    connect(rights, &PermissionProvider::changed, this, &AddBusinesProvider::selectedBusinessChanged);
     connect(this, &AddBusinesProvider::selectedBusinessChanged, &m_posTabs, &PosTabs::pospermission);
 }
 
@@ -33,7 +35,7 @@ QCoro::Task<bool> AddBusinesProvider::MyBusineesList(bool showIntroWhenEmpty)
     for (const MybusinessDatum &candidate : all)
         if (!chosen && candidate.status == MybusinessDatum::Active) chosen = &candidate;
     const int before = id();
-    select(chosen ? *chosen : all.value(0));
+    select(withRights(chosen ? *chosen : all.value(0)));
     if (before && before != id()) refreshCurrentBusinessData(); // the one that was open has gone
 
     setFetchState(all.isEmpty() ? BusinessFetchState::Empty : BusinessFetchState::Loaded);
@@ -63,12 +65,21 @@ QCoro::Task<void> AddBusinesProvider::refreshCurrentBusinessData()
 
 QCoro::Task<void> AddBusinesProvider::revalidateSelectedBusinessAccess()
 {
-    if (!PrefUtils::getType() || permissionProvider->hasSubPermissionAny(id())) co_return;
-    for (const MybusinessDatum &other : m_businessList.rows()) {
-        if (!permissionProvider->hasSubPermissionAny(other.businessId)) continue;
-        select(other);
-        co_return co_await refreshCurrentBusinessData();
-    }
+    const MybusinessDatum accessible = withRights(m_selectedBusiness);
+    if (accessible.businessId == id()) co_return;
+    select(accessible);
+    co_await refreshCurrentBusinessData();
+}
+
+MybusinessDatum AddBusinesProvider::withRights(const MybusinessDatum &wanted) const
+{
+    const auto hasRights = [](const MybusinessDatum &candidate) {
+        return permissionProvider->hasSubPermissionAny(candidate.businessId);
+    };
+    if (!PrefUtils::getType() || hasRights(wanted)) return wanted;
+    const QList<MybusinessDatum> &all = m_businessList.rows();
+    const auto other = std::ranges::find_if(all, hasRights);
+    return other == all.end() ? wanted : *other;
 }
 
 void AddBusinesProvider::reset()

@@ -44,7 +44,7 @@ public:
     QCoro::Task<void> refreshCurrentBusinessData();
     Q_INVOKABLE void refresh() { refreshCurrentBusinessData(); }
 
-    // After this device's rights have changed: goes on with a business on which it still has some.
+    // Goes on with a business on which this device has rights. Done whenever they change.
     QCoro::Task<void> revalidateSelectedBusinessAccess();
 
     PosTabs *posTabs() { return &m_posTabs; }
@@ -59,6 +59,7 @@ private:
     AddBusinesProvider();
     void setFetchState(BusinessFetchState state);
     void select(const MybusinessDatum &selected);
+    MybusinessDatum withRights(const MybusinessDatum &wanted) const; // this one, else the first with some
 
     BusinessList m_businessList;
     BusinessFetchState m_businessFetchState = BusinessFetchState::Initial;

@@ -22,8 +22,7 @@ static QCoro::Task<void> permission_update_handel(QJsonObject payload)
     const QString device = reading::value<QString>(payload["device_id"]);
     if (device.isEmpty() || device != PrefUtils::getdeviceId()) co_return;
     if (business->businessList()->rows().isEmpty()) co_await business->MyBusineesList();
-    if (co_await permissionProvider->getSinglepermission(device))
-        co_await business->revalidateSelectedBusinessAccess();
+    co_await permissionProvider->getSinglepermission(device);
 }
 
 // Another device of the account wants products scanned. Each request opens the scanner once.

@@ -201,7 +201,6 @@ private Q_SLOTS:
                                          {u"times"_s, 1},
                                          {u"body"_s, QJsonObject{{u"success"_s, true}, {u"data"_s, data}}}});
             QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
-            await(business->revalidateSelectedBusinessAccess());
         };
 
         QQmlEngine engine;
@@ -236,6 +235,12 @@ private Q_SLOTS:
         QCOMPARE(business->posTabs()->count(), 1);
         QCOMPARE(business->posTabs()->currentIndex(), 0);
         QCOMPARE(resolvePosEntryScreen(business->selectedBusiness()).page, u"InvoiceProductList"_s);
+
+        appContainer.clear(); // the program starts again
+        PrefUtils::setLastSelectedBusinessId(QString::number(shop));
+        permissionProvider->loadCachedDevicePermissionOnly();
+        QVERIFY(await(business->MyBusineesList()));
+        QCOMPARE(business->id(), restaurant);
     }
 
     void taxRatesLoad()

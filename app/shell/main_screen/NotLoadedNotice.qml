@@ -47,7 +47,7 @@ Rectangle {
             color: "transparent"
             textColor: Theme.accent
             enabled: !root.bootstrap.loading
-            onClicked: root.bootstrap.loadMissing()
+            onClicked: root.bootstrap.catchUp()
         }
     }
 }

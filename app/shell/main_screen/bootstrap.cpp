@@ -39,7 +39,7 @@ Bootstrap::Bootstrap(QObject *parent) : QObject(parent)
     connect(&appContainer.read(business), &AddBusinesProvider::businessFetchStateChanged, this,
             &Bootstrap::changed);
     // The server can be reached again.
-    connect(chatUserListProvider->socket(), &SocketIoClient::connected, this, &Bootstrap::loadMissing);
+    connect(chatUserListProvider->socket(), &SocketIoClient::connected, this, &Bootstrap::catchUp);
 }
 
 QCoro::Task<void> Bootstrap::run()
@@ -61,10 +61,10 @@ QCoro::Task<void> Bootstrap::run()
     Q_EMIT changed();
 }
 
-void Bootstrap::loadMissing()
+void Bootstrap::catchUp()
 {
     if (!m_finished || loading()) return;
-    if (lacksOwnRights()) loadRights();
+    loadRights(); // those that are here may have been withdrawn, which is told only once
     if (lacksCatalogue()) loadCatalogue();
     if (lacksBusinesses()) loadBusinesses();
 }

@@ -17,7 +17,7 @@ public:
     explicit Bootstrap(QObject *parent = nullptr);
 
     QCoro::Task<void> run();
-    Q_INVOKABLE void loadMissing();
+    Q_INVOKABLE void catchUp();
 
     bool finished() const { return m_finished; }
     bool loading() const;

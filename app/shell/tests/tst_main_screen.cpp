@@ -293,25 +293,40 @@ private Q_SLOTS:
         QTEST(!panelNavProvider->canPop(), "goesBack");
     }
 
-    void anotherRootClosesThePages()
+    void theRootFollowsTheRights()
     {
         signIn();
-        const int restaurant = 2; // of the start data; this device may only see its tables
-        const QJsonObject module{{u"module_id"_s, 1},
-                                 {u"status"_s, u"1"_s},
-                                 {u"permission"_s, QJsonObject{{u"5"_s, QJsonObject{{u"allow"_s, true}}}}}};
-        const QJsonObject granted{{u"business_id"_s, restaurant}, {u"module"_s, QJsonArray{module}}};
-        const QJsonObject answer{{u"success"_s, true},
-                                 {u"data"_s, QJsonObject{{u"permission"_s, QJsonArray{granted}}}}};
-        m_server.control(u"fail"_s, {{u"path"_s, rights}, {u"status"_s, 200}, {u"body"_s, answer}});
+        const auto nextRights = [this](const QJsonArray &businesses, int times) {
+            const QJsonObject answer{{u"success"_s, true},
+                                     {u"data"_s, QJsonObject{{u"permission"_s, businesses}}}};
+            m_server.control(
+                u"fail"_s,
+                {{u"path"_s, rights}, {u"status"_s, 200}, {u"body"_s, answer}, {u"times"_s, times}});
+        };
+        const auto granted = [](int business, PermissionProvider::SubModule subModule) {
+            const QJsonObject subModules{{QString::number(subModule), QJsonObject{{u"allow"_s, true}}}};
+            const QJsonObject module{
+                {u"module_id"_s, 1}, {u"status"_s, u"1"_s}, {u"permission"_s, subModules}};
+            return QJsonObject{{u"business_id"_s, business}, {u"module"_s, QJsonArray{module}}};
+        };
+        const int shop = 1, restaurant = 2; // of the start data
+        nextRights(
+            {granted(shop, PermissionProvider::Stock), granted(restaurant, PermissionProvider::Tables)}, 2);
         beginAgain(true);
         QTRY_VERIFY(isOpen());
+        QTRY_VERIFY(chatUserListProvider->isConnected());
         panelNavProvider->push(u"SettingScreen"_s);
 
         business->setSelectedBusiness(restaurant);
         QTRY_VERIFY(window->find(u"RestroTable"_s));
         QVERIFY(!window->find(dashboard));
         QVERIFY(!panelNavProvider->canGoBack());
+
+        nextRights({}, 1); // withdrawn while this device can't be told
+        m_server.control(u"drop"_s);
+        QTRY_VERIFY(!chatUserListProvider->isConnected());
+        chatUserListProvider->initializeSocket();
+        QTRY_VERIFY(window->find(u"You Are Not Authorized For This Activity.Please Contact Admin!"_s));
     }
 
     void whoHasNoBusinessIsAskedForOne_data()
