@@ -1,7 +1,9 @@
 #pragma once
 #include "platform/file_dialogs.h"
 #include <QPointer>
+#include <QScopedPointer>
 #include <QWindow>
+#include <memory>
 
 class QFileDialog;
 
@@ -13,7 +15,9 @@ public:
     QCoro::Task<QString> saveFile(QString title, QString suggestedName) override;
 
 private:
-    QFileDialog *make(const QString &title) const;
+    using Dialog = std::unique_ptr<QFileDialog, QScopedPointerDeleteLater>;
+
+    Dialog make(const QString &title) const;
     QCoro::Task<QStringList> chosen(QFileDialog *dialog);
 
     QPointer<QWindow> m_window; // that the dialogs belong to

@@ -4,8 +4,11 @@
 #include "platform/qt/plugin_registrar.h"
 #include <QDBusConnection>
 #include <QDBusMessage>
+#include <QFileDialog>
 #include <QSignalSpy>
+#include <QTemporaryDir>
 #include <QTest>
+#include <QTimer>
 #include <QWindow>
 
 using namespace Qt::StringLiterals;
@@ -25,7 +28,8 @@ class FakeEngine : public ViewController {
     void setNextFrameCallback(std::function<void()>) override {}
     void forceRedraw() override {}
     void reloadSystemFonts() override {}
-    std::optional<std::intptr_t> handleTopLevelMessage(std::uintptr_t, unsigned, std::uintptr_t, std::intptr_t) override
+    std::optional<std::intptr_t> handleTopLevelMessage(std::uintptr_t, unsigned, std::uintptr_t,
+                                                       std::intptr_t) override
     {
         return std::nullopt;
     }
@@ -40,8 +44,8 @@ class FakeDesktop : public QObject {
     Q_CLASSINFO("D-Bus Interface", "org.freedesktop.Notifications")
 public Q_SLOTS:
     QStringList GetCapabilities() { return {u"actions"_s, u"body-markup"_s}; }
-    uint Notify(const QString &, uint, const QString &, const QString &, const QString &body, const QStringList &,
-                const QVariantMap &, int)
+    uint Notify(const QString &, uint, const QString &, const QString &, const QString &body,
+                const QStringList &, const QVariantMap &, int)
     {
         bodies << body;
         return uint(bodies.size());
@@ -50,8 +54,8 @@ public Q_SLOTS:
 public:
     void click(uint id)
     {
-        QDBusMessage click = QDBusMessage::createSignal(u"/org/freedesktop/Notifications"_s,
-                                                        u"org.freedesktop.Notifications"_s, u"ActionInvoked"_s);
+        QDBusMessage click = QDBusMessage::createSignal(
+            u"/org/freedesktop/Notifications"_s, u"org.freedesktop.Notifications"_s, u"ActionInvoked"_s);
         QDBusConnection::sessionBus().send(click << id << u"default"_s);
     }
     QStringList bodies;
@@ -70,7 +74,8 @@ private Q_SLOTS:
     {
         const PlatformServices &services = platformServices();
         QVERIFY(services.connectivity && services.deepLinks && services.fileDialogs && services.linkOpener);
-        QVERIFY(services.notifications && services.secureStorage && services.systemTray && services.windowControl);
+        QVERIFY(services.notifications && services.secureStorage && services.systemTray &&
+                services.windowControl);
         QVERIFY(!services.sharing);
     }
 
@@ -85,7 +90,8 @@ private Q_SLOTS:
     {
         FakeDesktop desktop;
         QDBusConnection bus = QDBusConnection::sessionBus();
-        QVERIFY(bus.registerObject(u"/org/freedesktop/Notifications"_s, &desktop, QDBusConnection::ExportAllSlots));
+        QVERIFY(bus.registerObject(u"/org/freedesktop/Notifications"_s, &desktop,
+                                   QDBusConnection::ExportAllSlots));
         QVERIFY(bus.registerService(u"org.freedesktop.Notifications"_s));
 
         Notifications &notifications = *platformServices().notifications;
@@ -103,6 +109,31 @@ private Q_SLOTS:
         QCOMPARE(clicked, (QList<QVariantList>{{u"first"_s}}));
     }
 
+    void fileDialogsAnswer_data()
+    {
+        QTest::addColumn<int>("end");
+        QTest::newRow("chosen") << int(QDialog::Accepted);
+        QTest::newRow("dismissed") << int(QDialog::Rejected);
+    }
+
+    void fileDialogsAnswer()
+    {
+        QFETCH(int, end);
+        const QTemporaryDir folder;
+        const QString picture = folder.filePath(u"logo.png"_s);
+        QVERIFY(QFile(picture).open(QFile::WriteOnly));
+        QTimer::singleShot(0, this, [&] {
+            auto *dialog = qobject_cast<QFileDialog *>(QApplication::activeModalWidget());
+            QVERIFY(dialog);
+            dialog->selectFile(picture);
+            end == QDialog::Accepted ? static_cast<QDialog *>(dialog)->accept() : dialog->reject();
+        });
+        const QStringList files = QCoro::waitFor(
+            platformServices().fileDialogs->openFiles(u"Gallery"_s, {{u"Pictures"_s, {u"*.png"_s}}}, false));
+        QCOMPARE(files, end == QDialog::Accepted ? QStringList(picture) : QStringList());
+        QVERIFY(!QApplication::activeModalWidget());
+    }
+
     void aSecondStartMayBringALink_data()
     {
         QTest::addColumn<QStringList>("arguments");
@@ -110,7 +141,8 @@ private Q_SLOTS:
         QTest::newRow("none") << QStringList{u"--data-folder"_s, u"/home/asha/shop"_s} << QUrl();
         QTest::newRow("web") << QStringList{u"--data-folder"_s, u"/a"_s, u"https://a.example/chat?phone=1"_s}
                              << QUrl(u"https://a.example/chat?phone=1"_s);
-        QTest::newRow("own scheme") << QStringList{u"quorvan://chat?phone=1"_s} << QUrl(u"quorvan://chat?phone=1"_s);
+        QTest::newRow("own scheme") << QStringList{u"quorvan://chat?phone=1"_s}
+                                    << QUrl(u"quorvan://chat?phone=1"_s);
     }
 
     void aSecondStartMayBringALink()
