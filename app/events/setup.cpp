@@ -33,7 +33,15 @@ static void openScanner(const QJsonObject &request)
     const bool isOwn = request["socket_id"] == chatUserListProvider->socket()->id();
     if (id.isEmpty() || isOwn || handled.contains(id)) return;
     handled.insert(id);
-    panelNavProvider->push("BARScannerScreen", {{"scanRequest", request.toVariantMap()}});
+
+    // A device that asks anew no longer waits for what its earlier request would bring.
+    const QString scanner = "BARScannerScreen";
+    const PanelPage *open = panelNavProvider->current();
+    const bool isSuperseded =
+        open && open->name() == scanner &&
+        open->properties()["scanRequest"].toMap()["socket_id"] == request["socket_id"].toVariant();
+    if (isSuperseded) panelNavProvider->pop();
+    panelNavProvider->push(scanner, {{"scanRequest", request.toVariantMap()}});
 }
 
 void setUpEvents()

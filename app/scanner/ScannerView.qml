@@ -89,6 +89,7 @@ FocusScope {
             Layout.alignment: Qt.AlignHCenter
             enabled: !scanner.pickingImage
             text: scanner.pickingImage ? qsTr("scanningimage") : qsTr("uploadfromgallery")
+            focusPolicy: Qt.TabFocus // a click leaves the keyboard, and a hand scanner, where it was
             iconName: "image"
             isiconfirst: true
             textsize: Theme.Body

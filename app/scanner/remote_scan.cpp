@@ -6,6 +6,12 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
+static void tellClosed(const QString &requestId)
+{
+    if (requestId.isEmpty()) return;
+    chatUserListProvider->socket()->send(u"prodoct_scan_close"_s, QJsonObject{{"request_id", requestId}});
+}
+
 QCoro::Task<RemoteScan::Outcome> RemoteScan::openProductScan(int business)
 {
     const int asked = ++m_asked;
@@ -15,10 +21,9 @@ QCoro::Task<RemoteScan::Outcome> RemoteScan::openProductScan(int business)
     if (answer["status"] != true || requestId.isEmpty())
         co_return {false, answer["message"].toString(qsTr("serversilent"))};
 
+    // Whoever scans for a request that is no longer wanted is told so, instead of scanning for nobody.
     const bool isStillWanted = asked == m_asked;
-    closeScan(); // whoever scans for an earlier request is told so, instead of scanning for nobody
-    m_requestId = requestId;
-    if (!isStillWanted) closeScan();
+    tellClosed(isStillWanted ? std::exchange(m_requestId, requestId) : requestId);
     co_return {true, answer["message"].toString()};
 }
 
@@ -32,9 +37,7 @@ void RemoteScan::open(int business)
 void RemoteScan::closeScan()
 {
     ++m_asked;
-    if (m_requestId.isEmpty()) return;
-    chatUserListProvider->socket()->send(u"prodoct_scan_close"_s, QJsonObject{{"request_id", m_requestId}});
-    m_requestId.clear();
+    tellClosed(std::exchange(m_requestId, {}));
 }
 
 void RemoteScan::receive(const QJsonObject &result)

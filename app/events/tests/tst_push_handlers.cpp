@@ -257,7 +257,17 @@ private Q_SLOTS:
         QTRY_VERIFY(panelNavProvider->canPop());
         const QVariantMap wanted = panelNavProvider->current()->properties()[u"scanRequest"_s].toMap();
         QCOMPARE(wanted[u"request_id"_s].toString(), request);
+
+        const QString next = await(m_phone->live.ask(u"open_prodoct_scan"_s, till))[u"request_id"].toString();
+        const auto served = [] {
+            return panelNavProvider->current()
+                ->properties()[u"scanRequest"_s]
+                .toMap()[u"request_id"_s]
+                .toString();
+        };
+        QTRY_COMPARE(served(), next);
         panelNavProvider->pop();
+        QVERIFY(!panelNavProvider->canPop()); // the scanner of the earlier request is gone
         tell(u"prodoct_scan"_s, QJsonObject::fromVariantMap(wanted));
         QVERIFY(!panelNavProvider->canPop());
     }

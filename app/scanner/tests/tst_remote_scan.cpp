@@ -140,6 +140,18 @@ private Q_SLOTS:
         QCOMPARE(scanned.size(), 1);
     }
 
+    void aDoubleClickLeavesOneRequestOpen()
+    {
+        QSignalSpy scanned(remoteScan.operator->(), &RemoteScan::scanned);
+        const auto first = remoteScan->openProductScan(1);
+        QVERIFY(await(remoteScan->openProductScan(1)).accepted);
+        await(chatUserListProvider->socket()->ask("sku:generate", QJsonObject())); // behind what was closed
+        m_request["barcode"] = "8901058851427";
+        QCOMPARE(await(m_other->ask("prodoct_scan", m_request))["status"], true);
+        QTRY_COMPARE(scanned.size(), 1);
+        remoteScan->closeScan();
+    }
+
 private:
     void askFor(ScanSender &sender)
     {

@@ -97,6 +97,7 @@ private Q_SLOTS:
         TestWindow window;
         const Answer code = rootNavigator->push(u"QRScannerScreen"_s);
         QTRY_VERIFY(window.find("No camera found"));
+        QVERIFY(window.click("Upload from Gallery")); // and choose none
         window.type("SKU-000123");
         window.press(Qt::Key_Return);
         QTRY_VERIFY(code.isGiven());
