@@ -43,13 +43,13 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
     DeviceStorage::init();
     theme->applyStored();
-    loadFonts();
     SmartSSLOverride::install();
     if (view) showWindow(view);
 
-    // The window does not wait for the desktop, which may ask for the password of the keyring.
+    // The window waits neither for the typefaces nor for the desktop, which may ask for the password of the keyring.
     co_await PrefUtils::load();
     if (!view) co_return;
+    loadFonts();
     rootNavigator->push(u"Splashsreen"_s);
     DesktopShell::instance().init();
     DesktopNotifier::instance().init();

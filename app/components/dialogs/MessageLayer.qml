@@ -35,22 +35,25 @@ Column {
         }
     }
 
-    ToastBar {
+    // Made when there is something to say: the first text of the run costs the typefaces.
+    Repeater {
+        id: turn
+
         readonly property snackBar shown: Messages.snackBar
 
-        anchors.horizontalCenter: parent.horizontalCenter
-        width: Math.min(parent.width, 600)
-        visible: shown.duration > 0
-        radius: 4
-        color: shown.colour === "" ? "#323232" : shown.colour
-        textColor: "#FFFFFF"
-        start: true
-        text: shown.text
+        model: shown.duration > 0 ? 1 : 0
+        onShownChanged: if (shown.duration > 0) end.restart()
 
-        Timer { id: turn; interval: Messages.snackBar.duration; onTriggered: Messages.nextSnackBar() }
-        Connections {
-            target: Messages
-            function onSnackBarChanged() { if (Messages.snackBar.duration > 0) turn.restart() }
+        ToastBar {
+            anchors.horizontalCenter: parent?.horizontalCenter
+            width: Math.min(root.width, 600)
+            radius: 4
+            color: turn.shown.colour === "" ? "#323232" : turn.shown.colour
+            textColor: "#FFFFFF"
+            start: true
+            text: turn.shown.text
         }
     }
+
+    Timer { id: end; interval: turn.shown.duration; onTriggered: Messages.nextSnackBar() }
 }

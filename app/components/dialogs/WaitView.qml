@@ -1,4 +1,3 @@
-pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Components
@@ -18,9 +17,12 @@ T.Popup {
     focus: true
     closePolicy: T.Popup.NoAutoClose
     visible: Dialogs.waiting
-    onAboutToShow: if (Dialogs.waitingCaption !== "") (contentItem as WaitPicture).takeBackdrop(window.Window.window)
 
     T.Overlay.modal: Rectangle { color: Dialogs.waitingCaption !== "" ? "transparent" : "#8A000000" }
 
-    contentItem: WaitPicture {}
+    contentItem: Loader {
+        active: Dialogs.waiting
+        sourceComponent: WaitPicture {}
+        onLoaded: if (Dialogs.waitingCaption !== "") (item as WaitPicture).takeBackdrop(root.window.Window.window)
+    }
 }

@@ -6,10 +6,12 @@ import Quorvan.Dialogs
 import Quorvan.Navigation
 
 // The whole window: the pages, over them sheets and waits, and messages over everything.
-Rectangle {
+Item {
     id: root
 
-    color: Theme.page
+    property color color: Theme.page // painted by the window itself: nothing is drawn twice
+
+    Binding { target: root.Window.window; property: "color"; value: root.color }
 
     Binding { target: Responsive; property: "width"; value: root.width }
 
