@@ -53,7 +53,9 @@ private Q_SLOTS:
         const QString event = "status:deleted_sync";
         QVERIFY(await(m_client->ask(event, {})).isUndefined());
         connectClient();
-        QVERIFY(await(m_client->ask(event, {}, 0ms)).isUndefined());
+        m_server->pause();
+        QVERIFY(await(m_client->ask(event, {}, 1ms)).isUndefined());
+        m_server->resume();
         auto question = m_client->ask(event, {});
         m_client->close();
         QVERIFY(await(std::move(question)).isUndefined());
