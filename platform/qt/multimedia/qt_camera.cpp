@@ -2,8 +2,13 @@
 #include <QElapsedTimer>
 #include <QVideoFrame>
 
+using namespace std::chrono_literals;
+
 // Enough to aim by.
 static constexpr qint64 MillisecondsBetweenPictures = 60;
+
+// Some cameras take long to start.
+static constexpr auto TimeToFilm = 10s;
 
 // The finest picture that an old computer still handles quickly.
 static QCameraFormat bestFormat(const QCameraDevice &device)
@@ -24,11 +29,16 @@ QtCamera::QtCamera(const QCameraDevice &device) : m_camera(device)
     m_session.setVideoSink(&m_sink);
     connect(&m_sink, &QVideoSink::videoFrameChanged, this, &QtCamera::take);
     connect(&m_camera, &QCamera::errorOccurred, this, &Camera::failed);
+    // Not every camera that is unplugged, or that another program has, is reported.
+    m_silence.setSingleShot(true);
+    connect(&m_silence, &QTimer::timeout, this, &Camera::failed);
+    m_silence.start(TimeToFilm);
     m_camera.start();
 }
 
 void QtCamera::take()
 {
+    m_silence.start();
     if (!m_rest.hasExpired()) return;
     QElapsedTimer time;
     time.start();

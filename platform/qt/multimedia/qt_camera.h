@@ -3,6 +3,7 @@
 #include <QCamera>
 #include <QDeadlineTimer>
 #include <QMediaCaptureSession>
+#include <QTimer>
 #include <QVideoSink>
 
 class QtCamera : public Camera {
@@ -20,5 +21,6 @@ private:
     QCamera m_camera;
     QVideoSink m_sink;
     QMediaCaptureSession m_session;
+    QTimer m_silence;
     QDeadlineTimer m_rest; // leaves the computer time for the rest of the program
 };
