@@ -52,7 +52,8 @@ FocusScope {
         visible: !scanner.lacksCamera
     }
     TypedCode {
-        anchors.centerIn: parent
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: Math.min((parent.height - height) / 2, parent.height - height - 250) // clear of what lies below
         width: Math.min(320, parent.width - 2 * Theme.Far)
         visible: scanner.lacksCamera
         onTyped: code => root.typed(code)
