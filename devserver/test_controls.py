@@ -90,8 +90,11 @@ class TestControls:
         self.do_ping(every_ms=25000, timeout_ms=20000)
         self.do_drop()
 
-    def do_fail(self, path, status, body=None, times=1):
-        self.failures.append({"path": path, "status": status, "body": body, "times": times})
+    def do_fail(self, path, status=500, body=None, times=1):
+        if times:
+            self.failures.append({"path": path, "status": status, "body": body, "times": times})
+        else:
+            self.failures = [rule for rule in self.failures if rule["path"] != path]
 
     def do_delay(self, path, ms):
         self.delays[path] = ms

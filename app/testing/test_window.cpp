@@ -81,8 +81,8 @@ QQuickItem *TestWindow::find(const QString &text) const
 
 bool TestWindow::click(const QString &text)
 {
-    const QQuickItem *item = find(text);
-    if (!item) return false;
+    const QQuickItem *item = nullptr;
+    if (!QTest::qWaitFor([&] { return (item = find(text)); })) return false; // it may only just be opening
     scrollTo(item);
     waitForRest(item);
     clickAt(place(item).center().toPoint());

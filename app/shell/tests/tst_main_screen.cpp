@@ -178,13 +178,13 @@ private Q_SLOTS:
         QFETCH(bool, isStaff);
         QFETCH(QString, what);
         arrive();
-        // Once when asked, and once more by itself when the live channel stands.
-        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 500}, {u"times"_s, 2}});
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 500}, {u"times"_s, 1000}});
         beginAgain(isStaff);
         QTRY_VERIFY(chatUserListProvider->isConnected());
         const QString notice = u"Could not be loaded: "_s + what;
         QTRY_VERIFY(window->find(notice));
 
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"times"_s, 0}});
         window->click(u"Retry"_s);
         QTRY_VERIFY(!window->find(notice));
         QTRY_VERIFY(window->find(dashboard));
