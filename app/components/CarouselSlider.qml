@@ -1,5 +1,4 @@
 import QtQuick
-import Quorvan.Core
 
 // Slides without an end, one filling the width, that turn by themselves until they are touched.
 PathView {

@@ -1,5 +1,4 @@
 import QtQuick
-import Quorvan.Core
 import Quorvan.Components
 
 // A field that offers the rows of a model that hold what is typed.

@@ -1,7 +1,7 @@
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Core
-import Quorvan.Dialogs
+import Quorvan.Dialogs // qmllint disable unused-imports
 
 // Says what the thing under the mouse does, after a moment.
 T.ToolTip {

@@ -1,5 +1,4 @@
 import QtQuick
-import Quorvan.Core
 import Quorvan.Components
 
 // A picture from the server, our assets or a file. Give it a size: it keeps its place while it loads, and shows an

@@ -1,5 +1,4 @@
 import QtQuick.Layouts
-import Quorvan.Core
 
 // Where a picture or document is to come from. FilePicker opens it.
 SheetFrame {

@@ -1,5 +1,3 @@
-import Quorvan.Core
-
 // What can be done with something that is to leave the program. Share opens it.
 SheetFrame {
     id: root

@@ -1,7 +1,5 @@
 import QtQuick
 import Quorvan.Components
-import Quorvan.Core
-import Quorvan.Navigation
 import Quorvan.Shell
 
 // The main screen, for as long as somebody is signed in.

@@ -1,7 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import Quorvan.Common
-import Quorvan.Core
 import Quorvan.Navigation
 import Quorvan.Shell
 
