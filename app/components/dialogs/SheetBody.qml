@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs
@@ -29,6 +30,7 @@ AnimatedSheet {
         interactive: contentHeight > height
         boundsBehavior: Flickable.StopAtBounds
         clip: interactive
+        T.ScrollBar.vertical: Scrollbar {}
 
         Loader {
             id: content

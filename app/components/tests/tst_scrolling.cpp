@@ -36,6 +36,30 @@ private Q_SLOTS:
         turnWheel(screen, -100);
         QTRY_COMPARE(position(), 100 * 40 - 200);
     }
+
+    void tabLeadsToNothingUnseen()
+    {
+        Screen screen(R"(
+            Flickable {
+                width: 300
+                height: 200
+                contentHeight: form.height
+                T.ScrollBar.vertical: Scrollbar {}
+                Column {
+                    id: form
+                    Repeater { model: 20; HeadingTextFormField {} }
+                }
+            })");
+        const auto seen = [&] {
+            const QRectF place = screen.activeFocusItem()->mapRectToScene(screen.activeFocusItem()->boundingRect());
+            return place.top() >= 0 && place.bottom() <= 200;
+        };
+        for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Backtab}) {
+            for (int field = 0; field < 15; ++field)
+                QTest::keyClick(&screen, key);
+            QTRY_VERIFY(seen());
+        }
+    }
 };
 
 QUORVAN_TEST(ScrollingTest)
