@@ -38,8 +38,7 @@ GallerySection {
 
         SearchFieldWidget { width: parent.width; hint: "Search" }
         InputFormField { width: parent.width; hint: "Search products"; text: "Paneer" }
-        CustomDropdown { width: parent.width; hint: "Position"; model: ["Owner", "Manager", "Cashier"] }
-        CustomDropdown { width: parent.width; model: ["Owner", "Manager", "Cashier"]; currentIndex: 1 }
+        Zorvik_Dropdown { width: parent.width; hint: "Position"; items: ["Owner", "Manager", "Cashier"]; onChanged: position => selectedItem = position }
         DropdownTextfield {
             width: parent.width
             headingtext: "Mobile number"
