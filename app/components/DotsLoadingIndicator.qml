@@ -9,31 +9,36 @@ Row {
     property color color: Theme.accent
     property real dotSize: 10
     property int duration: 1200
+    property real turn
 
     spacing: 8
     leftPadding: 4
     rightPadding: 4
 
+    NumberAnimation on turn {
+        running: root.visible
+        from: 0
+        to: 1
+        duration: root.duration
+        loops: Animation.Infinite
+    }
+
     Repeater {
         model: 3
-        Rectangle {
-            id: dot
+        Item {
+            id: place
             required property int index
+            readonly property real phase: (root.turn - index / 5 + 1) % 1
 
             width: root.dotSize
             height: width
-            radius: width / 2
-            color: root.color
-            scale: 0.4
 
-            SequentialAnimation {
-                running: true
-                PauseAnimation { duration: dot.index * root.duration / 5 }
-                SequentialAnimation {
-                    loops: Animation.Infinite
-                    ScaleAnimator { target: dot; from: 0.4; to: 1; duration: root.duration / 2 }
-                    ScaleAnimator { target: dot; from: 1; to: 0.4; duration: root.duration / 2 }
-                }
+            Rectangle {
+                anchors.centerIn: parent
+                width: root.dotSize * (1 - 1.2 * Math.abs(place.phase - 0.5))
+                height: width
+                radius: width / 2
+                color: root.color
             }
         }
     }

@@ -4,6 +4,8 @@ import Quorvan.Components
 
 // The spinner.
 SpinnerArc {
+    id: root
+
     property int size: 60
 
     implicitWidth: size
@@ -11,6 +13,7 @@ SpinnerArc {
     color: Theme.accent
 
     NumberAnimation on turn {
+        running: root.visible // or it would keep the window drawing
         from: 0
         to: 1
         duration: 1000
