@@ -11,7 +11,10 @@ Column {
 
     Connections {
         target: Messages
-        function onToast(text, kind) { toasts.append({ message: text, kind: kind }) }
+        function onToast(text, kind) {
+            for (let i = toasts.count - 1; i >= 0; --i) if (toasts.get(i).message === text) toasts.remove(i)
+            toasts.append({ message: text, kind: kind })
+        }
     }
 
     Repeater {
@@ -31,7 +34,7 @@ Column {
             textColor: "#FFFFFF"
 
             // Long enough to read.
-            Timer { running: true; interval: 2000 + 40 * toast.message.length; onTriggered: toasts.remove(toast.index) }
+            Timer { running: true; interval: Math.min(10000, 2000 + 40 * toast.message.length); onTriggered: toasts.remove(toast.index) }
         }
     }
 

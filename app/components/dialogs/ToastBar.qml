@@ -18,6 +18,8 @@ Rectangle {
         x: 16
         width: root.width - 2 * x
         anchors.verticalCenter: parent.verticalCenter
+        maximumLineCount: 5
+        elide: Text.ElideRight
     }
 
     Accessible.role: Accessible.AlertMessage

@@ -204,6 +204,11 @@ private Q_SLOTS:
             window->find(u"saved"_s)->mapToScene({}).toPoint()); // does nothing, and harms nothing
         messages->nextSnackBar();
         QVERIFY(!window->find(u"saved"_s));
+
+        QQuickItem *toasts = window->find(u"<b>no</b> paper"_s)->parentItem()->parentItem();
+        const qsizetype shown = toasts->childItems().size();
+        utils::showWarning(u"<b>no</b> paper"_s); // again: the same words once are enough
+        QTRY_COMPARE(toasts->childItems().size(), shown);
     }
 };
 
