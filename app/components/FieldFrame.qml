@@ -25,6 +25,7 @@ Item {
     Regular {
         id: headingText
         visible: text !== ""
+        width: root.width
         text: root.heading
         start: true
     }

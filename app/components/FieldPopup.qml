@@ -1,7 +1,7 @@
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Core
-import Quorvan.Dialogs
+import Quorvan.Dialogs // qmllint disable unused-imports
 
 // What opens below a field, or above it where the window ends.
 T.Popup {
@@ -10,6 +10,7 @@ T.Popup {
     property color borderColor: Theme.line
     property bool above: false
     property real room: 320 // the greatest height there
+    readonly property real windowWidth: parent?.Window.width ?? 0
 
     y: above ? -height - 2 : parent.height + 2
     width: parent.width
@@ -21,6 +22,7 @@ T.Popup {
         above = roomBelow < 200 && roomBelow < roomAbove
         room = Math.max(120, Math.min(320, above ? roomAbove : roomBelow))
     }
+    onWindowWidthChanged: close() // its field may be elsewhere now
     onClosed: if (focus) parent.forceActiveFocus(Qt.PopupFocusReason)
 
     T.Overlay.modal: Item {}

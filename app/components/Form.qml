@@ -17,15 +17,16 @@ ColumnLayout {
         else faulty[0].forceActiveFocus(Qt.TabFocusReason)
     }
 
-    function fields(item) {
+    function fields(item, here = null) { // and `here`, which may be something else, such as a checkbox
         if (!item.visible || !item.enabled) return []
-        if (item.validate instanceof Function) return [item]
-        return Array.from(item.children).reduce((found, child) => found.concat(fields(child)), [])
+        if (item.validate instanceof Function || item === here) return [item]
+        return Array.from(item.children).reduce((found, child) => found.concat(fields(child, here)), [])
     }
 
     function goOn(event) {
-        const all = fields(root)
-        const next = all[all.findIndex(field => field.activeFocus) + 1]
+        const here = Window.activeFocusItem
+        const all = fields(root, here)
+        const next = all[all.indexOf(here) + 1]
         if (next) next.forceActiveFocus(Qt.TabFocusReason)
         else if (!event.isAutoRepeat) submit()
     }

@@ -46,6 +46,8 @@ T.TextField {
     Accessible.name: headingtext || hint
 
     onTextEdited: validate()
+    // What is typed after Tab or Enter replaces what was there.
+    onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
 
     EditMenu {}
     FieldFrame {

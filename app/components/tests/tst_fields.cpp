@@ -140,7 +140,11 @@ private Q_SLOTS:
         QTest::keyClick(&screen, Qt::Key_Tab);
         QTest::keyClick(&screen, Qt::Key_Space);
         QCOMPARE(screen.item(u"tax"_s)->property("value").toBool(), true);
+        QTest::keyClick(&screen, Qt::Key_Backtab);
+        screen.type(u"5"_s); // in place of what was there
+        QCOMPARE(screen.item(u"price"_s)->property("text").toString(), u"5"_s);
         QTest::keyClick(&screen, Qt::Key_Tab);
+        QTest::keyClick(&screen, Qt::Key_Return);
         QVERIFY(screen.item(u"note"_s)->hasActiveFocus());
         QTest::keyClick(&screen, Qt::Key_Return);
         QCOMPARE(submitted(), 1);
@@ -187,6 +191,11 @@ private Q_SLOTS:
         QCOMPARE(text(), u"Paneer Masalax Tikka"_s);
 
         screen.type(u"y"_s);
+        QTRY_VERIFY(shown());
+        screen.resize(500, 600); // the field may be elsewhere then
+        QTRY_VERIFY(!shown());
+
+        screen.type(u"z"_s);
         QTRY_VERIFY(shown());
         QTest::keyClick(&screen, Qt::Key_Tab);
         QTRY_VERIFY(!shown());
