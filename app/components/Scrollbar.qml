@@ -3,7 +3,7 @@ import QtQuick.Templates as T
 import Quorvan.Core
 
 // Shows where a list stands and can be dragged: `T.ScrollBar.vertical: Scrollbar {}`. It also lets the mouse wheel go
-// in even steps, where a Flickable alone would race off, and brings into sight what the Tab key leads to.
+// in even steps, where a Flickable alone would race off, and keeps in sight where the keyboard is.
 T.ScrollBar {
     id: root
 
@@ -13,22 +13,17 @@ T.ScrollBar {
         return glide.running ? glide.to : list.contentY
     }
 
-    function glideTo(y) {
-        const last = list.originY + Math.max(0, list.contentHeight - list.height)
+    function glideTo(y, end = 0) { // a text that just grew ends below what the list knows of
+        const last = list.originY + Math.max(0, Math.max(list.contentHeight, end) - list.height)
         glide.to = Math.max(list.originY, Math.min(last, y))
         glide.restart()
     }
 
-    function show(item) {
-        const top = item.mapToItem(list.contentItem, 0, 0).y - Theme.Apart
-        const bottom = top + item.height + 2 * Theme.Apart
-        if (top < goal()) glideTo(top)
-        else if (bottom > goal() + list.height) glideTo(Math.min(top, bottom - list.height))
-    }
-
-    function holds(item) {
-        while (item && item !== list?.contentItem) item = item.parent
-        return Boolean(item)
+    function show(top, bottom) {
+        const first = top - Theme.Apart
+        const last = bottom + Theme.Apart
+        if (first < goal()) glideTo(first)
+        else if (last > goal() + list.height) glideTo(Math.min(first, last - list.height), bottom)
     }
 
     implicitWidth: 10
@@ -36,11 +31,6 @@ T.ScrollBar {
     padding: 2
     minimumSize: 0.08
     visible: size < 1
-    Window.onActiveFocusItemChanged: {
-        const item = Window.activeFocusItem
-        const byTab = item?.focusReason === Qt.TabFocusReason || item?.focusReason === Qt.BacktabFocusReason
-        if (byTab && vertical && holds(item)) show(item)
-    }
 
     contentItem: Rectangle {
         implicitWidth: 6
@@ -56,6 +46,10 @@ T.ScrollBar {
         property: "contentY"
         duration: 100
         easing.type: Easing.OutQuad
+    }
+    KeyboardPlace {
+        content: root.list?.contentItem ?? null
+        onMoved: (top, bottom) => { if (root.vertical) root.show(top, bottom) }
     }
     WheelHandler {
         parent: root.parent

@@ -37,7 +37,7 @@ private Q_SLOTS:
         QTRY_COMPARE(position(), 100 * 40 - 200);
     }
 
-    void tabLeadsToNothingUnseen()
+    void theKeyboardIsAlwaysInSight()
     {
         Screen screen(R"(
             Flickable {
@@ -48,6 +48,7 @@ private Q_SLOTS:
                 Column {
                     id: form
                     Repeater { model: 20; HeadingTextFormField {} }
+                    Inputtextwithlabeltext { objectName: "notes" }
                 }
             })");
         const auto seen = [&] {
@@ -59,6 +60,14 @@ private Q_SLOTS:
                 QTest::keyClick(&screen, key);
             QTRY_VERIFY(seen());
         }
+
+        screen.item(u"notes"_s)->forceActiveFocus();
+        for (int line = 0; line < 15; ++line)
+            QTest::keyClick(&screen, Qt::Key_Return);
+        const auto cursor = [&] {
+            return screen.activeFocusItem()->mapRectToScene(screen.activeFocusItem()->property("cursorRectangle").toRectF());
+        };
+        QTRY_VERIFY(cursor().top() >= 0 && cursor().bottom() <= 200);
     }
 };
 
