@@ -17,7 +17,7 @@ Rectangle {
     Profiletext {
         anchors.centerIn: parent
         visible: picture.status !== Image.Ready
-        text: root.name.charAt(0)
+        text: Array.from(root.name.trim())[0] ?? "" // which may be an emoji
         size: root.size * 0.5
         color: Theme.textOn(root.color)
     }

@@ -39,7 +39,7 @@ SimpleContainer {
             Regular {
                 width: parent.width
                 visible: text !== ""
-                text: root.title
+                text: root.title || (root.iconName || root.subtitle ? "" : qsTr("taphere"))
                 size: root.titleSize
                 fontWeight: Font.Medium
                 color: root.titleColor

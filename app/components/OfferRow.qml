@@ -24,7 +24,7 @@ T.AbstractButton {
         x: Theme.Apart
         anchors.verticalCenter: parent.verticalCenter
         size: 36
-        name: root.name
+        name: root.name || "?"
         color: Theme.userColor(root.userId)
     }
     Regular {
