@@ -12,7 +12,7 @@ QtObject {
     function gotoAllDropdown(items, itemLabel, onSelected, selectedItem, subtitleBuilder, title) {
         Dialogs.showAdaptiveSheet("AllDropdown", {
             title: title, items: items, itemLabel: itemLabel, subtitleBuilder: subtitleBuilder,
-            selection: selectedItem ? [selectedItem] : []
+            selection: Array.from([selectedItem]).filter(item => (item ?? "") !== "")
         }, true, false).then(chosen => { if (chosen) onSelected(chosen[0]) })
     }
 

@@ -21,7 +21,8 @@ T.AbstractButton {
     signal changed(var item)
     signal changedMultiple(var items)
 
-    readonly property var selection: multiple ? Array.from(selectedItems ?? []) : selectedItem ? [selectedItem] : []
+    readonly property var selection: // 0 can be chosen, such as a rate of tax
+        multiple ? Array.from(selectedItems ?? []) : Array.from([selectedItem]).filter(item => (item ?? "") !== "")
 
     function rule(selection) { return "" }
 

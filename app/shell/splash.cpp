@@ -15,6 +15,7 @@ Splash::Splash(QObject *parent) : QObject(parent)
 QCoro::Task<void> Splash::goOn()
 {
     const QPointer<Splash> self = this;
+    co_await PrefUtils::load(); // the desktop may ask for the password of the keyring
     if (Session::isOpen()) chatUserListProvider->initializeSocket();
     const Answer seen;
     Clock::after(1000, [seen] { seen.give(); });

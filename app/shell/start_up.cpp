@@ -1,4 +1,5 @@
 #include "shell/start_up.h"
+#include "core/answer.h"
 #include "core/data_folder.h"
 #include "core/device_storage.h"
 #include "core/fonts.h"
@@ -35,6 +36,16 @@ static void showWindow(QQuickView *view)
     view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
 }
 
+// Comes at the latest after a moment: a hidden window draws nothing.
+static Answer firstFrame(QQuickView *view)
+{
+    const Answer drawn;
+    QObject::connect(
+        view, &QQuickWindow::frameSwapped, qApp, [drawn] { drawn.give(); }, Qt::SingleShotConnection);
+    QTimer::singleShot(200, qApp, [drawn] { drawn.give(); });
+    return drawn;
+}
+
 static QCoro::Task<void> start(QPointer<QQuickView> view)
 {
     if (const QString folder = startOption(u"--data-folder"_s); !folder.isEmpty()) DataFolder::use(folder);
@@ -46,8 +57,8 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     SmartSSLOverride::install();
     if (view) showWindow(view);
 
-    // The window waits neither for the typefaces nor for the desktop, which may ask for the password of the keyring.
-    co_await PrefUtils::load();
+    // The window is seen before the typefaces are read.
+    if (view) co_await firstFrame(view);
     if (!view) co_return;
     loadFonts();
     rootNavigator->push(u"Splashsreen"_s);
