@@ -12,12 +12,28 @@ Image {
     property color tint: "transparent"
     property string fallbackIcon: "image" // "": nothing
 
-    readonly property real side: Math.min(width, height)
+    readonly property real side: Math.min(sourceSize.width, sourceSize.height)
+
+    function draw() {
+        sourceSize = Qt.size(width, height)
+    }
+
+    // While its size keeps changing, the picture only stretches: drawing it anew would take it out of sight.
+    function resized() {
+        if (status === Image.Ready) resting.restart()
+        else draw()
+    }
 
     source: side > 0 ? Pictures.source(image, radius / side, cover, tint) : ""
-    sourceSize.width: width
-    sourceSize.height: height
+    fillMode: cover ? Image.PreserveAspectCrop : Image.PreserveAspectFit
+    onWidthChanged: resized()
+    onHeightChanged: resized()
 
+    Timer {
+        id: resting
+        interval: 150
+        onTriggered: root.draw()
+    }
     PicturePlaceholder {
         anchors.fill: parent
         visible: root.fallbackIcon !== "" && root.status !== Image.Ready

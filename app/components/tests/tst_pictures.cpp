@@ -98,6 +98,21 @@ private Q_SLOTS:
         QCOMPARE(requests, 2);
     }
 
+    // As while somebody drags the window's border.
+    void staysInSightWhileItIsResized()
+    {
+        Screen screen("Picture { width: 40; height: 40; image: 'assets/app_icon.svg' }");
+        QQuickItem *picture = screen.rootObject();
+        const auto ready = [&] { return picture->property("status").toInt() == 1; };
+        QTRY_VERIFY(ready());
+        for (const int width : {50, 60, 70}) {
+            picture->setWidth(width);
+            QVERIFY(ready());
+        }
+        QTRY_COMPARE(picture->property("sourceSize").toSize(), QSize(70, 40));
+        QTRY_VERIFY(ready());
+    }
+
     void aBrokenPictureKeepsItsPlace()
     {
         Screen screen("Picture { width: 40; height: 40; image: 'assets/missing.png' }");
