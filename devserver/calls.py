@@ -107,7 +107,7 @@ class Api:
         controls = self.server.controls
         controls.record(http, path, form, fields, files)
         if (response := controls.failure(path)) is not None:
-            return response
+            return await controls.hold(http, path, response)
         try:
             response = self._run(http, path, form, fields, files)
             self.server.store.commit()

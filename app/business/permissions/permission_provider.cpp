@@ -82,6 +82,7 @@ bool PermissionProvider::loadCachedDevicePermissionOnly()
 QCoro::Task<bool> PermissionProvider::getSinglepermission(QString deviceId)
 {
     const QPointer<PermissionProvider> self = this;
+    const int question = ++m_rightsAsked;
     const Reply reply = co_await Api::request(u"Singlepermission Api"_s, HttpMethod::get,
                                               ApiEndPoints::Singlepermission(deviceId));
     // The rights of another device, or of somebody who has signed out, are not ours.
@@ -90,6 +91,8 @@ QCoro::Task<bool> PermissionProvider::getSinglepermission(QString deviceId)
         utils::showToast(reply.message());
         co_return false;
     }
+    if (question < m_rightsTaken) co_return false; // overtaken: rights may have been withdrawn since
+    m_rightsTaken = question;
 
     const QJsonObject data = reply.body()[u"data"].toObject();
     parsePosGate(data[u"pos_sub_modules"].toObject());

@@ -81,4 +81,6 @@ private:
     QMap<int, QMap<int, bool>> m_posGate; // business, sub-module: whether the business has it
     QList<ModulePermission> m_devicePermission;
     bool m_devicePermissionLoaded = false;
+    int m_rightsAsked = 0;
+    int m_rightsTaken = 0; // the question whose answer is held
 };

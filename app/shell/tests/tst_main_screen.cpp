@@ -296,12 +296,13 @@ private Q_SLOTS:
     void theRootFollowsTheRights()
     {
         signIn();
-        const auto nextRights = [this](const QJsonArray &businesses, int times) {
+        const auto grant = [this](const QJsonArray &businesses) {
             const QJsonObject answer{{u"success"_s, true},
                                      {u"data"_s, QJsonObject{{u"permission"_s, businesses}}}};
+            m_server.control(u"fail"_s, {{u"path"_s, rights}, {u"times"_s, 0}});
             m_server.control(
                 u"fail"_s,
-                {{u"path"_s, rights}, {u"status"_s, 200}, {u"body"_s, answer}, {u"times"_s, times}});
+                {{u"path"_s, rights}, {u"status"_s, 200}, {u"body"_s, answer}, {u"times"_s, 1000}});
         };
         const auto granted = [](int business, PermissionProvider::SubModule subModule) {
             const QJsonObject subModules{{QString::number(subModule), QJsonObject{{u"allow"_s, true}}}};
@@ -310,8 +311,7 @@ private Q_SLOTS:
             return QJsonObject{{u"business_id"_s, business}, {u"module"_s, QJsonArray{module}}};
         };
         const int shop = 1, restaurant = 2; // of the start data
-        nextRights(
-            {granted(shop, PermissionProvider::Stock), granted(restaurant, PermissionProvider::Tables)}, 2);
+        grant({granted(shop, PermissionProvider::Stock), granted(restaurant, PermissionProvider::Tables)});
         beginAgain(true);
         QTRY_VERIFY(isOpen());
         QTRY_VERIFY(chatUserListProvider->isConnected());
@@ -322,7 +322,7 @@ private Q_SLOTS:
         QVERIFY(!window->find(dashboard));
         QVERIFY(!panelNavProvider->canGoBack());
 
-        nextRights({}, 1); // withdrawn while this device can't be told
+        grant({}); // withdrawn while this device can't be told
         m_server.control(u"drop"_s);
         QTRY_VERIFY(!chatUserListProvider->isConnected());
         chatUserListProvider->initializeSocket();
