@@ -2,6 +2,7 @@
 
 import asyncio
 import json
+from contextlib import suppress
 from fnmatch import fnmatchcase
 
 from aiohttp import web
@@ -13,7 +14,7 @@ class TestControls:
         self.forget()
 
     def forget(self):
-        self.failures, self.delays, self.requests = [], {}, []
+        self.failures, self.delays, self.requests = [], [], []
         self.refuse_login = self.fill_kitchen_status = False
 
     # What the calls and the live channel ask.
@@ -46,9 +47,11 @@ class TestControls:
 
     async def hold(self, http, path, response):
         """After the call took effect: waits, or cuts the connection, as ordered."""
-        for pattern, delay in list(self.delays.items()):
-            if fnmatchcase(path, pattern):
-                await asyncio.sleep(delay / 1000)
+        for rule in list(self.delays):
+            if fnmatchcase(path, rule["path"]) and rule["times"] > 0:
+                rule["times"] -= 1
+                with suppress(asyncio.TimeoutError):
+                    await asyncio.wait_for(rule["over"].wait(), rule["ms"] / 1000)
         if self._use_failure(path, cut=True) and http.transport:
             http.transport.abort()
         return response
@@ -96,8 +99,13 @@ class TestControls:
         else:
             self.failures = [rule for rule in self.failures if rule["path"] != path]
 
-    def do_delay(self, path, ms):
-        self.delays[path] = ms
+    def do_delay(self, path, ms, times=1000):
+        for rule in self.delays:
+            if rule["path"] == path:
+                rule["over"].set()
+        self.delays = [rule for rule in self.delays if rule["path"] != path]
+        if ms:
+            self.delays.append({"path": path, "ms": ms, "times": times, "over": asyncio.Event()})
 
     def do_emit(self, event, payload, device_id=None):
         self.server.live.send(self._connections(device_id), event, payload)
