@@ -14,8 +14,8 @@
 #include "platform/window_control.h"
 #include <memory>
 
-// What the operating system offers. The host registers the real services before the application starts, a test
-// registers its own. A service that this system lacks is null.
+// What the operating system offers. The host registers the real services before the application starts, a
+// test registers its own. A service that this system lacks is null.
 struct PlatformServices {
     std::unique_ptr<Connectivity> connectivity;
     std::unique_ptr<Contacts> contacts;

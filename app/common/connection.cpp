@@ -17,9 +17,8 @@ QCoro::Task<bool> Connection::CheckUserConnection()
     if (host.isEmpty()) host = QUrl(Urls::baseurl()).host();
 
     const Answer isFound;
-    QHostInfo::lookupHost(host, [isFound](const QHostInfo &found) {
-        isFound.give(found.error() == QHostInfo::NoError);
-    });
+    QHostInfo::lookupHost(
+        host, [isFound](const QHostInfo &found) { isFound.give(found.error() == QHostInfo::NoError); });
     co_return (co_await isFound).toBool();
 }
 

@@ -33,7 +33,8 @@ public:
 class PaymentMethods : public RowList<PaymentMethodResult, &PaymentMethodResult::id> {
     Q_OBJECT
     QML_ANONYMOUS
-    Q_PROPERTY(bool isPaymentMethodsLoading READ isPaymentMethodsLoading NOTIFY isPaymentMethodsLoadingChanged)
+    Q_PROPERTY(
+        bool isPaymentMethodsLoading READ isPaymentMethodsLoading NOTIFY isPaymentMethodsLoadingChanged)
 public:
     QCoro::Task<bool> getpayment_methods();
     Q_INVOKABLE void load() { getpayment_methods(); }

@@ -25,14 +25,15 @@ QCoro::Task<bool> PosSettings::pos_settingsupdate()
     if (rows().isEmpty()) co_return false; // they have not come yet
     QJsonArray permissions;
     for (const PosSettingDatum &setting : rows())
-        permissions += QJsonObject{
-            {u"permission_id"_s, setting.permissionId},
-            {u"status"_s, setting.isPermissionOn() ? PosSettingDatum::On : PosSettingDatum::Off}};
+        permissions +=
+            QJsonObject{{u"permission_id"_s, setting.permissionId},
+                        {u"status"_s, setting.isPermissionOn() ? PosSettingDatum::On : PosSettingDatum::Off}};
 
     const Loading loading = dialogs::showLoading();
     const int saved = business->id();
-    const Reply reply = co_await Api::request(u"pos_settingsupdate Api"_s, HttpMethod::put, u"pos_settings/bulk"_s,
-                                              {{u"business_id"_s, saved}, {u"permissions"_s, permissions}});
+    const Reply reply =
+        co_await Api::request(u"pos_settingsupdate Api"_s, HttpMethod::put, u"pos_settings/bulk"_s,
+                              {{u"business_id"_s, saved}, {u"permissions"_s, permissions}});
     const bool isSaved = reply.succeeded("success");
     if (reply.outcome() == Reply::Answered && reply.message().isEmpty())
         Util::showSnackBar(isSaved ? qsTr(u"settingssaved"_s) : qsTr(u"settingsnotsaved"_s));

@@ -17,7 +17,7 @@ public:
     QString key;
     QString name;
     QString description;
-    QJsonValue status;        // null: the default
+    QJsonValue status; // null: the default
     QJsonValue defaultStatus;
 
     bool isPermissionOn() const { return (status.isNull() ? defaultStatus : status) == QJsonValue(On); }
@@ -34,8 +34,8 @@ public:
     bool operator==(const PosSettingDatum &) const = default;
 };
 
-// How the till of the selected business behaves. Fetched right before something depends on it, for another device
-// may have changed it:
+// How the till of the selected business behaves. Fetched right before something depends on it, for another
+// device may have changed it:
 //
 //     co_await commonProvider->posSettings()->getpossetting();
 //     if (commonProvider->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false)) print();
@@ -45,19 +45,20 @@ class PosSettings : public RowList<PosSettingDatum, &PosSettingDatum::permission
     Q_PROPERTY(bool isPosSettingsLoading READ isPosSettingsLoading NOTIFY isPosSettingsLoadingChanged)
 public:
     enum Id {
-        PrintKot = 1,       // after it was sent from a table
-        PrintBill = 3,      // when it is saved
-        SendBill = 4,       // to the party's chat
-        AskForWalkIn = 5,   // name and mobile number of a customer who is no party
-        ShowTerms = 6,      // on bills and receipts
-        RequestBill = 7,    // the waiter asks the counter for the bill, in place of settling it
+        PrintKot = 1,     // after it was sent from a table
+        PrintBill = 3,    // when it is saved
+        SendBill = 4,     // to the party's chat
+        AskForWalkIn = 5, // name and mobile number of a customer who is no party
+        ShowTerms = 6,    // on bills and receipts
+        RequestBill = 7,  // the waiter asks the counter for the bill, in place of settling it
         DeleteFromKitchen = 8,
         LeaveOutGst = 9,
     };
     Q_ENUM(Id)
 
     QCoro::Task<bool> getpossetting();
-    QCoro::Task<bool> pos_settingsupdate(); // saves all of them, then closes the page on which they were changed
+    QCoro::Task<bool>
+    pos_settingsupdate(); // saves all of them, then closes the page on which they were changed
     Q_INVOKABLE void load() { getpossetting(); }
     Q_INVOKABLE void save() { pos_settingsupdate(); }
 

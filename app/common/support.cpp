@@ -21,11 +21,12 @@ QCoro::Task<bool> Support::SupportTicket(QString business, QString topic)
 {
     const QPointer<Support> self = this;
     const Raised sending(this, &Support::m_isTicketSending, &Support::changed);
-    const Reply reply = co_await Api::request(u"getSupportTicket Api"_s, HttpMethod::post, u"support/ticket"_s,
-                                              {{u"description"_s, descriptionController},
-                                               {u"subject"_s, subjectController},
-                                               {u"business_id"_s, business},
-                                               {u"topic"_s, topic}});
+    const Reply reply =
+        co_await Api::request(u"getSupportTicket Api"_s, HttpMethod::post, u"support/ticket"_s,
+                              {{u"description"_s, descriptionController},
+                               {u"subject"_s, subjectController},
+                               {u"business_id"_s, business},
+                               {u"topic"_s, topic}});
     if (!self) co_return false;
     Util::showSnackBar(reply.succeeded("success") ? qsTr(u"ticketsent"_s) : reply.failure());
     if (reply.succeeded("success")) Q_EMIT sent();

@@ -37,6 +37,7 @@ QCoro::Task<void> PrefUtils::load()
     co_await ProtectedToken::load();
 }
 
+// clang-format off
 QString PrefUtils::getToken() { return ProtectedToken::value(); }
 QString PrefUtils::getUserId() { return text(u"userId"_s); }
 QString PrefUtils::getMobile() { return text(u"mobile"_s); }
@@ -52,6 +53,7 @@ bool PrefUtils::getIsGridView() { return flag(u"isGridView"_s).value_or(true); }
 std::optional<bool> PrefUtils::getIsPOS() { return flag(u"isPOS"_s); }
 QString PrefUtils::getLastSelectedBusinessId() { return text(u"lastSelectedBusinessId"_s); }
 QString PrefUtils::getLastStatusDeleteSyncCursor() { return text(u"last_status_delete_sync_cursor"_s); }
+// clang-format on
 
 QString PrefUtils::getlanguage()
 {
@@ -83,6 +85,7 @@ std::optional<QJsonObject> PrefUtils::get_modules_catalog()
     return document.isObject() ? std::optional(document.object()) : std::nullopt;
 }
 
+// clang-format off
 void PrefUtils::setToken(const QString &token) { ProtectedToken::set(token); }
 void PrefUtils::setUserId(const QString &id) { store().set(u"userId"_s, id); }
 void PrefUtils::setMobile(const QString &mobile) { store().set(u"mobile"_s, mobile); }
@@ -101,6 +104,7 @@ void PrefUtils::set_permission(const QString &json) { store().set(u"permission"_
 void PrefUtils::set_modules_catalog(const QString &json) { store().set(u"modules_catalog"_s, json); }
 void PrefUtils::set_last_delete_sync() { store().set(u"last_delete_sync"_s, u"1970-01-01 00:00:00"_s); }
 void PrefUtils::clear_sync_cursor() { store().remove(u"msg_sync_cursor"_s); }
+// clang-format on
 
 void PrefUtils::setLastStatusDeleteSyncCursor(const QString &cursor)
 {
@@ -109,8 +113,10 @@ void PrefUtils::setLastStatusDeleteSyncCursor(const QString &cursor)
 
 void PrefUtils::setTheme(std::optional<bool> dark)
 {
-    if (dark) store().set(u"isDarkTheme"_s, *dark);
-    else store().remove(u"isDarkTheme"_s);
+    if (dark)
+        store().set(u"isDarkTheme"_s, *dark);
+    else
+        store().remove(u"isDarkTheme"_s);
 }
 
 void PrefUtils::clearPrefs()

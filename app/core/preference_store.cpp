@@ -72,10 +72,11 @@ void PreferenceStore::read()
         m_values = document.object();
         return;
     }
-    const QString aside =
-        m_file + QStringLiteral(".damaged-") + QDateTime::currentDateTime().toString(QStringLiteral("yyyyMMdd-hhmmss-zzz"));
+    const QString aside = m_file + QStringLiteral(".damaged-") +
+                          QDateTime::currentDateTime().toString(QStringLiteral("yyyyMMdd-hhmmss-zzz"));
     const bool moved = QFile::rename(m_file, aside);
-    qCWarning(preferences) << "the preference file was damaged;" << (moved ? "set aside" : "could not be set aside");
+    qCWarning(preferences) << "the preference file was damaged;"
+                           << (moved ? "set aside" : "could not be set aside");
 }
 
 void PreferenceStore::changed()

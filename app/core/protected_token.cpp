@@ -16,7 +16,8 @@ static QString credentialKey()
 {
     if (DataFolder::isDefault()) return u"token"_s;
     const QByteArray folder = DataFolder::path().toUtf8();
-    return u"token-"_s + QString::fromLatin1(QCryptographicHash::hash(folder, QCryptographicHash::Sha256).toHex().left(16));
+    return u"token-"_s +
+           QString::fromLatin1(QCryptographicHash::hash(folder, QCryptographicHash::Sha256).toHex().left(16));
 }
 
 // Writes one after the other, so that the latest token is the one that stays.

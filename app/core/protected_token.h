@@ -2,8 +2,8 @@
 #include <QCoroTask>
 #include <QString>
 
-// The session token: in memory for the run, and in the system's credential store between runs. Never in a file
-// of ours; without a credential store it ends with the run.
+// The session token: in memory for the run, and in the system's credential store between runs. Never in a
+// file of ours; without a credential store it ends with the run.
 class ProtectedToken {
 public:
     static QCoro::Task<void> load();

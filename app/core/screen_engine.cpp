@@ -9,7 +9,8 @@ void prepareEngine(QQmlEngine *engine)
     engine->addImportPath(QStringLiteral("qrc:/qml"));
     static SmartSSLOverride pictures;
     engine->setNetworkAccessManagerFactory(&pictures);
-    QObject::connect(engine, &QQmlEngine::exit, qApp, &QCoreApplication::exit, Qt::QueuedConnection); // Qt.exit(0)
+    QObject::connect(engine, &QQmlEngine::exit, qApp, &QCoreApplication::exit,
+                     Qt::QueuedConnection); // Qt.exit(0)
     QObject::connect(translationProvider.operator->(), &TranslationProvider::changed, engine,
                      &QQmlEngine::retranslate);
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include <QCoreApplication>
 
-// What the program was started with: startOption("--data-folder") gives the argument behind that one, or nothing.
+// What the program was started with: startOption("--data-folder") gives the argument behind that one, or
+// nothing.
 inline QString startOption(const QString &name)
 {
     const QStringList arguments = QCoreApplication::arguments();

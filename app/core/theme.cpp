@@ -34,9 +34,10 @@ QColor Theme::textOn(const QColor &surface)
 
 QColor Theme::userColor(qint64 id)
 {
-    static constexpr const char *colours[] = {
-        "#F44336", "#E91E63", "#9C27B0", "#673AB7", "#2196F3", "#03A9F4", "#00BCD4", "#FF5722", "#3F51B5", "#4CAF50",
-        "#8BC34A", "#CDDC39", "#009688", "#FFEB3B", "#C62828", "#FF9800", "#FFC107", "#795548", "#FF6F00", "#AD1457"};
+    static constexpr const char *colours[] = {"#F44336", "#E91E63", "#9C27B0", "#673AB7", "#2196F3",
+                                              "#03A9F4", "#00BCD4", "#FF5722", "#3F51B5", "#4CAF50",
+                                              "#8BC34A", "#CDDC39", "#009688", "#FFEB3B", "#C62828",
+                                              "#FF9800", "#FFC107", "#795548", "#FF6F00", "#AD1457"};
     const quint64 spread = quint64(id) ^ quint64(id >> 3) ^ (quint64(id) << 7);
     return QColor(colours[(spread & 0x7FFFFFFF) % std::size(colours)]);
 }
@@ -47,12 +48,30 @@ QColor Theme::accent() const
     return readable ? primaryColor() : text();
 }
 
-QColor Theme::page() const { return m_dark ? QColor(u"#1D262C") : QColor(u"#FFFFFF"); }
-QColor Theme::raised() const { return m_dark ? QColor(u"#2A353D") : QColor(u"#FFFFFF"); }
-QColor Theme::text() const { return m_dark ? QColor(u"#FFFFFF") : QColor(u"#000000"); }
-QColor Theme::muted() const { return m_dark ? QColor(u"#B4BEC5") : QColor(u"#676767"); }
-QColor Theme::line() const { return m_dark ? QColor(u"#99FFFFFF") : QColor(u"#BDBDBD"); }
-QColor Theme::divider() const { return m_dark ? QColor(u"#676767") : QColor(u"#BDBDBD"); }
+QColor Theme::page() const
+{
+    return m_dark ? QColor(u"#1D262C") : QColor(u"#FFFFFF");
+}
+QColor Theme::raised() const
+{
+    return m_dark ? QColor(u"#2A353D") : QColor(u"#FFFFFF");
+}
+QColor Theme::text() const
+{
+    return m_dark ? QColor(u"#FFFFFF") : QColor(u"#000000");
+}
+QColor Theme::muted() const
+{
+    return m_dark ? QColor(u"#B4BEC5") : QColor(u"#676767");
+}
+QColor Theme::line() const
+{
+    return m_dark ? QColor(u"#99FFFFFF") : QColor(u"#BDBDBD");
+}
+QColor Theme::divider() const
+{
+    return m_dark ? QColor(u"#676767") : QColor(u"#BDBDBD");
+}
 
 QColor Theme::touched(const QColor &surface, bool hovered, bool pressed) const
 {
@@ -65,7 +84,8 @@ QColor Theme::touched(const QColor &surface, bool hovered, bool pressed) const
     }
     const float towards = brightness(surface) > 0.5 ? 0 : 1;
     const auto mixed = [&](float part) { return part + (towards - part) * share; };
-    return QColor::fromRgbF(mixed(surface.redF()), mixed(surface.greenF()), mixed(surface.blueF()), surface.alphaF());
+    return QColor::fromRgbF(mixed(surface.redF()), mixed(surface.greenF()), mixed(surface.blueF()),
+                            surface.alphaF());
 }
 
 Theme::Choice Theme::choice() const
@@ -98,7 +118,8 @@ void Theme::changeAccent(const QString &hex)
 // The system's look may change while the program runs.
 bool Theme::eventFilter(QObject *, QEvent *event)
 {
-    if (event->type() == QEvent::ApplicationPaletteChange && choice() == FollowSystem && m_dark != systemIsDark())
+    if (event->type() == QEvent::ApplicationPaletteChange && choice() == FollowSystem &&
+        m_dark != systemIsDark())
         applyStored();
     return false;
 }

@@ -7,15 +7,15 @@
 class Theme;
 inline constexpr Provider<Theme> theme;
 
-// The look: light or dark, the accent colour, and the few sizes that everything is built from. Screens take every
-// colour from here.
+// The look: light or dark, the accent colour, and the few sizes that everything is built from. Screens take
+// every colour from here.
 class Theme : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
     Q_PROPERTY(bool darkMode READ darkMode NOTIFY changed)
     Q_PROPERTY(QColor primaryColor READ primaryColor NOTIFY changed) // the accent, to fill a surface with
-    Q_PROPERTY(QColor accent READ accent NOTIFY changed)             // the accent, for text, icons and lines on the page
+    Q_PROPERTY(QColor accent READ accent NOTIFY changed) // the accent, for text, icons and lines on the page
     Q_PROPERTY(QColor page READ page NOTIFY changed)
     Q_PROPERTY(QColor raised READ raised NOTIFY changed) // menus and lists that lie above the page
     Q_PROPERTY(QColor text READ text NOTIFY changed)
@@ -58,7 +58,8 @@ public:
     Q_INVOKABLE Theme::Choice choice() const;
     Q_INVOKABLE void choose(Theme::Choice choice); // stored for the next start
     void applyStored();
-    void changeAccent(const QString &hex); // by the server, in either look; a text that is no colour changes nothing
+    void changeAccent(
+        const QString &hex); // by the server, in either look; a text that is no colour changes nothing
 
 Q_SIGNALS:
     void changed();

@@ -39,8 +39,8 @@ Answer Dialogs::open(Sheet *sheet)
         qCWarning(sheetLog) << "no such page:" << sheet->name();
         sheet->close();
     }
-    // Connected after the view, which has to close and give the focus back before it goes. What the view shows
-    // may have closed the sheet already.
+    // Connected after the view, which has to close and give the focus back before it goes. What the view
+    // shows may have closed the sheet already.
     if (sheet->answer.isGiven())
         remove(sheet);
     else

@@ -10,6 +10,7 @@ static QString report(const QString &path, const PathId &business, const PathId 
     return path + u"?business_id="_s + business.text + u"&year="_s + year.text + u'&' + period;
 }
 
+// clang-format off
 QString ApiEndPoints::KitchenDisplayList(PathId business) { return u"pos/kot/kitchen-display?business_id="_s + business.text; }
 QString ApiEndPoints::RestroTableList(PathId business) { return u"pos/tablelist?business_id="_s + business.text; }
 QString ApiEndPoints::posdashborad(PathId business) { return u"bussiness/billing_analytics/"_s + business.text; }
@@ -24,6 +25,7 @@ QString ApiEndPoints::SetUPIDefault(PathId upi) { return u"upi_ids/"_s + upi.tex
 QString ApiEndPoints::MenulablesUpdate(PathId label) { return u"menu_labels/"_s + label.text; }
 QString ApiEndPoints::DeleteGuest(PathId guest) { return u"pos/guestdelete/"_s + guest.text; }
 QString ApiEndPoints::DeleteTable(PathId table) { return u"pos/table/"_s + table.text; }
+// clang-format on
 
 QString ApiEndPoints::sale_report(PathId business, PathId year, const QString &period)
 {

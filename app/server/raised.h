@@ -1,8 +1,8 @@
 #pragma once
 #include <QPointer>
 
-// A flag of a state object that is up while something is under way, whatever way that ends. It is a number, for it
-// stays up until the last of several has ended:
+// A flag of a state object that is up while something is under way, whatever way that ends. It is a number,
+// for it stays up until the last of several has ended:
 //
 //     const Raised sending(this, &AuthProvider::m_isSendingOtp, &AuthProvider::changed);
 template <typename State>

@@ -29,9 +29,13 @@ struct Record {
     static std::optional<Self> fromJson(const QJsonObject &json); // none: a required value can't be read
     QJsonObject toJson() const;
 
-    // For records that declare `bool operator==(const UpiListDatum &) const = default;`. The others can't be compared.
+    // For records that declare `bool operator==(const UpiListDatum &) const = default;`. The others can't be
+    // compared.
     template <std::same_as<Record> Base>
-    friend bool operator==(const Base &, const Base &) { return true; }
+    friend bool operator==(const Base &, const Base &)
+    {
+        return true;
+    }
 };
 
 // How a value is read: numbers as texts and texts as numbers are taken for what they plainly mean. False: it

@@ -6,11 +6,11 @@
 class Reply {
 public:
     enum Outcome {
-        Answered,     // by the server, be it with a refusal or an error
-        SignedOut,    // the server knows no such session
-        NoAnswer,     // and nothing was changed
-        Uncertain,    // no answer to a change that had gone out: the server may have made it all the same
-        Dropped,      // whoever asked has signed out or gone to another business meanwhile
+        Answered,  // by the server, be it with a refusal or an error
+        SignedOut, // the server knows no such session
+        NoAnswer,  // and nothing was changed
+        Uncertain, // no answer to a change that had gone out: the server may have made it all the same
+        Dropped,   // whoever asked has signed out or gone to another business meanwhile
     };
 
     Reply() = default; // no result

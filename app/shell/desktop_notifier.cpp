@@ -18,10 +18,11 @@ void DesktopNotifier::init()
 {
     Notifications *notifications = platformServices().notifications.get();
     if (m_initialised || !notifications) return;
-    m_initialised = notifications->initialise({.applicationName = u"Quorvan"_s,
-                                               .applicationId = Deployment::text(u"notificationApplicationId"_s),
-                                               .iconFile = Assets::path(u"app_icon.ico"_s),
-                                               .activatorGuid = Deployment::text(u"notificationActivatorGuid"_s)});
+    m_initialised =
+        notifications->initialise({.applicationName = u"Quorvan"_s,
+                                   .applicationId = Deployment::text(u"notificationApplicationId"_s),
+                                   .iconFile = Assets::path(u"app_icon.ico"_s),
+                                   .activatorGuid = Deployment::text(u"notificationActivatorGuid"_s)});
     if (m_initialised) connect(notifications, &Notifications::clicked, this, &DesktopNotifier::onClick);
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 #include <QObject>
 
-// Clicks on our notifications on the desktop: they bring the window up and tell what the notification was about.
+// Clicks on our notifications on the desktop: they bring the window up and tell what the notification was
+// about.
 class DesktopNotifier : public QObject {
     Q_OBJECT
 public:

@@ -55,8 +55,10 @@ void DesktopShell::quit()
 void DesktopShell::onWindowClose()
 {
     const SystemTray *tray = platformServices().systemTray.get();
-    if (tray && tray->isShown()) platformServices().windowControl->hide();
-    else quit();
+    if (tray && tray->isShown())
+        platformServices().windowControl->hide();
+    else
+        quit();
 }
 
 void DesktopShell::onTrayMenuItemClick(const QString &key)

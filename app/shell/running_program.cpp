@@ -12,16 +12,20 @@ using namespace std::chrono_literals;
 
 static QString addressFor(const QString &folder)
 {
-    const QByteArray name = QCryptographicHash::hash(QDir(folder).canonicalPath().toUtf8(), QCryptographicHash::Sha256);
+    const QByteArray name =
+        QCryptographicHash::hash(QDir(folder).canonicalPath().toUtf8(), QCryptographicHash::Sha256);
     return QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + QStringLiteral("/quorvan-") +
            QString::fromLatin1(name.toHex().left(16));
 }
 
 RunningProgram::RunningProgram(const QString &folder, QObject *parent)
-    : QObject(parent), m_lock(folder + QStringLiteral("/running.lock")), m_address(addressFor(folder))
+    : QObject(parent),
+      m_lock(folder + QStringLiteral("/running.lock")),
+      m_address(addressFor(folder))
 {
     m_lock.setStaleLockTime(0); // however long it runs
-    connect(&m_server, &QLocalServer::newConnection, this, [this] { receive(m_server.nextPendingConnection()); });
+    connect(&m_server, &QLocalServer::newConnection, this,
+            [this] { receive(m_server.nextPendingConnection()); });
 }
 
 QCoro::Task<bool> RunningProgram::start(QStringList arguments)
@@ -43,7 +47,8 @@ void RunningProgram::listen()
 {
     QLocalServer::removeServer(m_address); // what a crash left
     m_server.setSocketOptions(QLocalServer::UserAccessOption);
-    if (!m_server.listen(m_address)) qWarning("A second start will not reach this program: %s", qPrintable(m_server.errorString()));
+    if (!m_server.listen(m_address))
+        qWarning("A second start will not reach this program: %s", qPrintable(m_server.errorString()));
 }
 
 void RunningProgram::receive(QLocalSocket *second)

@@ -12,7 +12,7 @@
 // It runs without a display, with a data folder of its own that is empty at the start.
 int registerTest(const char *file, std::function<QObject *()> make);
 
-#define QUORVAN_TEST(Class)                                                                                            \
+#define QUORVAN_TEST(Class)                                                                                  \
     static const int registered = registerTest(__FILE__, [] { return static_cast<QObject *>(new Class); });
 
 // Runs the event loop until an awaitable operation has ended, and gives its result.

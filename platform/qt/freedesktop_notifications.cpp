@@ -43,14 +43,17 @@ QCoro::Task<void> FreedesktopNotifications::send(QString title, QString text, QS
     const QDBusPendingReply<QStringList> abilities = co_await call<QStringList>(u"GetCapabilities"_s);
     if (!self) co_return;
     const bool readsMarkup = abilities.isValid() && abilities.value().contains("body-markup"_L1);
-    const QStringList actions{u"default"_s, m_identity.applicationName}; // "default" is a click on the message itself
+    const QStringList actions{u"default"_s,
+                              m_identity.applicationName}; // "default" is a click on the message itself
     const QDBusPendingReply<uint> id = co_await call<uint>(
-        u"Notify"_s, {m_identity.applicationName, 0u, QUrl::fromLocalFile(m_identity.iconFile).toString(), title,
-                      readsMarkup ? text.toHtmlEscaped() : text, actions,
+        u"Notify"_s, {m_identity.applicationName, 0u, QUrl::fromLocalFile(m_identity.iconFile).toString(),
+                      title, readsMarkup ? text.toHtmlEscaped() : text, actions,
                       QVariantMap{{u"desktop-entry"_s, m_identity.applicationId}}, -1});
     if (!self) co_return;
-    if (id.isValid()) m_payloads.insert(id.value(), payload);
-    else showInTray(title, text, payload);
+    if (id.isValid())
+        m_payloads.insert(id.value(), payload);
+    else
+        showInTray(title, text, payload);
 }
 
 void FreedesktopNotifications::showInTray(const QString &title, const QString &text, const QString &payload)

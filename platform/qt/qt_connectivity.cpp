@@ -22,9 +22,12 @@ void QtConnectivity::connectNotify(const QMetaMethod &signal)
 QNetworkInformation *QtConnectivity::watch() const
 {
     if (QNetworkInformation *loaded = QNetworkInformation::instance()) return loaded;
-    if (!QNetworkInformation::loadBackendByFeatures(QNetworkInformation::Feature::Reachability)) return nullptr;
+    if (!QNetworkInformation::loadBackendByFeatures(QNetworkInformation::Feature::Reachability))
+        return nullptr;
     auto *self = const_cast<QtConnectivity *>(this);
     connect(QNetworkInformation::instance(), &QNetworkInformation::reachabilityChanged, self,
-            [self](QNetworkInformation::Reachability reachability) { Q_EMIT self->changed(online(reachability)); });
+            [self](QNetworkInformation::Reachability reachability) {
+                Q_EMIT self->changed(online(reachability));
+            });
     return QNetworkInformation::instance();
 }

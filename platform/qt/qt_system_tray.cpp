@@ -27,8 +27,10 @@ void QtSystemTray::setMenu(const QList<MenuItem> &items)
 {
     m_menu.clear();
     for (const MenuItem &item : items) {
-        if (item.key.isEmpty()) m_menu.addSeparator();
-        else m_menu.addAction(item.label, this, [this, key = item.key] { Q_EMIT menuItemClicked(key); });
+        if (item.key.isEmpty())
+            m_menu.addSeparator();
+        else
+            m_menu.addAction(item.label, this, [this, key = item.key] { Q_EMIT menuItemClicked(key); });
     }
     m_icon.setContextMenu(&m_menu);
 }

@@ -37,10 +37,11 @@ private Q_SLOTS:
 
         const QJsonObject update{{u"current_version"_s, u"99.0.0"_s},
                                  {u"release_note"_s, u"[\"Faster bills\", \"Fewer clicks\"]"_s}};
-        server.control(u"fail"_s, {{u"path"_s, u"setting/force_updates"_s},
-                                   {u"status"_s, 200},
-                                   {u"times"_s, 1},
-                                   {u"body"_s, QJsonObject{{u"success"_s, true}, {u"AppForceUpdate"_s, update}}}});
+        server.control(u"fail"_s,
+                       {{u"path"_s, u"setting/force_updates"_s},
+                        {u"status"_s, 200},
+                        {u"times"_s, 1},
+                        {u"body"_s, QJsonObject{{u"success"_s, true}, {u"AppForceUpdate"_s, update}}}});
         await(Arrival::checkVersion());
         QCOMPARE(rootNavigator->stack().size(), 1);
         QCOMPARE(current(), u"ForceUpdateScreen"_s);

@@ -170,7 +170,8 @@ private:
     static QStringList openPages()
     {
         QStringList names;
-        for (const PanelPage *page : rootNavigator->stack()) names += page->name();
+        for (const PanelPage *page : rootNavigator->stack())
+            names += page->name();
         return names;
     }
 

@@ -173,7 +173,8 @@ private Q_SLOTS:
         load(catalogue, {});
         m_server.control(u"reset"_s);
         m_server.control(u"delay"_s, {{u"path"_s, u"permission/3"_s}, {u"ms"_s, 60'000}, {u"times"_s, 1}});
-        nextAnswer(u"permission/3"_s, json(R"({"success": true, "data": {"permission": [{"business_id": 12, "module":
+        nextAnswer(u"permission/3"_s,
+                   json(R"({"success": true, "data": {"permission": [{"business_id": 12, "module":
             [{"module_id": 1, "permission": {"8": {"allow": true}}}]}]}})"));
         auto older = permissionProvider->getSinglepermission(u"3"_s);
         QTRY_COMPARE(m_server.requests(u"permission/3"_s), 1);

@@ -15,7 +15,8 @@ class MediaFilesTest : public QObject {
     QString write(const QString &name, const QByteArray &content)
     {
         QFile file(m_folder.filePath(name));
-        return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() ? file.fileName() : QString();
+        return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() ? file.fileName()
+                                                                                        : QString();
     }
 
     static QByteArray contentOf(const QString &path)
@@ -52,7 +53,8 @@ private Q_SLOTS:
         const QString missing = m_folder.filePath(u"missing.pdf"_s);
         QVERIFY(await(MediaFiles::sendMediaToUsers(m_sent, missing, MediaFiles::Kind::file)).isEmpty());
         const QString noFolder = write(u"taken"_s, "a file") + u"/Sent"_s;
-        QVERIFY(await(MediaFiles::sendMediaToUsers(noFolder, write(u"a.pdf"_s, "a"), MediaFiles::Kind::file)).isEmpty());
+        QVERIFY(await(MediaFiles::sendMediaToUsers(noFolder, write(u"a.pdf"_s, "a"), MediaFiles::Kind::file))
+                    .isEmpty());
     }
 };
 

@@ -34,8 +34,11 @@ private Q_SLOTS:
         QTest::addColumn<QJsonObject>("setting");
         QTest::addColumn<bool>("isOn");
         const QJsonValue absent(QJsonValue::Undefined);
-        const auto row = [](const char *name, const QJsonValue &status, const QJsonValue &otherwise, bool isOn) {
-            QTest::newRow(name) << QJsonObject{{u"permission_id"_s, 3}, {u"status"_s, status}, {u"default_status"_s, otherwise}}
+        const auto row = [](const char *name, const QJsonValue &status, const QJsonValue &otherwise,
+                            bool isOn) {
+            QTest::newRow(name) << QJsonObject{{u"permission_id"_s, 3},
+                                               {u"status"_s, status},
+                                               {u"default_status"_s, otherwise}}
                                 << isOn;
         };
         row("on", 1, 2, true);
@@ -84,7 +87,9 @@ private Q_SLOTS:
         QVERIFY(await(settings()->getpossetting()));
         settings()->togglePermission(PosSettings::PrintBill, true);
         panelNavProvider->push(u"Gallery"_s);
-        m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings/bulk"_s}, {u"status"_s, 200}, {u"times"_s, 1},
+        m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings/bulk"_s},
+                                     {u"status"_s, 200},
+                                     {u"times"_s, 1},
                                      {u"body"_s, QJsonObject{{u"success"_s, false}}}});
         QVERIFY(!await(settings()->pos_settingsupdate()));
         QCOMPARE(messages->snackBar().text, u"Failed to update settings"_s);

@@ -27,7 +27,9 @@ private Q_SLOTS:
         const QSignalSpy sent(support, &Support::sent);
 
         const QJsonObject refusal{{u"success"_s, false}, {u"message"_s, u"Too many tickets today"_s}};
-        server.control(u"fail"_s, {{u"path"_s, u"support/ticket"_s}, {u"status"_s, 200}, {u"times"_s, 1}, {u"body"_s, refusal}});
+        server.control(
+            u"fail"_s,
+            {{u"path"_s, u"support/ticket"_s}, {u"status"_s, 200}, {u"times"_s, 1}, {u"body"_s, refusal}});
         QVERIFY(!await(support->SupportTicket(u"3"_s, QString::number(topic.id))));
         QCOMPARE(messages->snackBar().text, u"Too many tickets today"_s);
         QCOMPARE(support->descriptionController, u"The shop is still under review"_s);

@@ -35,9 +35,11 @@ private Q_SLOTS:
     void phoneNumbersArePastedInAnyForm_data()
     {
         QTest::addColumn<QString>("kept"); // "": refused
-        for (const char *text : {"9198765432", "+91 91987 65432", "091987-65432", "(0091) 9198765432", "919198765432", "९१९८७६५४३२"})
+        for (const char *text : {"9198765432", "+91 91987 65432", "091987-65432", "(0091) 9198765432",
+                                 "919198765432", "९१९८७६५४३२"})
             QTest::newRow(text) << u"9198765432"_s;
-        for (const char *text : {"91987654321", "+44 9198765432"}) QTest::newRow(text) << u""_s;
+        for (const char *text : {"91987654321", "+44 9198765432"})
+            QTest::newRow(text) << u""_s;
         QTest::newRow("+91 919") << u"91919"_s;
     }
 

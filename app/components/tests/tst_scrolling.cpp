@@ -52,7 +52,8 @@ private Q_SLOTS:
                 }
             })");
         const auto seen = [&] {
-            const QRectF place = screen.activeFocusItem()->mapRectToScene(screen.activeFocusItem()->boundingRect());
+            const QRectF place =
+                screen.activeFocusItem()->mapRectToScene(screen.activeFocusItem()->boundingRect());
             return place.top() >= 0 && place.bottom() <= 200;
         };
         for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Backtab}) {
@@ -65,7 +66,8 @@ private Q_SLOTS:
         for (int line = 0; line < 15; ++line)
             QTest::keyClick(&screen, Qt::Key_Return);
         const auto cursor = [&] {
-            return screen.activeFocusItem()->mapRectToScene(screen.activeFocusItem()->property("cursorRectangle").toRectF());
+            return screen.activeFocusItem()->mapRectToScene(
+                screen.activeFocusItem()->property("cursorRectangle").toRectF());
         };
         QTRY_VERIFY(cursor().top() >= 0 && cursor().bottom() <= 200);
     }

@@ -9,7 +9,8 @@ private Q_SLOTS:
     void movesOnlyWhileItIsSeen_data()
     {
         QTest::addColumn<QByteArray>("component");
-        for (const char *component : {"Loading", "DotsLoadingIndicator", "PelloraMark", "PelloraLoadingOverlay"})
+        for (const char *component :
+             {"Loading", "DotsLoadingIndicator", "PelloraMark", "PelloraLoadingOverlay"})
             QTest::newRow(component) << QByteArray(component);
     }
 

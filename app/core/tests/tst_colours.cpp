@@ -72,9 +72,15 @@ private Q_SLOTS:
         QTest::addColumn<QString>("accent");
         QTest::addColumn<QString>("onLightPage");
         QTest::addColumn<QString>("onFill");
-        QTest::newRow("blue") << "#336FBF" << "#336fbf" << "#ffffff";
-        QTest::newRow("yellow") << "#FFEB3B" << "#000000" << "#000000";
-        QTest::newRow("white") << "#FFFFFF" << "#000000" << "#000000";
+        QTest::newRow("blue") << "#336FBF"
+                              << "#336fbf"
+                              << "#ffffff";
+        QTest::newRow("yellow") << "#FFEB3B"
+                                << "#000000"
+                                << "#000000";
+        QTest::newRow("white") << "#FFFFFF"
+                               << "#000000"
+                               << "#000000";
     }
 
     void theAccentCanBeRead()

@@ -54,10 +54,14 @@ private Q_SLOTS:
     {
         QTest::addColumn<QString>("text");
         QTest::addColumn<QString>("title");
-        QTest::newRow("empty") << "" << "";
-        QTest::newRow("any case") << "asha  VERMA" << "Asha Verma";
-        QTest::newRow("blanks around") << "  till 2 " << " Till 2 ";
-        QTest::newRow("Hindi") << "आशा स्टोर" << "आशा स्टोर";
+        QTest::newRow("empty") << ""
+                               << "";
+        QTest::newRow("any case") << "asha  VERMA"
+                                  << "Asha Verma";
+        QTest::newRow("blanks around") << "  till 2 "
+                                       << " Till 2 ";
+        QTest::newRow("Hindi") << "आशा स्टोर"
+                               << "आशा स्टोर";
     }
 
     void titleCase()

@@ -32,7 +32,8 @@ ChatUserListProvider::ChatUserListProvider() : m_socket(serverOfTheSession)
     connect(&m_socket, &SocketIoClient::disconnected, this, &ChatUserListProvider::changed);
 
     // Whoever looks at the window again, or has a network again, need not wait for the next attempt.
-    connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, &ChatUserListProvider::initializeSocket);
+    connect(qGuiApp, &QGuiApplication::applicationStateChanged, this,
+            &ChatUserListProvider::initializeSocket);
     if (const auto &connectivity = platformServices().connectivity) {
         connect(connectivity.get(), &Connectivity::changed, this, [this](bool online) {
             if (!online) return;
@@ -48,9 +49,18 @@ void ChatUserListProvider::initializeSocket()
     Q_EMIT changed();
 }
 
-QString ChatUserListProvider::userId() const { return PrefUtils::getUserId(); }
-QString ChatUserListProvider::deviceId() const { return PrefUtils::getdeviceId(); }
-QString ChatUserListProvider::referralCode() const { return PrefUtils::getreferralcode(); }
+QString ChatUserListProvider::userId() const
+{
+    return PrefUtils::getUserId();
+}
+QString ChatUserListProvider::deviceId() const
+{
+    return PrefUtils::getdeviceId();
+}
+QString ChatUserListProvider::referralCode() const
+{
+    return PrefUtils::getreferralcode();
+}
 
 QCoro::Task<void> ChatUserListProvider::introduce()
 {
@@ -78,7 +88,8 @@ QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
     const int session = Session::number();
     const QJsonValue answer = co_await m_socket.ask("get_referralcode", QJsonObject{{"id", userId()}});
     const QString code = reading::value<QString>(answer["referral_code"]);
-    if (!self || session != Session::number() || answer["status"] != true || code.trimmed().isEmpty()) co_return;
+    if (!self || session != Session::number() || answer["status"] != true || code.trimmed().isEmpty())
+        co_return;
     PrefUtils::setreferralcode(code);
     Q_EMIT changed();
 }

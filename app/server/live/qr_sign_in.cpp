@@ -56,8 +56,9 @@ void QrSignIn::greet()
 void QrSignIn::generateQR()
 {
     if (!m_socket || !m_socket->isConnected()) return;
-    const QJsonObject computer{
-        {"device_id", QSysInfo::machineHostName()}, {"model", QSysInfo::prettyProductName()}, {"os", "Windows"}};
+    const QJsonObject computer{{"device_id", QSysInfo::machineHostName()},
+                               {"model", QSysInfo::prettyProductName()},
+                               {"os", "Windows"}};
     m_socket->send("generate_qr", QJsonObject{{"deviceinfo", computer},
                                               {"product", "2"},
                                               {"app_type", "mobile"},

@@ -27,7 +27,8 @@ static QUrl endpoint(QUrl server)
 }
 
 SocketIoClient::SocketIoClient(FindDestination destination, QObject *parent)
-    : QObject(parent), m_destination(std::move(destination))
+    : QObject(parent),
+      m_destination(std::move(destination))
 {
     m_silence.setSingleShot(true);
     connect(&m_silence, &QTimer::timeout, this, [this] { lose("the server is silent"); });
@@ -63,8 +64,10 @@ void SocketIoClient::on(const QString &event, Handler handler)
 void SocketIoClient::send(const QString &event, const QJsonValue &payload)
 {
     const SocketIoPacket packet{SocketIoPacket::Event, QJsonArray{event, payload}};
-    if (m_introduced) write(packet);
-    else if (m_socket || m_reconnect.isActive()) m_waiting.append(packet);
+    if (m_introduced)
+        write(packet);
+    else if (m_socket || m_reconnect.isActive())
+        m_waiting.append(packet);
 }
 
 QCoro::Task<QJsonValue> SocketIoClient::ask(QString event, QJsonValue payload,
@@ -107,12 +110,18 @@ void SocketIoClient::read(const QString &message)
     m_silence.start();
     const QString content = message.mid(1);
     switch (message.isEmpty() ? u'\0' : message[0].unicode()) {
-    case Handshake: return shakeHands(content);
-    case Goodbye: return lose("the server said goodbye");
-    case Ping: m_socket->sendTextMessage(QChar(Pong) + content); return;
+    case Handshake:
+        return shakeHands(content);
+    case Goodbye:
+        return lose("the server said goodbye");
+    case Ping:
+        m_socket->sendTextMessage(QChar(Pong) + content);
+        return;
     case Message:
-        if (const auto packet = SocketIoPacket::fromText(content)) handle(*packet);
-        else qCWarning(socketIo) << "unreadable packet";
+        if (const auto packet = SocketIoPacket::fromText(content))
+            handle(*packet);
+        else
+            qCWarning(socketIo) << "unreadable packet";
     }
 }
 
@@ -126,11 +135,17 @@ void SocketIoClient::shakeHands(const QString &parameters)
 void SocketIoClient::handle(const SocketIoPacket &packet)
 {
     switch (packet.type) {
-    case SocketIoPacket::Connect: welcome(packet.data["sid"].toString()); return;
-    case SocketIoPacket::Disconnect: return lose("the server ended the connection");
-    case SocketIoPacket::ConnectError: return lose("the server refused the connection");
-    case SocketIoPacket::Event: return handleEvent(packet);
-    case SocketIoPacket::Answer: return settle(packet.number.value_or(0), packet.data[0]);
+    case SocketIoPacket::Connect:
+        welcome(packet.data["sid"].toString());
+        return;
+    case SocketIoPacket::Disconnect:
+        return lose("the server ended the connection");
+    case SocketIoPacket::ConnectError:
+        return lose("the server refused the connection");
+    case SocketIoPacket::Event:
+        return handleEvent(packet);
+    case SocketIoPacket::Answer:
+        return settle(packet.number.value_or(0), packet.data[0]);
     }
 }
 
@@ -142,7 +157,8 @@ QCoro::Task<void> SocketIoClient::welcome(QString id)
     if (self && m_introduce) co_await m_introduce();
     if (!self || m_id != id) co_return;
     m_introduced = true;
-    for (const SocketIoPacket &packet : std::exchange(m_waiting, {})) write(packet);
+    for (const SocketIoPacket &packet : std::exchange(m_waiting, {}))
+        write(packet);
 }
 
 void SocketIoClient::handleEvent(const SocketIoPacket &event)
@@ -185,6 +201,7 @@ void SocketIoClient::leave()
     m_socket.reset();
     const bool wasConnected = !std::exchange(m_id, {}).isEmpty();
     const QList<qint64> open = m_questions.keys();
-    for (const qint64 question : open) settle(question, QJsonValue::Undefined);
+    for (const qint64 question : open)
+        settle(question, QJsonValue::Undefined);
     if (wasConnected) Q_EMIT disconnected();
 }

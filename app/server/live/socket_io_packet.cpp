@@ -20,7 +20,8 @@ std::optional<SocketIoPacket> SocketIoPacket::fromText(const QString &text)
     SocketIoPacket packet{Type(type)};
 
     qsizetype json = 1;
-    while (json < text.size() && text[json].isDigit()) ++json;
+    while (json < text.size() && text[json].isDigit())
+        ++json;
     if (json > 1) packet.number = text.mid(1, json - 1).toLongLong();
     if (json == text.size()) return packet;
 

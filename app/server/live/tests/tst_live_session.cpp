@@ -22,7 +22,8 @@ private Q_SLOTS:
     {
         platformServices().connectivity = std::make_unique<SwitchedNetwork>();
         m_server = std::make_unique<StandInServer>();
-        LiveEvents::on("pos_update", [this](const QJsonObject &payload) { m_updates += payload["order_id"].toInt(); });
+        LiveEvents::on("pos_update",
+                       [this](const QJsonObject &payload) { m_updates += payload["order_id"].toInt(); });
     }
     void cleanupTestCase() { m_server.reset(); }
 

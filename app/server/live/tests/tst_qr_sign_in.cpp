@@ -23,7 +23,9 @@ private Q_SLOTS:
         const QString token = PrefUtils::getToken();
         endSession();
 
-        m_phone = std::make_unique<SocketIoClient>([] { return SocketIoClient::Destination{Urls::baseurl(), {}}; });
+        m_phone = std::make_unique<SocketIoClient>([] {
+            return SocketIoClient::Destination{Urls::baseurl(), {}};
+        });
         m_phone->open();
         QTRY_VERIFY(m_phone->isConnected());
         const QJsonObject login{{"id", m_ownerId}, {"product", "2"}, {"token", token}};
@@ -54,7 +56,8 @@ private Q_SLOTS:
         chatUserListProvider->initializeSocket();
         QTRY_VERIFY(chatUserListProvider->isConnected());
         m_server->control("emit", {{"event", "login_success"}, {"payload", loginSuccess()}});
-        QVERIFY(!await(chatUserListProvider->socket()->ask("status:deleted_sync", QJsonObject())).isUndefined());
+        QVERIFY(
+            !await(chatUserListProvider->socket()->ask("status:deleted_sync", QJsonObject())).isUndefined());
         QCOMPARE(chatUserListProvider->userId(), m_ownerId);
     }
 
@@ -73,7 +76,8 @@ private Q_SLOTS:
     void incompleteLoginsSignNobodyIn_data()
     {
         QTest::addColumn<QString>("missing");
-        for (const char *key : {"user", "id", "mobile_no", "session_token"}) QTest::newRow(key) << key;
+        for (const char *key : {"user", "id", "mobile_no", "session_token"})
+            QTest::newRow(key) << key;
     }
 
     void incompleteLoginsSignNobodyIn()

@@ -44,7 +44,9 @@ private Q_SLOTS:
         m_client->on("permission_update", [&](const QJsonValue &payload) { received = payload; });
         connectClient();
         const QJsonObject payload{{"device_id", "7"}};
-        QCOMPARE(m_server->control("ask", {{"event", "permission_update"}, {"payload", payload}}).toArray().size(), 1);
+        QCOMPARE(
+            m_server->control("ask", {{"event", "permission_update"}, {"payload", payload}}).toArray().size(),
+            1);
         QCOMPARE(received, payload);
     }
 
@@ -82,7 +84,8 @@ private Q_SLOTS:
 
     void comesBackWithPresentCredentialsAndWaitingEvents()
     {
-        connect(m_client.get(), &SocketIoClient::disconnected, this, [this] { m_client->send("generate_qr", QJsonObject()); });
+        connect(m_client.get(), &SocketIoClient::disconnected, this,
+                [this] { m_client->send("generate_qr", QJsonObject()); });
         int codes = 0;
         m_client->on("qr_generated", [&](const QJsonValue &) { codes += 100; });
         m_client->on("qr_generated", [&](const QJsonValue &) { ++codes; });
@@ -92,7 +95,8 @@ private Q_SLOTS:
 
         QStringList tokens;
         const QJsonArray requests = m_server->control("requests").toArray();
-        for (const QJsonValue &request : requests) tokens += request["fields"]["token"].toString();
+        for (const QJsonValue &request : requests)
+            tokens += request["fields"]["token"].toString();
         QCOMPARE(tokens, QStringList({"1", "2"}));
     }
 
@@ -115,7 +119,8 @@ private Q_SLOTS:
     void refusesBadCertificates_data()
     {
         QTest::addColumn<QString>("kind");
-        for (const char *kind : {"expired", "foreign", "self-signed"}) QTest::newRow(kind) << kind;
+        for (const char *kind : {"expired", "foreign", "self-signed"})
+            QTest::newRow(kind) << kind;
     }
 
     void refusesBadCertificates()
@@ -137,7 +142,8 @@ private:
 
     QString echo(const QString &text)
     {
-        return await(m_client->ask("status:deleted_sync", QJsonObject{{"cursor", text}}))["nextCursor"].toString();
+        return await(m_client->ask("status:deleted_sync", QJsonObject{{"cursor", text}}))["nextCursor"]
+            .toString();
     }
 
     std::unique_ptr<StandInServer> m_server;
