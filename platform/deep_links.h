@@ -10,8 +10,7 @@ class PLATFORM_EXPORT DeepLinks : public QObject {
 public:
     using QObject::QObject;
     virtual QUrl initialLink() const = 0; // the link the program was started with, or none
-    virtual void
-    startedAgain(const QStringList &arguments) = 0; // a second start hands over what it was given
+    virtual void startedAgain(const QStringList &arguments) = 0; // what a second start was given
 Q_SIGNALS:
     void linkReceived(const QUrl &link);
 };

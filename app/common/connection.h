@@ -9,8 +9,8 @@ public:
     // Runs an operation when there is a connection. Without one it asks the user to try again, and gives
     // nothing when that is in vain:
     //
-    //     const std::optional<bool> saved = co_await Connection::callApiWithInternetCheck([this] { return
-    //     save(); });
+    //     const auto save = [this] { return saveBill(); };
+    //     const std::optional<bool> saved = co_await Connection::callApiWithInternetCheck(save);
     template <typename Operation>
     static auto callApiWithInternetCheck(Operation operation)
         -> QCoro::Task<std::optional<typename std::invoke_result_t<Operation>::value_type>>

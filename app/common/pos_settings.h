@@ -57,8 +57,7 @@ public:
     Q_ENUM(Id)
 
     QCoro::Task<bool> getpossetting();
-    QCoro::Task<bool>
-    pos_settingsupdate(); // saves all of them, then closes the page on which they were changed
+    QCoro::Task<bool> pos_settingsupdate(); // saves all, then closes the page on which they were changed
     Q_INVOKABLE void load() { getpossetting(); }
     Q_INVOKABLE void save() { pos_settingsupdate(); }
 

@@ -3,8 +3,7 @@
 #include <QValidator>
 
 // The `validator` of a field for a number that is called or typed off, not calculated with: it keeps the
-// digits of what is typed or pasted. Of a whole phone number it leaves out what stands before the number
-// itself:
+// digits of what is typed or pasted. Of a whole phone number it leaves out what stands before the number:
 // "+91 98765 43210" becomes 9876543210.
 class DigitInputFormatter : public QValidator {
     Q_OBJECT

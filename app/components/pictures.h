@@ -13,8 +13,8 @@ class Pictures : public QObject {
     QML_ELEMENT
     QML_SINGLETON
 public:
-    static Pictures *create(QQmlEngine *engine,
-                            QJSEngine *); // an engine gets its pictures with the first one asked for
+    // An engine gets its pictures with the first one asked for.
+    static Pictures *create(QQmlEngine *engine, QJSEngine *);
 
     // A file of ours ("assets/..."), a local one ("file:..."), an address, or a path on the server; empty:
     // none.

@@ -7,7 +7,6 @@ class DataFolder {
 public:
     static QString path(); // exists
     static bool isDefault();
-    static QString
-    documents(); // where the user finds his files; a data folder of its own has documents of its own
+    static QString documents(); // where the user finds his files; each data folder has its own
     static void use(const QString &path);
 };

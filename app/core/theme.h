@@ -58,8 +58,7 @@ public:
     Q_INVOKABLE Theme::Choice choice() const;
     Q_INVOKABLE void choose(Theme::Choice choice); // stored for the next start
     void applyStored();
-    void changeAccent(
-        const QString &hex); // by the server, in either look; a text that is no colour changes nothing
+    void changeAccent(const QString &hex); // by the server; a text that is no colour changes nothing
 
 Q_SIGNALS:
     void changed();

@@ -13,8 +13,7 @@ class CodeScanner : public QObject {
     QML_ELEMENT
     Q_PROPERTY(bool active READ isActive WRITE setActive NOTIFY cameraChanged) // the camera films
     Q_PROPERTY(bool productCodes MEMBER m_productCodes NOTIFY settingsChanged) // only the kinds on goods
-    Q_PROPERTY(
-        LivePicture *preview READ preview WRITE setPreview NOTIFY settingsChanged) // shows what is filmed
+    Q_PROPERTY(LivePicture *preview READ preview WRITE setPreview NOTIFY settingsChanged)
     Q_PROPERTY(bool lacksCamera READ lacksCamera NOTIFY cameraChanged)
     Q_PROPERTY(bool facesUser READ facesUser NOTIFY cameraChanged)
     Q_PROPERTY(bool hasTorch READ hasTorch NOTIFY cameraChanged)
@@ -24,7 +23,7 @@ public:
     using QObject::QObject;
 
     void setActive(bool active);
-    void setPreview(LivePicture *preview) { m_preview = preview; }
+    void setPreview(LivePicture *preview) { m_preview = preview; } // it shows what is filmed
     Q_INVOKABLE void toggleTorch();
     Q_INVOKABLE void pickFromGallery() { readPictureFile(); }
 

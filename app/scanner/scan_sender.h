@@ -8,8 +8,7 @@
 class ScanSender : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QVariantMap scanRequest MEMBER m_scanRequest NOTIFY
-                   changed) // as it came: it goes back with each code
+    Q_PROPERTY(QVariantMap scanRequest MEMBER m_scanRequest NOTIFY changed) // goes back with each code
     Q_PROPERTY(int sentCount READ sentCount NOTIFY changed)
     Q_PROPERTY(SendState sendState READ sendState NOTIFY changed) // of the code that had news last
     Q_PROPERTY(QString lastBarcode READ lastBarcode NOTIFY changed)

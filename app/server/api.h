@@ -7,8 +7,8 @@ enum class HttpMethod { get, post, put, patch, delete_ };
 
 // Asks the server. One call, one answer, sent once:
 //
-//     const Reply reply = co_await Api::request("UPIList Api", HttpMethod::get,
-//     ApiEndPoints::UPIList(business)); if (!reply.succeeded()) co_return false;
+//     const Reply reply = co_await Api::request("UPIList Api", HttpMethod::get, path);
+//     if (!reply.succeeded()) co_return false;
 //     replaceRows(reply.list<UpiListDatum>("data"));
 //
 // The label names the call in the log. The path is relative to the server's "api/".

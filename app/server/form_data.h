@@ -11,8 +11,7 @@ class FormData {
 public:
     struct Field {
         QString name;
-        QJsonValue
-            value; // sent as text; a list or an object as one field for each value: payments[0][bill_id]
+        QJsonValue value; // sent as text; of a list or object each value by itself: payments[0][bill_id]
     };
     FormData() = default;
     FormData(std::initializer_list<Field> fields);

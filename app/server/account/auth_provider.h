@@ -15,8 +15,7 @@ class AuthProvider : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
-    Q_PROPERTY(
-        QString mobileController MEMBER mobileController NOTIFY changed) // as typed, without the dial code
+    Q_PROPERTY(QString mobileController MEMBER mobileController NOTIFY changed) // without the dial code
     Q_PROPERTY(QString otpController MEMBER otpController NOTIFY changed)
     Q_PROPERTY(bool isOtpSent MEMBER isOtpSent NOTIFY changed) // the form asks for the one-time password
     Q_PROPERTY(bool isSendingOtp READ isSendingOtp NOTIFY changed)
