@@ -1,10 +1,10 @@
 #include "components/picture_provider.h"
 #include "core/data_folder.h"
+#include "core/smart_ssl_override.h"
 #include <QBuffer>
 #include <QCoreApplication>
 #include <QFile>
 #include <QImageReader>
-#include <QNetworkAccessManager>
 #include <QNetworkDiskCache>
 #include <QNetworkReply>
 #include <QPainter>
@@ -75,7 +75,7 @@ static QNetworkAccessManager &network()
 {
     static QPointer<QNetworkAccessManager> network;
     if (!network) {
-        network = new QNetworkAccessManager(qApp);
+        network = SmartSSLOverride::createHttpClient(qApp);
         network->setCache(makeCache(network));
     }
     return *network;
