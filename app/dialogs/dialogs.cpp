@@ -1,5 +1,4 @@
 #include "dialogs/dialogs.h"
-#include "core/pages.h"
 #include "core/translation_service.h"
 #include <QLoggingCategory>
 #include <algorithm>

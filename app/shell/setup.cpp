@@ -1,5 +1,4 @@
 #include "components/back_step.h"
-#include "core/pages.h"
 #include "server/session.h"
 #include "shell/main_screen/bottom_bar_state.h"
 #include "shell/main_screen/dynamic_link_handler.h"
