@@ -15,14 +15,6 @@ static QString jsonText(const auto &json)
     return QString::fromUtf8(QJsonDocument(json).toJson(QJsonDocument::Compact));
 }
 
-QList<int> ModulewithsubListDatum::subCategoryIdList() const
-{
-    QList<int> ids;
-    for (const QString &id : subCategoryIds.split(u','))
-        if (const int number = id.trimmed().toInt()) ids.append(number);
-    return ids;
-}
-
 QCoro::Task<void> PermissionProvider::ensureModuleCatalogLoaded()
 {
     if (!m_moduleCatalogLoad || m_moduleCatalogLoad->isGiven()) {
