@@ -1,4 +1,3 @@
-#include "core/chat_files.h"
 #include "core/formats.h"
 #include "core/invitation.h"
 #include "testing/testing.h"
@@ -93,14 +92,6 @@ private Q_SLOTS:
         QCOMPARE(TransactionTypeExtension::transactionType(4), u"PURCHASE RETURN"_s);
         QCOMPARE(TransactionTypeExtension::transactionType(0), u"UNKNOWN"_s);
         QCOMPARE(TransactionTypeExtension::transactionType(5), u"UNKNOWN"_s);
-    }
-
-    void messageIdNamesRoomAndSender()
-    {
-        const QString id = utils::generateClientMsgId(u"7"_s, u"room"_s);
-        QCOMPARE(id.size(), 12);
-        QCOMPARE(utils::generateClientMsgId(u"7"_s, u"room"_s).mid(8), id.mid(8));
-        QVERIFY(utils::generateClientMsgId(u"8"_s, u"room"_s).mid(10) != id.mid(10));
     }
 
     void invitation()

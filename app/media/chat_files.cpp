@@ -1,4 +1,4 @@
-#include "core/chat_files.h"
+#include "media/chat_files.h"
 #include <QDateTime>
 #include <QRandomGenerator>
 

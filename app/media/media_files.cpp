@@ -1,5 +1,5 @@
-#include "common/media_files.h"
-#include "core/chat_files.h"
+#include "media/media_files.h"
+#include "media/chat_files.h"
 #include <QCoroFuture>
 #include <QFileInfo>
 #include <QImageReader>

@@ -1,4 +1,5 @@
-#include "common/media_files.h"
+#include "media/chat_files.h"
+#include "media/media_files.h"
 #include "testing/testing.h"
 #include <QFileInfo>
 #include <QImage>
@@ -55,6 +56,14 @@ private Q_SLOTS:
         const QString noFolder = write(u"taken"_s, "a file") + u"/Sent"_s;
         QVERIFY(await(MediaFiles::sendMediaToUsers(noFolder, write(u"a.pdf"_s, "a"), MediaFiles::Kind::file))
                     .isEmpty());
+    }
+
+    void messageIdNamesRoomAndSender()
+    {
+        const QString id = utils::generateClientMsgId(u"7"_s, u"room"_s);
+        QCOMPARE(id.size(), 12);
+        QCOMPARE(utils::generateClientMsgId(u"7"_s, u"room"_s).mid(8), id.mid(8));
+        QVERIFY(utils::generateClientMsgId(u"8"_s, u"room"_s).mid(10) != id.mid(10));
     }
 };
 
