@@ -12,10 +12,11 @@ Image {
     property color tint: "transparent"
     property string fallbackIcon: "image" // "": nothing
 
-    readonly property real side: Math.min(sourceSize.width, sourceSize.height)
+    property real side: 0 // the shorter one, as it was drawn last
 
     function draw() {
         sourceSize = Qt.size(width, height)
+        side = Math.min(width, height)
     }
 
     // While its size keeps changing, the picture only stretches: drawing it anew would take it out of sight.
