@@ -1,19 +1,18 @@
 #pragma once
+#include "components/live_picture.h"
 #include "platform/camera.h"
-#include <QQuickPaintedItem>
 #include <memory>
 
 // Films for as long as it is there, and takes photos.
-class PhotoCamera : public QQuickPaintedItem {
+class PhotoCamera : public LivePicture {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool filming READ filming NOTIFY filmed)
 public:
     explicit PhotoCamera(QQuickItem *parent = nullptr);
 
-    bool filming() const { return !m_picture.isNull(); }
+    bool filming() const { return !picture().isNull(); }
     Q_INVOKABLE QString take() const; // the photo's file, which lasts for this run
-    void paint(QPainter *painter) override;
 
 Q_SIGNALS:
     void filmed();
@@ -21,5 +20,4 @@ Q_SIGNALS:
 
 private:
     std::unique_ptr<Camera> m_camera;
-    QImage m_picture;
 };

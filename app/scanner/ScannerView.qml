@@ -44,6 +44,7 @@ FocusScope {
     LivePicture {
         id: preview
         anchors.fill: parent
+        cover: true
         mirrored: scanner.facesUser
     }
     ScanWindow {

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/camera.h"
-#include "scanner/live_picture.h"
+#include "components/live_picture.h"
 #include <QCoroTask>
 #include <QDeadlineTimer>
 #include <QPointer>

@@ -1,11 +1,11 @@
-#include "scanner/live_picture.h"
+#include "components/live_picture.h"
 #include <QQuickWindow>
 #include <QSGImageNode>
 
 LivePicture::LivePicture(QQuickItem *parent) : QQuickItem(parent)
 {
     setFlag(ItemHasContents);
-    connect(this, &LivePicture::mirroredChanged, this, &QQuickItem::update);
+    connect(this, &LivePicture::layoutChanged, this, &QQuickItem::update);
     connect(this, &QQuickItem::smoothChanged, this, &QQuickItem::update);
 }
 
@@ -29,9 +29,12 @@ QSGNode *LivePicture::updatePaintNode(QSGNode *before, UpdatePaintNodeData *)
     node->setTextureCoordinatesTransform(m_mirrored ? QSGImageNode::MirrorHorizontally
                                                     : QSGImageNode::NoTransform);
 
-    QRectF seen({}, size().scaled(m_picture.size(), Qt::KeepAspectRatio));
+    const QSizeF whole = m_picture.size();
+    QRectF seen({}, m_cover ? size().scaled(whole, Qt::KeepAspectRatio) : whole);
     seen.moveCenter(QRectF(m_picture.rect()).center());
+    QRectF place({}, m_cover ? size() : whole.scaled(size(), Qt::KeepAspectRatio));
+    place.moveCenter(boundingRect().center());
     node->setSourceRect(seen);
-    node->setRect(boundingRect());
+    node->setRect(place);
     return node;
 }
