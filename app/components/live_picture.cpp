@@ -11,7 +11,9 @@ LivePicture::LivePicture(QQuickItem *parent) : QQuickItem(parent)
 
 void LivePicture::setPicture(const QImage &picture)
 {
-    m_picture = picture;
+    // Pictures with fewer bits, as QR codes come, are not drawn everywhere.
+    m_picture =
+        picture.depth() == 32 ? picture : picture.convertToFormat(QImage::Format_ARGB32_Premultiplied);
     update();
 }
 

@@ -36,6 +36,22 @@ private Q_SLOTS:
         endSession();
     }
 
+    void theCodeCanBeRead()
+    {
+        const auto *code = codeIn(m_window->contentItem());
+        QVERIFY(code && code->valid());
+        const auto dark = [&] { // about half of any code
+            const QImage seen =
+                m_window->grabWindow().copy(code->mapRectToScene(code->boundingRect()).toRect());
+            int count = 0;
+            for (int y = 0; y < seen.height(); ++y)
+                for (int x = 0; x < seen.width(); ++x)
+                    count += seen.pixelColor(x, y).lightness() < 128;
+            return 100 * count / (seen.width() * seen.height());
+        };
+        QTRY_VERIFY(dark() > 20 && dark() < 80);
+    }
+
     void aCodeExpiresAndIsReplaced()
     {
         const QString first = code();
@@ -93,6 +109,14 @@ private Q_SLOTS:
     }
 
 private:
+    static const QrImageStable *codeIn(const QQuickItem *item)
+    {
+        const auto *code = qobject_cast<const QrImageStable *>(item);
+        for (const QQuickItem *child : item->childItems())
+            if (!code) code = codeIn(child);
+        return code;
+    }
+
     static QString code() { return chatUserListProvider->qrSignIn()->qrImage(); }
 
     void logIn()
