@@ -1,4 +1,5 @@
 #include "events/notification_service.h"
+#include "core/json_text.h"
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
 #include "events/encrypt_data.h"
@@ -67,7 +68,6 @@ void NotificationService::sendQuickReplyFromNative(const QString &roomCode, cons
                               {u"replyid"_s, u""_s},
                               {u"main_msg_userid"_s, u""_s}};
     const QString encrypted =
-        EncryptData::encryptAES(KeyGenerator::generateKeyFromRoomCode(roomCode),
-                                QString::fromUtf8(QJsonDocument(message).toJson(QJsonDocument::Compact)));
+        EncryptData::encryptAES(KeyGenerator::generateKeyFromRoomCode(roomCode), jsonText(message));
     trail(u"✔ encrypted, len="_s + QString::number(encrypted.size()));
 }

@@ -1,19 +1,14 @@
 #include "business/permissions/permission_provider.h"
+#include "core/json_text.h"
 #include "core/pref_utils.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/api_end_points.h"
-#include <QJsonDocument>
 #include <QPointer>
 
 using namespace Qt::StringLiterals;
 
 static const int pointOfSale = 1; // the one module whose sub-modules are handed out
-
-static QString jsonText(const auto &json)
-{
-    return QString::fromUtf8(QJsonDocument(json).toJson(QJsonDocument::Compact));
-}
 
 QCoro::Task<void> PermissionProvider::ensureModuleCatalogLoaded()
 {

@@ -1,9 +1,9 @@
 #include "server/account/profile.h"
+#include "core/json_text.h"
 #include "core/pref_utils.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/raised.h"
-#include <QJsonDocument>
 
 using namespace Qt::StringLiterals;
 void Profile::getUserDetails()
@@ -25,7 +25,7 @@ QCoro::Task<bool> Profile::registeraccount(QString imagePath, bool isRemoveImage
 
     const QJsonObject data = isRemoveImage ? QJsonObject{{u"removeprofileimage"_s, u"yes"_s}}
                                            : QJsonObject{{u"name"_s, name}, {u"about"_s, about}};
-    FormData form{{u"data"_s, QString::fromUtf8(QJsonDocument(data).toJson(QJsonDocument::Compact))}};
+    FormData form{{u"data"_s, jsonText(data)}};
     if (!referralController.isEmpty()) form.add(u"referred_by"_s, referralController);
     if (!imagePath.isEmpty() && !isRemoveImage) form.addFile(u"profile_image"_s, imagePath);
     const Reply reply = co_await Api::formdatarequest(u"update profile Api"_s, HttpMethod::post,
