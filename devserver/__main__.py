@@ -12,6 +12,7 @@ from pathlib import Path
 
 from .certificates import KINDS
 from .server import Server
+from .shop_file import UnreadableShop
 
 
 def options():
@@ -42,8 +43,8 @@ async def main(given):
         server = Server(given.data, given.memory, given.test, given.certificate)
     except BlockingIOError:
         sys.exit(f"Another server is using the data in {given.data}")
-    except json.JSONDecodeError:
-        sys.exit(f"{given.data}/shop.json can't be read. Move it away to begin with a fresh shop.")
+    except UnreadableShop as error:
+        sys.exit(f"{error}. Move it away to begin with a fresh shop.")
     root = await server.start(given.port)
     Path(given.data, "client.json").write_text(
         json.dumps({"serverRoot": root, "extraCertificateAuthority": "ca.pem"}), "utf-8")

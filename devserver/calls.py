@@ -77,6 +77,13 @@ class Request:
         """Reads "12" or "12,15"."""
         return [int(id) for id in re.findall(r"\d+", self.text(key) or "")]
 
+    def page(self, size):
+        """The number of the page that is asked for, and its size."""
+        page, limit = self.text("page") or "1", self.text("limit") or str(size)
+        if not all(re.fullmatch(r"[1-9][0-9]{0,8}", text) for text in (page, limit)):
+            raise Refusal("No such page")
+        return int(page), int(limit)
+
     def own(self, table, id):
         """The record, if it is one of the account's."""
         row = self.store[table].get(id)
@@ -110,12 +117,9 @@ class Api:
             return await controls.hold(http, path, response)
         try:
             response = self._run(http, path, form, fields, files)
-            self.server.store.commit()
         except Failure as failure:
-            self.server.store.rollback()
             response = _error(failure.status, str(failure))
         except Exception:
-            self.server.store.rollback()
             log.exception("%s %s failed", http.method, path)
             response = _error(500, "Internal Server Error")
         return await controls.hold(http, path, response)
@@ -131,16 +135,17 @@ class Api:
         if not candidates:
             raise Failure(400, "This call takes " + ("JSON" if form else "a form"))
         handler, match = candidates[0]
-        session = session_of(self.server.store, http.headers.get("authorization", "").removeprefix("Bearer").strip())
-        if handler.signed_in and not session:
-            raise Failure(401, "Please sign in again")
-        request = Request(self.server, {**fields, **match.groupdict()}, files, session)
+        token = http.headers.get("authorization", "").removeprefix("Bearer").strip()
         try:
-            payload = handler.run(request)
+            with self.server.store.transaction():
+                session = session_of(self.server.store, token)
+                if handler.signed_in and not session:
+                    raise Failure(401, "Please sign in again")
+                request = Request(self.server, {**fields, **match.groupdict()}, files, session)
+                payload = handler.run(request)
+                return self._accepted(handler.documented, request.message, payload)
         except Refusal as refusal:
-            self.server.store.rollback()
             return _reply(handler.documented, False, str(refusal), {})
-        return self._accepted(handler.documented, request.message, payload)
 
     def _accepted(self, documented, message, payload):
         keys = list(documented.reply.keys)

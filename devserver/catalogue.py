@@ -2,9 +2,12 @@
 
 Tables: "stock" (one row for each thing on sale), "batches" and "imei" (its tracked pieces), "products"
 (what several variants have in common), "menu_labels" and "menu_products" (which label a product carries).
+Whoever changes a quantity, a batch, a serial number or a warning level calls recount() afterwards.
 """
 
 from datetime import date
+
+from .values import quantity_text
 
 PIECE = 1
 UNITS = {  # id: (name, short name)
@@ -24,8 +27,10 @@ DEFAULTS = {
 def add_stock(store, business, product_name, units, product_id=None, **fields):
     """Units are the dictionaries that unit() makes; the first one is the base unit."""
     product_id = product_id or store["products"].add(shop_id=business["id"])["id"]
-    return store["stock"].add(shop_id=business["id"], product_id=product_id, product_name=product_name, units=units,
-                              **{**DEFAULTS, **fields})
+    row = store["stock"].add(shop_id=business["id"], product_id=product_id, product_name=product_name, units=units,
+                             **{**DEFAULTS, **fields})
+    recount(store, row)
+    return row
 
 
 def unit(id, sale_price, purchase_price, mrp=None, base_units=1):
@@ -38,7 +43,6 @@ def stock_record(store, row):
     base = row["units"][0]
     batches = [batch_record(row, batch) for batch in store["batches"].all(stock_id=row["id"])]
     pieces = store["imei"].all(stock_id=row["id"])
-    quantity = quantity_on_hand(store, row)
     labels = [store["menu_labels"].get(link["menu_id"])
               for link in store["menu_products"].all(product_id=row["product_id"])]
     tax = float(row["gst_percent"])
@@ -46,21 +50,23 @@ def stock_record(store, row):
         **row, "stock_id": row["id"], "stock_product_id": row["product_id"], "pos_type": "1", "brand_id": 0,
         "category_id": "0", "menu_label_id": labels[0]["id"] if labels else None,
         "label": [{key: label[key] for key in ("id", "color_code", "label_name")} for label in labels],
-        "qty_on_hand": f"{quantity:g}", "unit_type": UNITS[base["unit_id"]][0],
+        "qty_on_hand": quantity_text(row["qty"]), "unit_type": UNITS[base["unit_id"]][0],
         "CustomsalePrice": f"{base['sale_price']:.2f}", "CustomsalepurchasePrice": f"{base['purchase_price']:.2f}",
         **{key: base[key] for key in ("sale_price", "purchase_price", "mrp")},
         "purchase_price_type": 1, "sale_price_type": 1, "gstAmount": f"{base['sale_price'] * tax / (100 + tax):.2f}",
-        "is_low_stock": int(row["is_inventory_manage"] == STOCK_KEPT and quantity <= row["low_stock_alert"]),
         "last_updated": row["updatedAt"], "units": unit_records(row["units"]), "batches": batches, "imei": pieces}
 
 
-def quantity_on_hand(store, row):
-    """Of tracked products it is what their batches or numbers add up to."""
+def recount(store, row):
+    """Of tracked products the quantity is what their batches or numbers add up to.
+
+    It is stored, so that low stock is found without looking at every product.
+    """
     if row["tracking_type"] == "batch":
-        return sum(batch["qty_received"] - batch["qty_sold"] for batch in store["batches"].all(stock_id=row["id"]))
-    if row["tracking_type"] == "imei_serial":
-        return len(store["imei"].all(stock_id=row["id"], status="available"))
-    return row["qty"]
+        row["qty"] = sum(batch["qty_received"] - batch["qty_sold"] for batch in store["batches"].all(stock_id=row["id"]))
+    elif row["tracking_type"] == "imei_serial":
+        row["qty"] = store["imei"].count(stock_id=row["id"], status="available")
+    row["is_low_stock"] = int(row["is_inventory_manage"] == STOCK_KEPT and row["qty"] <= row["low_stock_alert"])
 
 
 def unit_records(units):

@@ -93,10 +93,9 @@ class LiveChannel:
 
     def _run(self, name, connection, payload):
         try:
-            answers = [run(connection, payload) for run in HANDLERS.get(name, [])]
-            self.server.store.commit()
+            with self.server.store.transaction():
+                answers = [run(connection, payload) for run in HANDLERS.get(name, [])]
             return answers[0] if answers and answers[0] else {}
         except Exception:
-            self.server.store.rollback()
             log.exception("event %s failed", name)
             return {"status": False, "message": "Internal Server Error"}

@@ -14,8 +14,7 @@ from .calls import Api
 from .certificates import certificate
 from .live import LiveChannel
 from .pictures import Pictures
-from .start_data import fill
-from .store import Store
+from .shop_file import open_shop
 from .test_controls import TestControls
 
 log = logging.getLogger("devserver")
@@ -33,7 +32,7 @@ class Server:
         if not in_memory:
             self.lock = open(folder / "shop.lock", "w")
             fcntl.flock(self.lock, fcntl.LOCK_EX | fcntl.LOCK_NB)  # two servers would overwrite each other's data
-        self.store = Store(fill, None if in_memory else folder / "shop.json")
+        self.store = open_shop(None if in_memory else folder)
         self.pictures = Pictures(folder / "uploads")
         self.controls = TestControls(self, for_tests)
         self.app = web.Application(middlewares=[_log], client_max_size=50 * 1024 * 1024)
@@ -54,6 +53,7 @@ class Server:
 
     async def stop(self):
         await self.runner.cleanup()
+        self.store.close()
 
 
 @web.middleware

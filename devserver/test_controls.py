@@ -7,6 +7,9 @@ from fnmatch import fnmatchcase
 
 from aiohttp import web
 
+from . import start_data
+from .start_data import many_products
+
 
 class TestControls:
     def __init__(self, server, on):
@@ -81,15 +84,16 @@ class TestControls:
         run = getattr(self, "do_" + str(order.pop("do", "")), None)
         if not run:
             return web.json_response({"status": False, "message": "Unknown order"}, status=400)
-        data = run(**order)
+        with self.server.store.transaction():
+            data = run(**order)
         if asyncio.iscoroutine(data):
             data = await data
-        self.server.store.commit()
         return web.json_response({"status": True, "message": "OK", "data": data})
 
     def do_reset(self):
         self.forget()
-        self.server.store.reset()
+        self.server.store.clear()
+        start_data.fill(self.server.store)
         self.do_ping(every_ms=25000, timeout_ms=20000)
         self.do_drop()
 
@@ -130,6 +134,10 @@ class TestControls:
 
     def do_business_status(self, business_id, status):
         self.server.store["businesses"].get(business_id)["status"] = status
+
+    def do_add_products(self, business_id, count, batches=0):
+        store = self.server.store
+        return many_products.add(store, store["businesses"].get(business_id), count, batches)
 
     def do_fill_kitchen_status(self, on):
         self.fill_kitchen_status = on

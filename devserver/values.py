@@ -14,4 +14,9 @@ def as_text(value):
     return None if value in (None, "", "null") else str(value).strip()
 
 
+def quantity_text(quantity):
+    """All digits, and no zeros behind them: "25", "123456.5"."""
+    return f"{round(quantity, 6) + 0:f}".rstrip("0").rstrip(".")
+
+
 SINCE_EVER = "2026-01-01T00:00:00.000Z"  # date of what nobody created

@@ -4,7 +4,6 @@ from collections import Counter
 from datetime import date, timedelta
 
 from ..calls import call
-from ..catalogue import stock_record
 
 
 @call("J GET bussiness/billing_analytics/{business id}")
@@ -12,7 +11,7 @@ def billing_analytics(request):
     business, store = request.business(), request.store
     sales = store["bills"].all(bussiness_id=business["id"], bill_type=1, status="1")
     received = store["payments"].all(bussiness_id=business["id"], transaction_type="credit")
-    stock = [stock_record(store, row) for row in store["stock"].all(shop_id=business["id"])]
+    low_stock = store["stock"].all(shop_id=business["id"], is_low_stock=1)
     today = date.today()
     this_month = [bill for bill in sales if bill["invoice_date"] >= today.replace(day=1).isoformat()]
     open_bills = [bill for bill in sales if float(bill["due_amount"]) > 0]
@@ -22,7 +21,7 @@ def billing_analytics(request):
     return {
         "monthly_ledger": {"total_invoices": len(this_month), "total_sale": total(this_month, "total_amount"),
                            "total_pending_amount": total(this_month, "due_amount")},
-        "total_products": len(stock),
+        "total_products": store["stock"].count(shop_id=business["id"]),
         "total_borrow": total(open_bills, "due_amount"),
         "customer_retention": {"repeat_customers_percent": round(100 * returned / len(visits), 1) if visits else 0,
                                "repeat_count": returned, "total_unique_customers": len(visits)},
@@ -31,9 +30,9 @@ def billing_analytics(request):
                    "cash_received": total((entry for entry in received if entry["payment_date"] == day), "amount")}
                   for day in last_days],
         "service_log": [],
-        "low_stock_alerts": [{"stock_id": row["id"], "qty_on_hand": float(row["qty_on_hand"]),
+        "low_stock_alerts": [{"stock_id": row["id"], "qty_on_hand": row["qty"],
                               "low_stock_alert": row["low_stock_alert"], "product_name": row["product_name"],
-                              "variant_name": row["variant_name"] or ""} for row in stock if row["is_low_stock"]],
+                              "variant_name": row["variant_name"] or ""} for row in low_stock],
         "pending_list": [{"bill_id": bill["id"], "invoice_date": bill["invoice_date"],
                           "total_amount": float(bill["total_amount"]), "due_amount": float(bill["due_amount"]),
                           "payment_status": bill["payment_status"],

@@ -3,23 +3,25 @@
 from ..calls import call
 from ..catalogue import stock_record
 
+SEARCHED = ("product_name", "variant_name", "sku", "barcode")
+
 
 @call("J GET product/stock/list")
 def stock_list(request):
-    records = [stock_record(request.store, row)
-               for row in request.store["stock"].all(shop_id=request.business("shop_id")["id"])]
-    for key in ("product_id", "variant_id", "tracking_type"):
-        if wanted := request.text(key):
-            records = [record for record in records if str(record[key]) == wanted]
-    if words := request.text("search"):
-        searched = ("product_name", "variant_name", "sku", "barcode")
-        records = [record for record in records
-                   if any(words.lower() in (record[key] or "").lower() for key in searched)]
+    stock, match = request.store["stock"], {"shop_id": request.business("shop_id")["id"]}
+    match |= {key: request.ids(key) for key in ("product_id", "variant_id") if request.text(key)}
+    if tracking := request.text("tracking_type"):
+        match["tracking_type"] = tracking
     if request.text("low_stock") in ("1", "true"):
-        records = [record for record in records if record["is_low_stock"]]
-    page, limit = int(request.text("page") or 1), int(request.text("limit") or 1000)
-    return {"data": records[(page - 1) * limit:page * limit],
-            "pagination": {"total": len(records), "page": page, "limit": limit, "total_pages": -(-len(records) // limit)}}
+        match["is_low_stock"] = 1
+    page, limit = request.page(1000)
+    if words := request.text("search"):
+        found = [row for row in stock.all(**match) if any(words.lower() in (row[key] or "").lower() for key in SEARCHED)]
+        rows, total = found[(page - 1) * limit:page * limit], len(found)
+    else:
+        rows, total = stock.page(page, limit, **match), stock.count(**match)
+    return {"data": [stock_record(request.store, row) for row in rows],
+            "pagination": {"total": total, "page": page, "limit": limit, "total_pages": -(-total // limit)}}
 
 
 @call("J GET menu_labels")

@@ -2,7 +2,7 @@
 
 from datetime import date, timedelta
 
-from ..catalogue import SERVICE, STOCK_NOT_KEPT, add_stock, unit
+from ..catalogue import SERVICE, STOCK_NOT_KEPT, add_stock, recount, unit
 
 PIECE, KILOGRAM, LITRE, PACKET, BOTTLE, BOX, DOZEN, PLATE, GLASS, SERVICE_UNIT = range(1, 11)
 VEG, NON_VEG = 1, 2
@@ -53,6 +53,8 @@ def _tracked(store, shop):
         store["imei"].add(stock_id=cooker["id"], imei_number=f"PC3L2600{number}", serial_number=None,
                           batch_number=None, purchase_date=day(-30), warranty_expiry=day(700), status="available",
                           sold_in_bill_id=None)
+    recount(store, milk)
+    recount(store, cooker)
 
 
 def _menu(store, restaurant):

@@ -14,6 +14,20 @@ class Catalogue(ShopTest):
         self.assertEqual([row["product_name"] for row in body["data"]["data"]], ["Washing powder 1 kg"])
         self.assertEqual(body["data"]["pagination"], {"total": 2, "page": 2, "limit": 1, "total_pages": 2})
 
+    async def test_a_large_shop_comes_page_by_page(self):
+        till = await Device(self).sign_in()
+        added = await self.control("add_products", business_id=2, count=25, batches=2)
+        await self.control("add_products", business_id=1, count=3)
+        pages = [(await till.call("J GET product/stock/list", shop_id=2, page=page, limit=10, tracking_type="batch"))[1]
+                 for page in range(1, 5)]
+        rows = [row for page in pages for row in page["data"]["data"]]
+        self.assertEqual([row["stock_id"] for row in rows], [*range(added["first_stock_id"], added["last_stock_id"] + 1)])
+        self.assertEqual(pages[3]["data"]["pagination"], {"total": 25, "page": 4, "limit": 10, "total_pages": 3})
+        self.assertEqual({(row["qty_on_hand"], len(row["batches"])) for row in rows}, {("100", 2)})
+        for wanted in ({"search": rows[7]["sku"].lower()}, {"product_id": rows[7]["product_id"]}):
+            self.assertEqual((await till.call("J GET product/stock/list", shop_id=2, **wanted))[1]["data"]["data"], [rows[7]])
+        self.assertIs((await till.call("J GET product/stock/list", shop_id=2, page=0))[1]["status"], False)
+
     async def test_article_codes(self):
         till = await Device(self).sign_in()
         await till.join()
