@@ -7,7 +7,7 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
-#include "server/account/auth_provider.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_services.h"
 #include "testing/test_window.h"
@@ -23,14 +23,6 @@ using namespace Qt::StringLiterals;
 static QVariantMap object(const QString &json)
 {
     return QJsonDocument::fromJson(json.toUtf8()).object().toVariantMap();
-}
-
-// As the owner of the shop in the server's start data.
-static bool signIn()
-{
-    authProvider->mobileController = u"9876543210"_s;
-    authProvider->otpController = u"123456"_s;
-    return await(authProvider->login()) && await(authProvider->submitphoneloginotp());
 }
 
 static bool take(const QString &step, TestWindow &window)

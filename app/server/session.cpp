@@ -1,3 +1,4 @@
+#include "server/record.h"
 #include "server/session.h"
 #include "core/pref_utils.h"
 #include <vector>
@@ -13,6 +14,21 @@ static bool leftByAnother(const Session::SignIn &account)
 {
     const QString last = PrefUtils::getUserId();
     return !last.isEmpty() && (last != account.userId || PrefUtils::getType() || account.isLinkedDevice);
+}
+
+Session::SignIn Session::SignIn::fromJson(const QJsonObject &account)
+{
+    const auto text = [&account](const char *key) { return reading::value<QString>(account[QLatin1String(key)]); };
+    return {
+        .token = text("token"),
+        .userId = text("id"),
+        .mobile = text("mobile_no"),
+        .deviceId = text("device_id"),
+        .username = text("user_name"),
+        .userImage = text("profile_photo"),
+        .about = text("about"),
+        .referralCode = text("referral_code"),
+    };
 }
 
 bool Session::begin(const SignIn &account)

@@ -1,3 +1,4 @@
+#include "testing/sign_in.h"
 #include "navigation/root_navigator.h"
 #include "server/account/auth_provider.h"
 #include "server/session.h"
@@ -15,10 +16,7 @@ private Q_SLOTS:
     void offersOnlyToLeave()
     {
         StandInServer server;
-        authProvider->mobileController = u"9876543210"_s;
-        QVERIFY(await(authProvider->login()));
-        authProvider->otpController = u"123456"_s;
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(signIn());
 
         TestWindow window;
         rootNavigator->push(u"NoAuthorized"_s);

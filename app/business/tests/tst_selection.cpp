@@ -1,3 +1,4 @@
+#include "testing/sign_in.h"
 #include "business/add_busines_provider.h"
 #include "business/home_provider.h"
 #include "business/permissions/permission_provider.h"
@@ -42,14 +43,6 @@ class SelectionTest : public QObject {
     StandInServer m_server;
     static constexpr int shop = 1, restaurant = 2, underReview = 3; // of the start data
 
-    void signIn(const QString &mobile = u"9876543210"_s)
-    {
-        authProvider->mobileController = mobile;
-        QVERIFY(await(authProvider->login()));
-        authProvider->otpController = u"123456"_s;
-        QVERIFY(await(authProvider->submitphoneloginotp()));
-    }
-
     void setStatus(int business, MybusinessDatum::Status status)
     {
         m_server.control(u"business_status"_s, {{u"business_id"_s, business}, {u"status"_s, status}});
@@ -60,7 +53,7 @@ private Q_SLOTS:
     {
         endSession();
         m_server.control(u"reset"_s);
-        signIn();
+        QVERIFY(signIn());
     }
 
     void theFirstActiveOneIsSelected_data()
@@ -176,7 +169,7 @@ private Q_SLOTS:
     {
         Pages::add(u"InvoiceIntroScreen"_s, QUrl(u"qrc:/Intro"_s));
         endSession();
-        signIn(u"9000000001"_s); // a new account
+        QVERIFY(signIn(u"9000000001"_s)); // a new account
         QVERIFY(await(business->MyBusineesList()));
         QCOMPARE(business->businessFetchState(), FetchState::Empty);
         QVERIFY(!panelNavProvider->canGoBack());

@@ -1,8 +1,8 @@
+#include "testing/sign_in.h"
 #include "business/add_busines_provider.h"
 #include "common/common_provider.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
-#include "server/account/auth_provider.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
@@ -22,9 +22,7 @@ private Q_SLOTS:
     {
         endSession();
         m_server.control(u"reset"_s);
-        authProvider->mobileController = u"9876543210"_s;
-        authProvider->otpController = u"123456"_s;
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(signIn());
         QVERIFY(await(business->MyBusineesList()));
         business->setSelectedBusiness(shop);
     }

@@ -1,6 +1,6 @@
+#include "testing/sign_in.h"
 #include "common/common_provider.h"
 #include "dialogs/messages.h"
-#include "server/account/auth_provider.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
@@ -14,9 +14,7 @@ private Q_SLOTS:
     void aRefusedTicketSaysWhyAndStays()
     {
         StandInServer server;
-        authProvider->mobileController = u"9876543210"_s;
-        authProvider->otpController = u"123456"_s;
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(signIn());
 
         Support *support = commonProvider->support();
         QVERIFY(await(support->SupportTopicList()));

@@ -1,3 +1,4 @@
+#include "testing/sign_in.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/clock.h"
@@ -8,7 +9,6 @@
 #include "events/pos_updates.h"
 #include "navigation/panel_navigation_provider.h"
 #include "platform/platform_services.h"
-#include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "server/urls.h"
@@ -137,9 +137,7 @@ private Q_SLOTS:
         PosUpdates::onReload([this](int business) { m_reloads += business; });
 
         m_server = std::make_unique<StandInServer>();
-        authProvider->mobileController = u"9876543210"_s;
-        authProvider->otpController = u"123456"_s;
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(signIn());
         m_phone = std::make_unique<OwnersPhone>(PrefUtils::getUserId(), PrefUtils::getToken());
         endSession();
         QTRY_VERIFY(m_phone->live.isConnected());

@@ -1,8 +1,8 @@
+#include "testing/sign_in.h"
 #include "core/clock.h"
 #include "core/pref_utils.h"
 #include "scanner/remote_scan.h"
 #include "scanner/scan_sender.h"
-#include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
@@ -18,9 +18,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         m_server = std::make_unique<StandInServer>();
-        authProvider->mobileController = "9876543210";
-        authProvider->otpController = "123456";
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(signIn());
         chatUserListProvider->initializeSocket();
         QTRY_VERIFY(chatUserListProvider->isConnected());
         LiveEvents::on("prodoct_scan", [this](const QJsonObject &request) { m_request = request; });

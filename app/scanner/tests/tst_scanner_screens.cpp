@@ -1,8 +1,8 @@
+#include "testing/sign_in.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "scanner/add_customer_provider.h"
 #include "scanner/codes.h"
-#include "server/account/auth_provider.h"
 #include "server/urls.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
@@ -119,9 +119,7 @@ private Q_SLOTS:
     void sharesTheCodeOfTheSignedInUser()
     {
         const StandInServer server;
-        authProvider->mobileController = "9876543210";
-        authProvider->otpController = "123456";
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(signIn());
         TestWindow window;
         rootNavigator->push(u"JoinWithQRCode"_s);
         const QTemporaryDir folder;

@@ -51,18 +51,7 @@ QCoro::Task<bool> AuthProvider::submitphoneloginotp()
         co_return false;
     }
 
-    const QJsonObject results = reply.body()[u"results"].toObject();
-    const auto text = [&results](const QString &key) { return reading::value<QString>(results[key]); };
-    const bool isSignedIn = Session::begin({
-        .token = text(u"token"_s),
-        .userId = text(u"id"_s),
-        .mobile = text(u"mobile_no"_s),
-        .deviceId = text(u"device_id"_s),
-        .username = text(u"user_name"_s),
-        .userImage = text(u"profile_photo"_s),
-        .about = text(u"about"_s),
-        .referralCode = text(u"referral_code"_s),
-    });
+    const bool isSignedIn = Session::begin(Session::SignIn::fromJson(reply.body()[u"results"].toObject()));
     if (isSignedIn)
         otpController.clear();
     else

@@ -1,3 +1,4 @@
+#include "testing/sign_in.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/clock.h"
@@ -5,7 +6,6 @@
 #include "core/translation_service.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
-#include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
@@ -44,10 +44,7 @@ class MainScreenTest : public QObject {
 
     void signIn(const QString &mobile = u"9876543210"_s)
     {
-        authProvider->mobileController = mobile;
-        QVERIFY(await(authProvider->login()));
-        authProvider->otpController = u"123456"_s;
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(::signIn(mobile));
         QCOMPARE(rootNavigator->current()->name(), u"BottomBar"_s);
     }
 

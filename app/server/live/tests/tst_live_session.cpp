@@ -1,6 +1,6 @@
+#include "testing/sign_in.h"
 #include "core/pref_utils.h"
 #include "platform/platform_services.h"
-#include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
@@ -37,7 +37,7 @@ private Q_SLOTS:
 
     void comesBackWithOneHandlerForEachEvent()
     {
-        signIn("9000000001");
+        QVERIFY(signIn("9000000001"));
         chatUserListProvider->initializeSocket();
         chatUserListProvider->initializeSocket();
         for (int round : {1, 2, 3}) {
@@ -53,7 +53,7 @@ private Q_SLOTS:
 
     void fetchesAMissingReferralCode()
     {
-        signIn("9000000001");
+        QVERIFY(signIn("9000000001"));
         const QString code = chatUserListProvider->referralCode();
         PrefUtils::setreferralcode({});
         chatUserListProvider->initializeSocket();
@@ -63,7 +63,7 @@ private Q_SLOTS:
 
     void comesBackWithTheNetwork()
     {
-        signIn("9000000001");
+        QVERIFY(signIn("9000000001"));
         chatUserListProvider->socket()->setReconnectDelay(1h);
         connectChannel();
         m_server->control("drop");
@@ -75,7 +75,7 @@ private Q_SLOTS:
 
     void aRefusedLoginEndsTheSession()
     {
-        signIn("9000000001");
+        QVERIFY(signIn("9000000001"));
         connectChannel();
         m_server->control("refuse_login", {{"on", true}});
         m_server->control("drop");
@@ -85,7 +85,7 @@ private Q_SLOTS:
 
     void theNextUserHasAChannelOfTheirOwn()
     {
-        signIn("9000000001");
+        QVERIFY(signIn("9000000001"));
         connectChannel();
         const QString first = PrefUtils::getToken();
         tellOthers(1);
@@ -96,7 +96,7 @@ private Q_SLOTS:
         Q_EMIT platformServices().connectivity->changed(true);
         tellOthers(2);
 
-        signIn("9000000002");
+        QVERIFY(signIn("9000000002"));
         const QString second = PrefUtils::getToken();
         connectChannel();
         tellOthers(3);
@@ -106,7 +106,7 @@ private Q_SLOTS:
 
     void findsUsersByNumber()
     {
-        signIn("9000000001");
+        QVERIFY(signIn("9000000001"));
         QVERIFY(!await(chatUserListProvider->checkUserExist("9000000002")));
         const auto found = await(chatUserListProvider->checkUserExist("9000000001"));
         QVERIFY(found);
@@ -114,13 +114,6 @@ private Q_SLOTS:
     }
 
 private:
-    void signIn(const QString &mobile)
-    {
-        authProvider->mobileController = mobile;
-        authProvider->otpController = "123456";
-        QVERIFY(await(authProvider->submitphoneloginotp()));
-    }
-
     void connectChannel()
     {
         chatUserListProvider->initializeSocket();

@@ -1,6 +1,6 @@
+#include "testing/sign_in.h"
 #include "core/clock.h"
 #include "core/pref_utils.h"
-#include "server/account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "server/urls.h"
@@ -16,9 +16,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         m_server = std::make_unique<StandInServer>();
-        authProvider->mobileController = "9876543210";
-        authProvider->otpController = "123456";
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(signIn());
         m_ownerId = PrefUtils::getUserId();
         const QString token = PrefUtils::getToken();
         endSession();
