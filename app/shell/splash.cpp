@@ -1,5 +1,5 @@
 #include "shell/splash.h"
-#include "account/arrival.h"
+#include "signin/arrival.h"
 #include "core/answer.h"
 #include "core/clock.h"
 #include "core/pref_utils.h"

@@ -1,5 +1,5 @@
 #include "shell/main_screen/bottom_bar_state.h"
-#include "account/arrival.h"
+#include "signin/arrival.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/page_kinds.h"

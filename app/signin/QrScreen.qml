@@ -1,7 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 import QtQuick.Templates as T
-import Quorvan.Account
+import Quorvan.Signin
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation

@@ -1,4 +1,4 @@
-#include "account/login_state.h"
+#include "signin/login_state.h"
 #include "common/connection.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"

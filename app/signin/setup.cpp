@@ -1,7 +1,7 @@
-#include "account/arrival.h"
+#include "signin/arrival.h"
 #include "server/session.h"
 
-void setUpAccount()
+void setUpSignin()
 {
     Session::onBegin(Arrival::atMainScreen);
     Session::onEnd(Arrival::atLogin);

@@ -1,6 +1,6 @@
 import QtQuick
 import QtQuick.Templates as T
-import Quorvan.Account
+import Quorvan.Signin
 import Quorvan.Common
 import Quorvan.Components
 import Quorvan.Core

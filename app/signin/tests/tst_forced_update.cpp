@@ -1,4 +1,4 @@
-#include "account/arrival.h"
+#include "signin/arrival.h"
 #include "core/deployment.h"
 #include "core/pages.h"
 #include "navigation/root_navigator.h"

@@ -1,4 +1,4 @@
-#include "account/arrival.h"
+#include "signin/arrival.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "server/account/auth_provider.h"

@@ -1,6 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
-import Quorvan.Account
+import Quorvan.Signin
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Server

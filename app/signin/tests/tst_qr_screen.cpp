@@ -1,5 +1,5 @@
-#include "account/arrival.h"
-#include "account/qr_image_stable.h"
+#include "signin/arrival.h"
+#include "signin/qr_image_stable.h"
 #include "core/clock.h"
 #include "core/pages.h"
 #include "navigation/root_navigator.h"

@@ -1,4 +1,4 @@
-#include "account/qr_image_stable.h"
+#include "signin/qr_image_stable.h"
 
 void QrImageStable::setCode(const QString &code)
 {
