@@ -3,7 +3,7 @@
 #include "core/answer.h"
 #include "core/clock.h"
 #include "core/pref_utils.h"
-#include "server/account/auth_provider.h"
+#include "account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 

@@ -2,7 +2,7 @@
 #include "common/connection.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
-#include "server/account/auth_provider.h"
+#include "account/auth_provider.h"
 #include "server/raised.h"
 
 using namespace Qt::StringLiterals;

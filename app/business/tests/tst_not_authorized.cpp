@@ -1,6 +1,6 @@
 #include "testing/sign_in.h"
 #include "navigation/root_navigator.h"
-#include "server/account/auth_provider.h"
+#include "account/auth_provider.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"

@@ -6,7 +6,7 @@
 #include "core/pref_utils.h"
 #include "core/screen_engine.h"
 #include "navigation/panel_navigation_provider.h"
-#include "server/account/auth_provider.h"
+#include "account/auth_provider.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"

@@ -1,4 +1,3 @@
-#include "server/account/coin_history.h"
 #include "server/reply.h"
 #include "testing/testing.h"
 #include <QJsonDocument>
@@ -60,15 +59,6 @@ private Q_SLOTS:
             "since": "2026-08-05", "changed": "2026-08-05T14:05:00.250Z", "sizes": [{"name": "half", "price": 60.5}],
             "favourite": null, "tags": ["मसाला"]})");
         QCOMPARE(Dish::fromJson(json)->toJson(), json);
-    }
-
-    void theCoinHistoryHasKeysOfItsOwn()
-    {
-        const QJsonObject json =
-            parsed(R"({"status": true, "message": null, "coin_balance": 40, "refer_coin_Balance": 25, )"
-                   R"("results": [], "pagination": null})");
-        QCOMPARE(CoinHistoryListModel::fromJson(json)->toJson(), json);
-        QVERIFY(!CoinHistoryListModel::fromJson(parsed(R"({"refer_coin_balance": 25})"))->referCoinBalance);
     }
 
     void takesWhatIsPlainlyMeant()

@@ -2,8 +2,8 @@
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
 #include "dialogs/messages.h"
-#include "server/account/auth_provider.h"
-#include "server/account/coin_history.h"
+#include "account/auth_provider.h"
+#include "account/coin_history.h"
 #include "server/api.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
@@ -63,7 +63,7 @@ private Q_SLOTS:
         engine.addImportPath(u"qrc:/qml"_s);
         QQmlComponent component(&engine);
         component.setData(
-            "import QtQml; import Quorvan.Server; QtObject {"
+            "import QtQml; import Quorvan.Account; QtObject {"
             "property string name: AuthProvider.profile.userName;"
             "property bool waits: AuthProvider.isSendingOtp || AuthProvider.states.isStateListLoading }",
             {});
@@ -271,6 +271,16 @@ private Q_SLOTS:
         QVERIFY(await(update->Getforceupdate()));
         QVERIFY(update->isRequired());
         QCOMPARE(update->releaseNotes(), QStringList({u"Faster"_s, u"Safer"_s}));
+    }
+
+    void theCoinHistoryHasKeysOfItsOwn()
+    {
+        const auto parsed = [](const char *text) { return QJsonDocument::fromJson(text).object(); };
+        const QJsonObject json =
+            parsed(R"({"status": true, "message": null, "coin_balance": 40, "refer_coin_Balance": 25, )"
+                   R"("results": [], "pagination": null})");
+        QCOMPARE(CoinHistoryListModel::fromJson(json)->toJson(), json);
+        QVERIFY(!CoinHistoryListModel::fromJson(parsed(R"({"refer_coin_balance": 25})"))->referCoinBalance);
     }
 
 private:

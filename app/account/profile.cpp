@@ -1,4 +1,4 @@
-#include "server/account/profile.h"
+#include "account/profile.h"
 #include "core/json_text.h"
 #include "core/pref_utils.h"
 #include "dialogs/messages.h"

@@ -1,4 +1,4 @@
-#include "server/account/state_list.h"
+#include "account/state_list.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/raised.h"

@@ -1,4 +1,4 @@
-#include "server/account/device_info.h"
+#include "account/device_info.h"
 #include <QSysInfo>
 
 using namespace Qt::StringLiterals;

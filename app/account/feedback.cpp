@@ -1,7 +1,7 @@
-#include "server/account/feedback.h"
+#include "account/feedback.h"
 #include "core/deployment.h"
 #include "dialogs/messages.h"
-#include "server/account/device_info.h"
+#include "account/device_info.h"
 #include "server/api.h"
 #include "server/raised.h"
 

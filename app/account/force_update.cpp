@@ -1,6 +1,6 @@
-#include "server/account/force_update.h"
+#include "account/force_update.h"
 #include "dialogs/messages.h"
-#include "server/account/device_info.h"
+#include "account/device_info.h"
 #include "server/api.h"
 #include <QJsonDocument>
 

@@ -2,7 +2,6 @@ import QtQuick
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs
-import Quorvan.Server
 
 // Signs the user out, after asking.
 IconButton {

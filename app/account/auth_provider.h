@@ -1,10 +1,10 @@
 #pragma once
 #include "core/provider.h"
-#include "server/account/feedback.h"
-#include "server/account/force_update.h"
-#include "server/account/login_image_model.h"
-#include "server/account/profile.h"
-#include "server/account/state_list.h"
+#include "account/feedback.h"
+#include "account/force_update.h"
+#include "account/login_image_model.h"
+#include "account/profile.h"
+#include "account/state_list.h"
 #include <QCoroTask>
 
 class AuthProvider;

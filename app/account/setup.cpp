@@ -1,0 +1,8 @@
+#include "account/auth_provider.h"
+#include "server/session.h"
+
+void setUpAccount()
+{
+    Session::onBegin([] { authProvider->profile()->getUserDetails(); });
+    Session::onEnd([] { authProvider->reset(); });
+}
