@@ -1,10 +1,23 @@
+#include "business/pos_updates.h"
+#include "server/live/live_events.h"
+#include "core/pref_utils.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "components/back_step.h"
 #include "server/session.h"
 
+static QCoro::Task<void> permission_update_handel(QJsonObject payload)
+{
+    const QString device = reading::value<QString>(payload["device_id"]);
+    if (device.isEmpty() || device != PrefUtils::getdeviceId()) co_return;
+    if (business->businessList()->rows().isEmpty()) co_await business->MyBusineesList();
+    co_await permissionProvider->getSinglepermission(device);
+}
+
 void setUpBusiness()
 {
+    LiveEvents::on("permission_update", permission_update_handel);
+    LiveEvents::on("pos_update", PosUpdates::receive);
     BackStep::hasNoBusiness(
         [] { return business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty; });
     Session::onEnd([] { business->reset(); });

@@ -1,7 +1,16 @@
+#include "server/live/live_events.h"
+#include "core/theme.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 
+static void themeupdate(const QJsonObject &payload)
+{
+    theme->changeAccent(payload["data"]["app_color"].toString());
+}
+
 void setUpServer()
 {
+    LiveEvents::on("theme_change", themeupdate);
+    LiveEvents::on("logout", [](const QJsonObject &) { endSession(); });
     Session::onEnd([] { chatUserListProvider->socket()->close(); });
 }

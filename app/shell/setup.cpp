@@ -1,10 +1,35 @@
+#include "shell/notifications/notification_service.h"
+#include "shell/notifications/app_shortcut_manager.h"
+#include "core/translation_service.h"
+#include "core/pages.h"
 #include "components/back_step.h"
 #include "server/session.h"
 #include "shell/main_screen/bottom_bar_state.h"
 #include "shell/main_screen/dynamic_link_handler.h"
 
+using namespace Qt::StringLiterals;
+
+// Pages that are still to be built. A real one of the same name takes the place.
+static void addPlaceholders()
+{
+    for (const QString &name : {
+             u"InvoiceIntroScreen"_s,
+             u"KitchenDisplayScreen"_s,
+             u"NewInvoiceDashboard"_s,
+             u"RestroTable"_s,
+             u"SettingScreen"_s,
+         })
+        if (Pages::file(name).isEmpty()) Pages::add(name, Pages::file(u"Placeholder"_s));
+}
+
 void setUpShell()
 {
+    addPlaceholders();
+    Session::onReady([] {
+        NotificationService::appTerminatedMessageHandle();
+        AppShortcutManager::setupAppShortcuts({}, {}, qsTr("pos"), qsTr("profile"));
+    });
+    Session::onEnd([] { AppShortcutManager::removeAllShortcuts(); });
     BackStep::onLeave(BottomBarState::showExitSheet);
     Session::onReady(DynamicLinkHandler::initialize);
 }

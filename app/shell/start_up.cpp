@@ -9,10 +9,10 @@
 #include "core/start_option.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
-#include "events/notification_service.h"
+#include "shell/notifications/notification_service.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
-#include "shell/desktop_notifier.h"
+#include "shell/notifications/desktop_notifier.h"
 #include "shell/desktop_shell.h"
 #include "shell/running_program.h"
 #include <QQuickView>

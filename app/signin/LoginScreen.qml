@@ -1,7 +1,6 @@
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Signin
-import Quorvan.Common
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation

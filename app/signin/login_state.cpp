@@ -1,5 +1,5 @@
 #include "signin/login_state.h"
-#include "common/connection.h"
+#include "server/connection.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "account/auth_provider.h"

@@ -1,6 +1,5 @@
 pragma ComponentBehavior: Bound
 import QtQuick
-import Quorvan.Common
 import Quorvan.Navigation
 import Quorvan.Shell
 

@@ -1,4 +1,4 @@
-#include "common/connection.h"
+#include "server/connection.h"
 #include "core/deployment.h"
 #include "dialogs/messages.h"
 #include "testing/test_window.h"

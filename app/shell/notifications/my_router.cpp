@@ -1,4 +1,4 @@
-#include "events/my_router.h"
+#include "shell/notifications/my_router.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 

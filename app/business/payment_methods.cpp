@@ -1,4 +1,4 @@
-#include "common/payment_methods.h"
+#include "business/payment_methods.h"
 #include "server/api.h"
 #include "server/raised.h"
 

@@ -1,4 +1,4 @@
-#include "events/pos_updates.h"
+#include "business/pos_updates.h"
 #include "business/add_busines_provider.h"
 #include "core/clock.h"
 #include "server/record.h"

@@ -1,6 +1,6 @@
 #include "testing/sign_in.h"
 #include "business/add_busines_provider.h"
-#include "common/common_provider.h"
+#include "business/common_provider.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/session.h"

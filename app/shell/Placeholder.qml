@@ -1,6 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
-import Quorvan.Business
+import Quorvan.Account
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation

@@ -1,4 +1,4 @@
-#include "shell/desktop_notifier.h"
+#include "shell/notifications/desktop_notifier.h"
 #include "core/assets.h"
 #include "core/deployment.h"
 #include "core/provider.h"

@@ -1,4 +1,4 @@
-#include "common/pos_settings.h"
+#include "business/pos_settings.h"
 #include "business/add_busines_provider.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"

@@ -1,4 +1,4 @@
-#include "common/connection.h"
+#include "server/connection.h"
 #include "core/answer.h"
 #include "core/deployment.h"
 #include "core/translation_service.h"

@@ -6,7 +6,7 @@
 #include "core/pref_utils.h"
 #include "core/smart_ssl_override.h"
 #include "core/theme.h"
-#include "events/pos_updates.h"
+#include "business/pos_updates.h"
 #include "navigation/panel_navigation_provider.h"
 #include "platform/platform_services.h"
 #include "server/live/chat_user_list_provider.h"

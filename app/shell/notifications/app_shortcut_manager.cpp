@@ -1,4 +1,4 @@
-#include "events/app_shortcut_manager.h"
+#include "shell/notifications/app_shortcut_manager.h"
 #include "core/assets.h"
 #include "platform/platform_services.h"
 #include <QFile>

@@ -1,4 +1,4 @@
-#include "common/support.h"
+#include "onboarding/support.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/api.h"

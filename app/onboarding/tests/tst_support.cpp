@@ -1,5 +1,5 @@
 #include "testing/sign_in.h"
-#include "common/common_provider.h"
+#include "onboarding/support.h"
 #include "dialogs/messages.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
@@ -16,13 +16,12 @@ private Q_SLOTS:
         StandInServer server;
         QVERIFY(signIn());
 
-        Support *support = commonProvider->support();
         QVERIFY(await(support->SupportTopicList()));
         const Topic topic = support->topics()->rows().value(0);
         QVERIFY(!topic.subject.isEmpty());
         support->subjectController = topic.subject;
         support->descriptionController = u"The shop is still under review"_s;
-        const QSignalSpy sent(support, &Support::sent);
+        const QSignalSpy sent(&appContainer.read(support), &Support::sent);
 
         const QJsonObject refusal{{u"success"_s, false}, {u"message"_s, u"Too many tickets today"_s}};
         server.control(

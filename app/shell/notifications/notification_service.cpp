@@ -1,9 +1,9 @@
-#include "events/notification_service.h"
+#include "shell/notifications/notification_service.h"
 #include "core/json_text.h"
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
-#include "events/encrypt_data.h"
-#include "events/my_router.h"
+#include "chat/encrypt_data.h"
+#include "shell/notifications/my_router.h"
 #include "platform/platform_services.h"
 #include <QDateTime>
 #include <QJsonDocument>

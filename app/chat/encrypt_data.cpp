@@ -1,4 +1,4 @@
-#include "events/encrypt_data.h"
+#include "chat/encrypt_data.h"
 #include <QCryptographicHash>
 #include <memory>
 #include <openssl/evp.h>

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/provider.h"
 #include "core/row_list.h"
 #include "server/record.h"
 #include <QCoroTask>
@@ -29,16 +30,20 @@ public:
     bool operator==(const Topic &) const = default;
 };
 
+class Support;
+inline constexpr Provider<Support> support;
+
 // Questions to the support desk, and the form in which they are written.
 class Support : public QObject {
     Q_OBJECT
-    QML_ANONYMOUS
+    QML_ELEMENT
+    QML_SINGLETON
     Q_PROPERTY(RowListModel *topics READ topics CONSTANT)
     Q_PROPERTY(QString subjectController MEMBER subjectController NOTIFY changed)
     Q_PROPERTY(QString descriptionController MEMBER descriptionController NOTIFY changed)
     Q_PROPERTY(bool isTicketSending READ isTicketSending NOTIFY changed)
 public:
-    using QObject::QObject;
+    QUORVAN_PROVIDED(Support, support)
 
     QCoro::Task<bool> SupportTopicList();
     QCoro::Task<bool> SupportTicket(QString business, QString topic); // both are ids
@@ -56,6 +61,8 @@ Q_SIGNALS:
     void sent(); // the form can be closed
 
 private:
+    Support() = default;
+
     RowList<Topic, &Topic::id> m_topics;
     int m_isTicketSending = 0;
 };

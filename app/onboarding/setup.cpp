@@ -1,0 +1,7 @@
+#include "onboarding/support.h"
+#include "server/session.h"
+
+void setUpOnboarding()
+{
+    Session::onEnd([] { support->clearForm(); });
+}
