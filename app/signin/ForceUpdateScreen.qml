@@ -2,9 +2,9 @@ pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
 import QtQuick.Templates as T
+import Quorvan.Account
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Server
 
 // Shown in place of everything by a version that may no longer be used.
 FocusScope {

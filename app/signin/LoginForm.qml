@@ -1,10 +1,10 @@
 import QtQuick
 import QtQuick.Layouts
-import Quorvan.Signin
+import Quorvan.Account
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
-import Quorvan.Server
+import Quorvan.Signin
 
 // Phone number, then the code that was sent there.
 Form {

@@ -1,10 +1,7 @@
-#include "testing/sign_in.h"
+#include "testing/chosen_file.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
-#include "scanner/add_customer_provider.h"
 #include "scanner/codes.h"
-#include "server/urls.h"
-#include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QTemporaryDir>
@@ -32,14 +29,6 @@ public:
 
     bool hasCamera = true;
     QPointer<Camera> opened;
-};
-
-class ChosenFile : public FileDialogs {
-public:
-    QCoro::Task<QStringList> openFiles(QString, QList<Filter>, bool) override { co_return {file}; }
-    QCoro::Task<QString> saveFile(QString, QString) override { co_return QString(file); }
-
-    QString file;
 };
 
 static QImage showing(const QString &text)
@@ -114,24 +103,6 @@ private Q_SLOTS:
         window.press(Qt::Key_Escape);
         QTRY_VERIFY(code.isGiven());
         QVERIFY(!code.await_resume().isValid());
-    }
-
-    void sharesTheCodeOfTheSignedInUser()
-    {
-        const StandInServer server;
-        QVERIFY(signIn());
-        TestWindow window;
-        rootNavigator->push(u"JoinWithQRCode"_s);
-        const QTemporaryDir folder;
-        m_dialogs->file = folder.filePath("card.png");
-        QVERIFY(await(addCustomerProvider->captureAndShare()));
-        QCOMPARE(codes::read(QImage(m_dialogs->file), codes::Kinds::All),
-                 Urls::deeplinkurl() + "chat?phone=9876543210");
-        QVERIFY(!addCustomerProvider->isSharing());
-
-        m_dialogs->file = "/nowhere/card.png";
-        QVERIFY(!await(addCustomerProvider->captureAndShare()));
-        QVERIFY(window.find("The file could not be saved"));
     }
 
 private:

@@ -1,4 +1,4 @@
-#include "scanner/add_customer_provider.h"
+#include "settings/add_customer_provider.h"
 #include "core/deployment.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"

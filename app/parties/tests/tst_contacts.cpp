@@ -1,4 +1,4 @@
-#include "media/local_db_provider.h"
+#include "parties/local_db_provider.h"
 #include "platform/platform_services.h"
 #include "testing/testing.h"
 

@@ -1,8 +1,9 @@
 import QtQuick
 import QtQuick.Layouts
 import QtQuick.Templates as T
-import Quorvan.Core
+import Quorvan.Account
 import Quorvan.Components
+import Quorvan.Core
 import Quorvan.Scanner
 import Quorvan.Server
 

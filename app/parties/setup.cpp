@@ -1,7 +1,7 @@
-#include "media/local_db_provider.h"
+#include "parties/local_db_provider.h"
 #include "server/session.h"
 
-void setUpMedia()
+void setUpParties()
 {
     Session::onEnd([] { localDbProvider->clearParty(); });
 }
