@@ -52,6 +52,10 @@ function(quorvan_feature name)
         ${interpreted})
     target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/app ${PROJECT_SOURCE_DIR}
                                PRIVATE ${CMAKE_CURRENT_SOURCE_DIR})
+    foreach(source ${sources}) # Qt registers QML types by the bare name of their header
+        get_filename_component(folder ${CMAKE_CURRENT_SOURCE_DIR}/${source} DIRECTORY)
+        target_include_directories(${name} PRIVATE ${folder})
+    endforeach()
     target_link_libraries(${name} PUBLIC platform Qt6::Quick QCoro6::Core ${arg_USES} ${arg_LINK})
     quorvan_precompile_headers(${name})
 

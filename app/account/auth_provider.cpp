@@ -1,7 +1,7 @@
 #include "account/auth_provider.h"
+#include "account/device_info.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "account/device_info.h"
 #include "server/api.h"
 #include "server/raised.h"
 #include "server/session.h"

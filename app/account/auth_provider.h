@@ -1,10 +1,10 @@
 #pragma once
-#include "core/provider.h"
 #include "account/feedback.h"
 #include "account/force_update.h"
 #include "account/login_image_model.h"
 #include "account/profile.h"
 #include "account/state_list.h"
+#include "core/provider.h"
 #include <QCoroTask>
 
 class AuthProvider;

@@ -1,7 +1,7 @@
 #include "account/feedback.h"
+#include "account/device_info.h"
 #include "core/deployment.h"
 #include "dialogs/messages.h"
-#include "account/device_info.h"
 #include "server/api.h"
 #include "server/raised.h"
 

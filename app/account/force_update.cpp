@@ -1,6 +1,6 @@
 #include "account/force_update.h"
-#include "dialogs/messages.h"
 #include "account/device_info.h"
+#include "dialogs/messages.h"
 #include "server/api.h"
 #include <QJsonDocument>
 

@@ -1,9 +1,9 @@
-#include "business/pos_updates.h"
-#include "server/live/live_events.h"
-#include "core/pref_utils.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "components/back_step.h"
+#include "business/pos_updates.h"
+#include "components/buttons/back_step.h"
+#include "core/pref_utils.h"
+#include "server/live/live_events.h"
 #include "server/session.h"
 
 static QCoro::Task<void> permission_update_handel(QJsonObject payload)

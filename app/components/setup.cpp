@@ -1,4 +1,4 @@
-#include "components/pictures.h"
+#include "components/pictures/pictures.h"
 #include "server/session.h"
 #include <QQuickWindow>
 

@@ -1,5 +1,5 @@
 #include "scanner/code_scanner.h"
-#include "components/file_picker.h"
+#include "components/files/file_picker.h"
 #include "platform/platform_services.h"
 #include "scanner/codes.h"
 #include <QCoroFuture>

@@ -1,6 +1,6 @@
 #pragma once
+#include "components/pictures/live_picture.h"
 #include "platform/camera.h"
-#include "components/live_picture.h"
 #include <QCoroTask>
 #include <QDeadlineTimer>
 #include <QPointer>

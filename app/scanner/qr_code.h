@@ -1,5 +1,5 @@
 #pragma once
-#include "components/live_picture.h"
+#include "components/pictures/live_picture.h"
 
 // A QR code that says `text`.
 class QrCode : public LivePicture {

@@ -1,9 +1,9 @@
-#include "server/record.h"
-#include "server/live/chat_user_list_provider.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/panel_page.h"
 #include "scanner/remote_scan.h"
+#include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
+#include "server/record.h"
 #include "server/session.h"
 #include <QSet>
 

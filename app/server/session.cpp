@@ -1,6 +1,6 @@
-#include "server/record.h"
 #include "server/session.h"
 #include "core/pref_utils.h"
+#include "server/record.h"
 #include <vector>
 
 static std::vector<std::function<void()>> arrivals;
@@ -18,7 +18,9 @@ static bool leftByAnother(const Session::SignIn &account)
 
 Session::SignIn Session::SignIn::fromJson(const QJsonObject &account)
 {
-    const auto text = [&account](const char *key) { return reading::value<QString>(account[QLatin1String(key)]); };
+    const auto text = [&account](const char *key) {
+        return reading::value<QString>(account[QLatin1String(key)]);
+    };
     return {
         .token = text("token"),
         .userId = text("id"),

@@ -17,7 +17,8 @@ public:
         QString referralCode;
         bool isLinkedDevice = false; // signed in by its owner's QR code
 
-        static SignIn fromJson(const QJsonObject &account); // as the server tells it after the one-time password
+        static SignIn
+        fromJson(const QJsonObject &account); // as the server tells it after the one-time password
     };
 
     // A sign-in counts only with a token and a user id: then all of it is stored, else nothing and false.

@@ -1,6 +1,6 @@
-#include "server/live/live_events.h"
 #include "core/theme.h"
 #include "server/live/chat_user_list_provider.h"
+#include "server/live/live_events.h"
 #include "server/session.h"
 
 static void themeupdate(const QJsonObject &payload)

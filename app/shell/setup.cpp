@@ -1,11 +1,11 @@
-#include "shell/notifications/notification_service.h"
-#include "shell/notifications/app_shortcut_manager.h"
-#include "core/translation_service.h"
+#include "components/buttons/back_step.h"
 #include "core/pages.h"
-#include "components/back_step.h"
+#include "core/translation_service.h"
 #include "server/session.h"
 #include "shell/main_screen/bottom_bar_state.h"
 #include "shell/main_screen/dynamic_link_handler.h"
+#include "shell/notifications/app_shortcut_manager.h"
+#include "shell/notifications/notification_service.h"
 
 using namespace Qt::StringLiterals;
 

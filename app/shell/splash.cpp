@@ -1,11 +1,11 @@
 #include "shell/splash.h"
-#include "signin/arrival.h"
+#include "account/auth_provider.h"
 #include "core/answer.h"
 #include "core/clock.h"
 #include "core/pref_utils.h"
-#include "account/auth_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
+#include "signin/arrival.h"
 
 Splash::Splash(QObject *parent) : QObject(parent)
 {

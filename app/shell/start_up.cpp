@@ -9,11 +9,11 @@
 #include "core/start_option.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
-#include "shell/notifications/notification_service.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
-#include "shell/notifications/desktop_notifier.h"
 #include "shell/desktop_shell.h"
+#include "shell/notifications/desktop_notifier.h"
+#include "shell/notifications/notification_service.h"
 #include "shell/running_program.h"
 #include <QQuickView>
 

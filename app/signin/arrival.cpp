@@ -1,7 +1,7 @@
 #include "signin/arrival.h"
+#include "account/auth_provider.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
-#include "account/auth_provider.h"
 
 using namespace Qt::StringLiterals;
 

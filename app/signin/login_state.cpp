@@ -1,8 +1,8 @@
 #include "signin/login_state.h"
-#include "server/connection.h"
+#include "account/auth_provider.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
-#include "account/auth_provider.h"
+#include "server/connection.h"
 #include "server/raised.h"
 
 using namespace Qt::StringLiterals;

@@ -1,5 +1,5 @@
 #pragma once
-#include "components/live_picture.h"
+#include "components/pictures/live_picture.h"
 
 // A QR code that came as a picture in Base64, bare or as a data address. A new one takes its place without a
 // blank moment.

@@ -1,5 +1,5 @@
-#include "signin/arrival.h"
 #include "server/session.h"
+#include "signin/arrival.h"
 
 void setUpSignin()
 {

@@ -14,7 +14,7 @@ TestWindow::TestWindow(QSize size)
     setColor(theme->page());
     setResizeMode(SizeRootObjectToView);
     resize(size);
-    setSource(QUrl(u"qrc:/qml/Quorvan/Components/dialogs/WindowLayers.qml"_s));
+    setSource(QUrl(u"qrc:/qml/Quorvan/Components/layers/WindowLayers.qml"_s));
     show();
     requestActivate();
     if (!QTest::qWaitForWindowActive(this)) qWarning("the window did not become active");

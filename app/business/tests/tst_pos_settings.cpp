@@ -1,9 +1,9 @@
-#include "testing/sign_in.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/session.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 

@@ -1,4 +1,4 @@
-#include "testing/sign_in.h"
+#include "account/auth_provider.h"
 #include "business/add_busines_provider.h"
 #include "business/home_provider.h"
 #include "business/permissions/permission_provider.h"
@@ -6,8 +6,8 @@
 #include "core/pref_utils.h"
 #include "core/screen_engine.h"
 #include "navigation/panel_navigation_provider.h"
-#include "account/auth_provider.h"
 #include "server/session.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QQmlComponent>

@@ -1,8 +1,8 @@
-#include "components/back_step.h"
-#include "components/tests/screen.h"
+#include "components/buttons/back_step.h"
 #include "core/pages.h"
 #include "core/pref_utils.h"
 #include "navigation/panel_navigation_provider.h"
+#include "testing/screen.h"
 #include "testing/testing.h"
 
 using namespace Qt::StringLiterals;

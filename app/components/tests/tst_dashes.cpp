@@ -1,4 +1,4 @@
-#include "components/dashes.h"
+#include "components/lists/dashes.h"
 #include "testing/testing.h"
 #include <QPainter>
 

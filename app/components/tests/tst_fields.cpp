@@ -1,9 +1,9 @@
-#include "components/decimal_input_formatter.h"
-#include "components/digit_input_formatter.h"
-#include "components/matching_rows.h"
-#include "components/search_pause.h"
-#include "components/tests/screen.h"
+#include "components/fields/decimal_input_formatter.h"
+#include "components/fields/digit_input_formatter.h"
+#include "components/fields/search_pause.h"
+#include "components/pickers/matching_rows.h"
 #include "core/clock.h"
+#include "testing/screen.h"
 #include "testing/testing.h"
 #include <QSignalSpy>
 #include <QStandardItemModel>

@@ -69,7 +69,7 @@ private Q_SLOTS:
         QFETCH(QString, language);
         TranslationService::instance().changeLanguage(language);
         TestWindow window({width, 700});
-        rootNavigator->push(u"Gallery"_s);
+        rootNavigator->push(u"ComponentGallery"_s);
         QTRY_VERIFY(window.find(u"Messages, sheets and waits"_s));
         QTRY_COMPARE(faults(window).join(u'\n'), QString());
     }

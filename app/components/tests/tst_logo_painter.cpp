@@ -1,4 +1,4 @@
-#include "components/logo_painter.h"
+#include "components/waiting/logo_painter.h"
 #include "testing/testing.h"
 #include <QPainter>
 

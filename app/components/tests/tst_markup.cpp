@@ -1,4 +1,4 @@
-#include "components/markup.h"
+#include "components/texts/markup.h"
 #include "testing/testing.h"
 #include <QTextBlock>
 #include <QTextDocument>

@@ -1,10 +1,10 @@
-#include "components/choices.h"
-#include "components/tests/screen.h"
+#include "components/pickers/choices.h"
 #include "components/tests/test_page.h"
 #include "core/row_list.h"
 #include "dialogs/dialogs.h"
 #include "navigation/responsive.h"
 #include "navigation/root_navigator.h"
+#include "testing/screen.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QQmlEngine>

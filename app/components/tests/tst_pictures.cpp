@@ -1,9 +1,9 @@
-#include "components/picture_provider.h"
-#include "components/pictures.h"
-#include "components/tests/screen.h"
+#include "components/pictures/picture_provider.h"
+#include "components/pictures/pictures.h"
 #include "core/assets.h"
 #include "core/data_folder.h"
 #include "server/urls.h"
+#include "testing/screen.h"
 #include "testing/testing.h"
 #include <QBuffer>
 #include <QTcpServer>

@@ -1,5 +1,5 @@
-#include "components/file_picker.h"
-#include "components/share.h"
+#include "components/files/file_picker.h"
+#include "components/files/share.h"
 #include "components/tests/test_page.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"

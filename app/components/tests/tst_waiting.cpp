@@ -1,4 +1,4 @@
-#include "components/tests/screen.h"
+#include "testing/screen.h"
 #include "testing/testing.h"
 
 using namespace Qt::StringLiterals;

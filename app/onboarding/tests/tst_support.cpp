@@ -1,7 +1,7 @@
-#include "testing/sign_in.h"
-#include "onboarding/support.h"
 #include "dialogs/messages.h"
+#include "onboarding/support.h"
 #include "server/session.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QSignalSpy>

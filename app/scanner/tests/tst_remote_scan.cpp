@@ -1,4 +1,3 @@
-#include "testing/sign_in.h"
 #include "core/clock.h"
 #include "core/pref_utils.h"
 #include "scanner/remote_scan.h"
@@ -7,6 +6,7 @@
 #include "server/live/live_events.h"
 #include "server/session.h"
 #include "server/urls.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QSignalSpy>

@@ -1,7 +1,7 @@
-#include "testing/chosen_file.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "scanner/codes.h"
+#include "testing/chosen_file.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QTemporaryDir>

@@ -1,6 +1,6 @@
-#include "server/connection.h"
 #include "core/deployment.h"
 #include "dialogs/messages.h"
+#include "server/connection.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 

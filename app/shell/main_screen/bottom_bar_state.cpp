@@ -1,5 +1,4 @@
 #include "shell/main_screen/bottom_bar_state.h"
-#include "signin/arrival.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/page_kinds.h"
@@ -11,6 +10,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "shell/desktop_shell.h"
+#include "signin/arrival.h"
 
 using namespace Qt::StringLiterals;
 

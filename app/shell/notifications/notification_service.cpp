@@ -1,10 +1,10 @@
 #include "shell/notifications/notification_service.h"
+#include "chat/encrypt_data.h"
 #include "core/json_text.h"
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
-#include "chat/encrypt_data.h"
-#include "shell/notifications/my_router.h"
 #include "platform/platform_services.h"
+#include "shell/notifications/my_router.h"
 #include <QDateTime>
 #include <QJsonDocument>
 #include <QLoggingCategory>

@@ -1,8 +1,8 @@
 #include "core/provider.h"
 #include "platform/platform_services.h"
-#include "shell/notifications/desktop_notifier.h"
 #include "shell/desktop_shell.h"
 #include "shell/main_screen/bottom_bar_state.h"
+#include "shell/notifications/desktop_notifier.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QSignalSpy>

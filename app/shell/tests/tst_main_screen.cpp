@@ -1,4 +1,3 @@
-#include "testing/sign_in.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/clock.h"
@@ -8,6 +7,7 @@
 #include "navigation/root_navigator.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"

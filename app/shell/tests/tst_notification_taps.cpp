@@ -2,9 +2,9 @@
 #include "core/pages.h"
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
-#include "shell/notifications/notification_service.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
+#include "shell/notifications/notification_service.h"
 #include "testing/testing.h"
 
 using namespace Qt::StringLiterals;

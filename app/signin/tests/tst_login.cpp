@@ -1,4 +1,3 @@
-#include "signin/arrival.h"
 #include "core/clock.h"
 #include "core/deployment.h"
 #include "core/pages.h"
@@ -8,6 +7,7 @@
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "server/session.h"
+#include "signin/arrival.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"

@@ -1,9 +1,9 @@
-#include "testing/sign_in.h"
 #include "core/pref_utils.h"
 #include "platform/platform_services.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QSignalSpy>

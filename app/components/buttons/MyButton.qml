@@ -1,0 +1,56 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+
+// The general button: filled with the accent colour unless it is given another.
+SimpleContainer {
+    id: root
+
+    property color textColor: Theme.textOn(color)
+    property int textsize: Theme.Title
+    property int fontWeight: Font.Medium
+    property string fontFamily: "Manrope"
+    property string iconName
+    property bool isiconfirst: false
+    readonly property bool hasIcon: iconName !== ""
+
+    implicitHeight: Theme.ButtonHeight
+    leftPadding: Theme.Near
+    rightPadding: Theme.Near
+    radius: Theme.ButtonRadius
+    color: Theme.primaryColor
+    // The accent can be as dark as the dark page.
+    bordercolor: Theme.darkMode && color === Theme.primaryColor ? Theme.divider : color
+
+    implicitWidth: leftPadding + (hasIcon ? icon.width + row.spacing : 0) + label.implicitWidth + rightPadding
+
+    Row {
+        id: row
+        anchors.centerIn: parent
+        spacing: Theme.Tight
+        layoutDirection: root.isiconfirst ? Qt.LeftToRight : Qt.RightToLeft
+
+        Icon {
+            id: icon
+            anchors.verticalCenter: parent.verticalCenter
+            visible: root.hasIcon
+            name: root.iconName
+            color: root.textColor
+            size: root.textsize + 4
+        }
+        Regular {
+            id: label
+            anchors.verticalCenter: parent.verticalCenter
+            width: Math.min(implicitWidth, root.availableWidth - (root.hasIcon ? icon.width + row.spacing : 0))
+            text: root.text
+            color: root.textColor
+            size: root.textsize
+            fontWeight: root.fontWeight
+            fontFamily: root.fontFamily
+            // Beside an icon a long label shrinks to fit.
+            lines: root.hasIcon ? 1 : 0
+            fontSizeMode: root.hasIcon ? Text.HorizontalFit : Text.FixedSize
+            minimumPixelSize: 8
+        }
+    }
+}

@@ -1,0 +1,29 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+
+// The rounded search bar. Escape empties it, and so does its cross.
+HeadingTextFormField {
+    id: root
+
+    signal searched(string text) // after each change, also by the cross
+
+    showhinttext: false
+    radius: height / 2
+    fillColor: Theme.darkMode ? Theme.raised : "#F3F5F7"
+    prefix: Icon { name: "search"; size: 22; color: root.activeFocus ? Theme.accent : Theme.muted }
+    suffix: IconButton {
+        visible: root.length > 0
+        size: 32
+        iconName: "close"
+        iconSize: 18
+        text: qsTr("clear")
+        focusPolicy: Qt.NoFocus
+        onClicked: root.clear()
+    }
+    Keys.onEscapePressed: event => {
+        event.accepted = length > 0
+        clear()
+    }
+    onTextChanged: searched(text)
+}

@@ -1,0 +1,59 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Navigation
+
+// The title row of a page: what leads it, the title, and the actions.
+Rectangle {
+    id: root
+
+    property string title
+    property color title_color: Theme.darkMode ? "#FFFFFF" : Theme.accent
+    property bool title_center: false
+    property bool backbuttonshowintablet: false // `leading` shows in wide windows, too
+    property alias leading: leading.data
+    property alias custom_title: custom.data // in place of the title
+    property alias actions: actions.data
+    signal titleClicked
+
+    implicitHeight: 56
+    color: Theme.page
+
+    RowLayout {
+        anchors.fill: parent
+        anchors.leftMargin: Theme.Apart
+        anchors.rightMargin: Theme.Apart
+        spacing: Theme.Close
+
+        RowLayout {
+            id: leading
+            visible: Responsive.isMobile || root.backbuttonshowintablet
+        }
+        BackBox {
+            visible: !Responsive.isMobile && !root.PanelPageScope.pushed
+        }
+        RowLayout {
+            id: custom
+            visible: children.length > 0
+            Layout.fillWidth: true
+        }
+        Regular {
+            Layout.fillWidth: true
+            visible: !custom.visible
+            text: root.title
+            color: root.title_color
+            size: Theme.Body
+            fontWeight: 600
+            lines: 1
+            start: !root.title_center
+            Accessible.role: Accessible.Heading
+
+            TapHandler { onTapped: root.titleClicked() }
+        }
+        RowLayout {
+            id: actions
+            spacing: Theme.Close
+        }
+    }
+}

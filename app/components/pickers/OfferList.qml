@@ -1,0 +1,48 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Components
+import Quorvan.Core
+
+// What a field offers while it is typed in: a list below it. The keyboard stays in the field, which hands on its keys.
+FieldPopup {
+    id: root
+    objectName: "offers"
+
+    property alias model: list.model
+    property alias count: list.count
+    property string textRole
+    property string nameRole // with these two each row begins with an avatar
+    property string idRole
+    property bool preselect: false // Enter takes the first one
+    signal chosen(int index, string text)
+
+    // True: the key was for the list.
+    function take(key) {
+        return visible && list.take(key)
+    }
+
+    height: Math.min(list.contentHeight + 2 * padding, room)
+    borderColor: Theme.accent
+    focus: false
+    closePolicy: T.Popup.NoAutoClose
+    onOpened: list.currentIndex = preselect ? 0 : -1
+
+    KeyedList {
+        id: list
+        anchors.fill: parent
+        delegate: OfferRow {
+            required property var model
+            required property int index
+            readonly property var offer: model.modelData ?? model
+
+            width: ListView.view.width
+            current: ListView.isCurrentItem
+            text: root.textRole ? offer[root.textRole] : offer
+            avatar: root.nameRole !== ""
+            name: offer[root.nameRole] ?? ""
+            userId: offer[root.idRole] ?? 0
+            onClicked: root.chosen(index, text)
+        }
+    }
+}

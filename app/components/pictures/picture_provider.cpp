@@ -1,0 +1,175 @@
+#include "components/pictures/picture_provider.h"
+#include "core/data_folder.h"
+#include "core/smart_ssl_override.h"
+#include <QBuffer>
+#include <QCoreApplication>
+#include <QFile>
+#include <QImageReader>
+#include <QNetworkDiskCache>
+#include <QNetworkReply>
+#include <QPainter>
+#include <QPainterPath>
+#include <QThreadPool>
+#include <QUrlQuery>
+
+using namespace Qt::StringLiterals;
+
+QUrl PictureWish::toSource() const
+{
+    const QString address =
+        QString::fromLatin1(this->address.toEncoded().toBase64(QByteArray::Base64UrlEncoding));
+    return QUrl(
+        u"image://pictures/%1/%2/%3/%4"_s.arg(corner).arg(cover).arg(tint.rgba(), 0, 16).arg(address));
+}
+
+PictureWish PictureWish::fromId(const QString &id)
+{
+    const QStringList parts = id.split(u'/');
+    const QByteArray address =
+        QByteArray::fromBase64(parts.value(3).toLatin1(), QByteArray::Base64UrlEncoding);
+    return {QUrl::fromEncoded(address), parts.value(0).toDouble(), parts.value(1) == "1"_L1,
+            QColor::fromRgba(parts.value(2).toUInt(nullptr, 16))};
+}
+
+QImage PictureWish::make(QIODevice *file, QSize size) const
+{
+    QImageReader reader(file);
+    reader.setAutoTransform(true);
+    const QSize natural = reader.size();
+    const bool turned = reader.transformation() & QImageIOHandler::TransformationRotate90;
+    if (size.isEmpty()) size = turned ? natural.transposed() : natural;
+    const QSize scaled = (turned ? natural.transposed() : natural)
+                             .scaled(size, cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio);
+    if (natural.isValid()) reader.setScaledSize(turned ? scaled.transposed() : scaled);
+    const QImage image = reader.read();
+    if (image.isNull()) return {};
+
+    QImage result(size, QImage::Format_ARGB32_Premultiplied);
+    result.fill(Qt::transparent);
+    QPainter painter(&result);
+    painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+    QRectF place(QPointF(),
+                 image.size().scaled(size, cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio));
+    place.moveCenter(QRectF(result.rect()).center());
+
+    const qreal radius = corner * std::min(size.width(), size.height());
+    QPainterPath outline;
+    outline.addRoundedRect(result.rect(), radius, radius);
+    painter.setClipPath(outline);
+    painter.drawImage(place, image);
+    if (tint.alpha() > 0) {
+        painter.setCompositionMode(QPainter::CompositionMode_SourceIn);
+        painter.fillRect(result.rect(), tint);
+    }
+    return result;
+}
+
+static QNetworkDiskCache *makeCache(QObject *parent)
+{
+    auto *cache = new QNetworkDiskCache(parent);
+    cache->setCacheDirectory(DataFolder::path() + u"/pictures"_s);
+    return cache;
+}
+
+static QNetworkAccessManager &network()
+{
+    static QPointer<QNetworkAccessManager> network;
+    if (!network) {
+        network = SmartSSLOverride::createHttpClient(qApp);
+        network->setCache(makeCache(network));
+    }
+    return *network;
+}
+
+// What the network gave, or the copy on disk when it gives nothing. A copy stands for a day before it is
+// looked at again.
+static QIODevice *received(QNetworkReply *reply)
+{
+    QAbstractNetworkCache *cache = network().cache();
+    if (reply->error() != QNetworkReply::NoError) {
+        QIODevice *kept = cache->data(reply->request().url());
+        return kept ? kept : new QBuffer;
+    }
+    if (!reply->attribute(QNetworkRequest::SourceIsFromCacheAttribute).toBool()) {
+        QNetworkCacheMetaData about = cache->metaData(reply->url());
+        about.setExpirationDate(QDateTime::currentDateTimeUtc().addDays(1));
+        if (about.isValid()) cache->updateMetaData(about);
+    }
+    auto *data = new QBuffer;
+    data->setData(reply->readAll());
+    return data;
+}
+
+// Fetches in the program's thread and draws in another, so that neither waits for the other. Ends with
+// made().
+class PictureWork : public QObject {
+    Q_OBJECT
+public:
+    PictureWork(const PictureWish &wish, QSize size) : m_wish(wish), m_size(size) {}
+
+    void start()
+    {
+        if (m_wish.address.isLocalFile()) return draw(new QFile(m_wish.address.toLocalFile()));
+        QNetworkRequest request(m_wish.address);
+        request.setAttribute(QNetworkRequest::CacheLoadControlAttribute, QNetworkRequest::PreferCache);
+        request.setTransferTimeout(60000);
+        QNetworkReply *reply = network().get(request);
+        connect(reply, &QNetworkReply::finished, this, [this, reply] {
+            reply->deleteLater();
+            draw(received(reply));
+        });
+    }
+
+Q_SIGNALS:
+    void made(const QImage &picture);
+
+private:
+    void draw(QIODevice *file)
+    {
+        QThreadPool::globalInstance()->start([this, file] {
+            const bool open = file->isOpen() || file->open(QIODevice::ReadOnly);
+            Q_EMIT made(open ? m_wish.make(file, m_size) : QImage());
+            delete file;
+            deleteLater();
+        });
+    }
+
+    PictureWish m_wish;
+    QSize m_size;
+};
+
+class PictureResponse : public QQuickImageResponse {
+    Q_OBJECT
+public:
+    PictureResponse(const PictureWish &wish, QSize size)
+    {
+        auto *work = new PictureWork(wish, size);
+        work->moveToThread(qApp->thread());
+        connect(work, &PictureWork::made, this, [this](const QImage &picture) {
+            m_picture = picture;
+            Q_EMIT finished();
+        });
+        QMetaObject::invokeMethod(work, &PictureWork::start, Qt::QueuedConnection);
+    }
+
+    QQuickTextureFactory *textureFactory() const override
+    {
+        return QQuickTextureFactory::textureFactoryForImage(m_picture);
+    }
+    QString errorString() const override { return m_picture.isNull() ? u"no picture"_s : QString(); }
+
+private:
+    QImage m_picture;
+};
+
+QQuickImageResponse *PictureProvider::requestImageResponse(const QString &id, const QSize &size)
+{
+    return new PictureResponse(PictureWish::fromId(id), size);
+}
+
+void PictureProvider::forget()
+{
+    network().cache()->clear();
+}
+
+#include "picture_provider.moc"
