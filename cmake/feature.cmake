@@ -38,6 +38,7 @@ function(quorvan_feature name)
 
     set(dependencies QtQuick) # whose types this module's own C++ types may have as properties
     foreach(used ${arg_USES})
+        quorvan_check_use(${name} ${used})
         get_property(used_module GLOBAL PROPERTY QUORVAN_MODULE_${used})
         list(APPEND dependencies Quorvan.${used_module})
     endforeach()
@@ -61,9 +62,20 @@ function(quorvan_feature name)
     quorvan_precompile_headers(${name}plugin)
 
     set_property(GLOBAL PROPERTY QUORVAN_MODULE_${name} ${module})
+    set_property(GLOBAL PROPERTY QUORVAN_STOREY_${name} ${storey})
     set_property(GLOBAL PROPERTY QUORVAN_USES_${name} ${arg_USES})
     set_property(GLOBAL PROPERTY QUORVAN_PAGES_${name} ${arg_PAGES})
     set_property(GLOBAL APPEND PROPERTY QUORVAN_FEATURES ${name})
+endfunction()
+
+# USES keeps to the house of app/CMakeLists.txt; that the sources keep to USES is checked by tools/walls.
+function(quorvan_check_use feature used)
+    get_property(used_storey GLOBAL PROPERTY QUORVAN_STOREY_${used})
+    if(NOT used_storey)
+        message(FATAL_ERROR "${feature} can't use ${used}, which does not stand before it.")
+    elseif(storey STREQUAL "workplace" AND used_storey STREQUAL "workplace")
+        message(FATAL_ERROR "${feature} can't use ${used}: what two workplaces need moves down.")
+    endif()
 endfunction()
 
 # Links features, and all that they use, into a program: their QML modules, pages and set-up.
