@@ -1,5 +1,6 @@
 #include "account/auth_provider.h"
 #include "account/device_info.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
@@ -55,7 +56,7 @@ QCoro::Task<bool> AuthProvider::submitphoneloginotp()
     if (isSignedIn)
         otpController.clear();
     else
-        utils::showToast(u"Something went wrong! Please try again."_s);
+        utils::showToast(qsTr("wentwrong"));
     co_return isSignedIn;
 }
 
@@ -73,7 +74,7 @@ QCoro::Task<bool> AuthProvider::logout()
     else if (reply.outcome() != Reply::Answered)
         utils::showSnackBar(reply.failure());
     else
-        utils::showSnackBar(reply.message().isEmpty() ? u"Logout failed"_s : reply.message());
+        utils::showSnackBar(reply.message().isEmpty() ? qsTr("logoutfailed") : reply.message());
     co_return isOut;
 }
 

@@ -1,5 +1,6 @@
 #include "account/force_update.h"
 #include "account/device_info.h"
+#include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include <QJsonDocument>
@@ -42,8 +43,7 @@ QStringList ForceUpdate::releaseNotes() const
     const QString text = update().releaseNote;
     if (text.isEmpty()) return {};
     const QJsonDocument notes = QJsonDocument::fromJson(text.toUtf8());
-    return notes.isArray() ? reading::value<QStringList>(notes.array())
-                           : QStringList(u"Failed to load release notes"_s);
+    return notes.isArray() ? reading::value<QStringList>(notes.array()) : QStringList(qsTr("noreleasenotes"));
 }
 
 QString ForceUpdate::appVersion() const

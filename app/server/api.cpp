@@ -1,5 +1,6 @@
 #include "server/api.h"
 #include "core/pref_utils.h"
+#include "core/translation_service.h"
 #include "server/dio_factory.h"
 #include "server/reply_rules.h"
 #include "server/session.h"
@@ -68,7 +69,7 @@ QCoro::Task<Reply> Api::formdatarequest(QString label, HttpMethod method, QStrin
     const std::optional<QByteArray> body = form.multipart(boundary);
     if (!body)
         co_return Reply(Reply::NoAnswer,
-                        QJsonObject{{u"status"_s, false}, {u"message"_s, u"The file can't be read"_s}});
+                        QJsonObject{{u"status"_s, false}, {u"message"_s, qsTr("fileunreadable")}});
 
     QNetworkRequest request = withSession().multipart();
     request.setUrl(address(path, {}));

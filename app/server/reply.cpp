@@ -1,4 +1,5 @@
 #include "server/reply.h"
+#include "core/translation_service.h"
 
 QString Reply::message() const
 {
@@ -8,8 +9,8 @@ QString Reply::message() const
 QString Reply::failure() const
 {
     if (!message().isEmpty() && isRefusal()) return message();
-    if (m_outcome == NoAnswer || m_outcome == Uncertain) return QStringLiteral("No response from server");
-    return isRefusal() ? QStringLiteral("Something went wrong! Please try again.") : QString();
+    if (m_outcome == NoAnswer || m_outcome == Uncertain) return qsTr("noresponse");
+    return isRefusal() ? qsTr("wentwrong") : QString();
 }
 
 bool Reply::isRefusal() const

@@ -1,4 +1,5 @@
 #include "server/reply_rules.h"
+#include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include <QJsonDocument>
 
@@ -46,8 +47,7 @@ Reply replyToRequest(const HttpAnswer &answer, bool isChange)
     case 502:
         if (!answer.body.trimmed().isEmpty())
             return {Reply::Answered, content.isUndefined() ? QString::fromUtf8(answer.body) : content};
-        return {Reply::Answered,
-                QJsonObject{{u"status"_s, false}, {u"message"_s, u"Internal Server Error"_s}}};
+        return {Reply::Answered, QJsonObject{{u"status"_s, false}, {u"message"_s, qsTr("servererror")}}};
     default:
         return {Reply::Answered, failure};
     }
@@ -58,7 +58,7 @@ static void warn(const QJsonValue &content, const QString &key)
 {
     QString text;
     reading::read(content.toObject().value(key), text);
-    utils::showWarning(text.isEmpty() ? u"Something went wrong! Please try again."_s : text);
+    utils::showWarning(text.isEmpty() ? qsTr("wentwrong") : text);
 }
 
 Reply replyToForm(const HttpAnswer &answer)

@@ -1,4 +1,5 @@
 #include "server/live/qr_sign_in.h"
+#include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/record.h"
 #include "server/session.h"
@@ -107,6 +108,6 @@ void QrSignIn::signIn(const QJsonObject &payload)
         .isLinkedDevice = true,
     });
     if (isSignedIn) return leave();
-    utils::showToast("Something went wrong! Please try again.");
+    utils::showToast(qsTr("wentwrong"));
     generateQR();
 }
