@@ -152,3 +152,17 @@ function(quorvan_tests feature)
     endforeach()
     set_property(GLOBAL APPEND PROPERTY QUORVAN_TEST_PROGRAMS ${program})
 endfunction()
+
+# A program of one file that prints ratios, run by tools/measure. It is built with the tests, so that it can't rot.
+#
+#   quorvan_benchmark(sale benchmarks/long_bill.cpp)
+function(quorvan_benchmark feature source)
+    get_filename_component(name ${source} NAME_WE)
+    qt_add_executable(benchmark_${name} ${source})
+    if(NOT QUORVAN_TESTS)
+        set_target_properties(benchmark_${name} PROPERTIES EXCLUDE_FROM_ALL ON)
+    endif()
+    target_link_libraries(benchmark_${name} PRIVATE testing)
+    quorvan_precompile_headers(benchmark_${name})
+    quorvan_link_features(benchmark_${name} ${feature})
+endfunction()

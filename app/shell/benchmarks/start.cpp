@@ -1,15 +1,18 @@
+#include "testing/benchmark.h"
+#include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
 #include <QThread>
 #include <algorithm>
-#include <cstdio>
 #include <unistd.h>
 #include <xcb/xcb.h>
 
-// usage: measure_start rounds program other-program
-// Starts both in turn on an empty, black display and watches for their white window.
+// Starts the program and an empty Qt Quick window in turn on an empty, black display and watches for their
+// white window.
+
+static constexpr int rounds = 10;
 
 struct Start {
     double milliseconds; // to the first frame
@@ -48,7 +51,7 @@ static double megabytes(const QProcess &process)
     return rollup.mid(rollup.indexOf("\nPss:") + 5).trimmed().split(' ').value(0).toDouble() / 1024;
 }
 
-static Start start(const QString &program, xcb_connection_t *display)
+static Start start(const QStringList &program, xcb_connection_t *display)
 {
     while (windowIsSeen(display))
         QThread::msleep(10);
@@ -56,10 +59,10 @@ static Start start(const QString &program, xcb_connection_t *display)
     process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
     QElapsedTimer timer;
     timer.start();
-    process.start(program);
+    process.start(program.first(), program.mid(1));
     process.waitForStarted();
     while (!windowIsSeen(display)) {
-        if (process.waitForFinished(0)) qFatal("%s ended without a window", qPrintable(program));
+        if (process.waitForFinished(0)) qFatal("%s ended without a window", qPrintable(program.first()));
         QThread::usleep(500);
     }
     Start start{static_cast<double>(timer.nsecsElapsed()) / 1e6, cpuMilliseconds(process), 0};
@@ -81,28 +84,32 @@ static double median(const QList<Start> &starts, double Start::*value)
 
 int main(int argc, char **argv)
 {
-    if (argc != 4) return 2;
+    const QCoreApplication application(argc, argv);
     const QTemporaryDir home;
     for (const char *folder :
          {"HOME", "XDG_DATA_HOME", "XDG_CONFIG_HOME", "XDG_CACHE_HOME", "XDG_RUNTIME_DIR"})
         qputenv(folder, home.path().toUtf8());
     xcb_connection_t *display = xcb_connect(nullptr, nullptr);
 
-    const QString programs[] = {QString::fromLocal8Bit(argv[2]), QString::fromLocal8Bit(argv[3])};
+    QFile settings(home.filePath("settings.json")); // a server that refuses at once, and no name to look up
+    if (!settings.open(QFile::WriteOnly)) return 1;
+    settings.write(R"({"serverRoot": "https://127.0.0.1:1/"})");
+    settings.close();
+
+    const QString folder = application.applicationDirPath();
+    const QStringList programs[] = {{folder + "/quorvan", "--settings", settings.fileName()},
+                                    {folder + "/empty_window"}};
     QList<Start> starts[2];
-    for (const QString &program : programs)
+    for (const QStringList &program : programs)
         start(program, display); // fills the caches
-    for (int round = 0; round < atoi(argv[1]); ++round)
+    for (int round = 0; round < rounds; ++round)
         for (int i : {0, 1})
             starts[i].append(start(programs[i], display));
 
-    std::printf("%-24s %10s %10s %6s\n", "median", "program", "empty", "ratio");
     const auto print = [&](const char *what, double Start::*value) {
-        const double ours = median(starts[0], value);
-        const double empty = median(starts[1], value);
-        std::printf("%-24s %10.1f %10.1f %6.2f\n", what, ours, empty, ours / empty);
+        printRatio(what, median(starts[0], value), median(starts[1], value));
     };
-    print("first frame, ms", &Start::milliseconds);
-    print("processor until then, ms", &Start::cpu);
-    print("memory, MB", &Start::memory);
+    print("first frame to an empty window's", &Start::milliseconds);
+    print("processor time until then", &Start::cpu);
+    print("memory at rest", &Start::memory);
 }
