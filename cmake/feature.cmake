@@ -59,7 +59,6 @@ function(quorvan_feature name)
     endforeach()
     target_link_libraries(${name} PUBLIC platform Qt6::Quick QCoro6::Core ${arg_USES} ${arg_LINK})
     quorvan_precompile_headers(${name})
-    quorvan_precompile_headers(${name}plugin)
 
     set_property(GLOBAL PROPERTY QUORVAN_MODULE_${name} ${module})
     set_property(GLOBAL PROPERTY QUORVAN_STOREY_${name} ${storey})
