@@ -1,4 +1,5 @@
 import QtQuick
+import Quorvan.Account
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs

@@ -6,6 +6,7 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Scanner
 import Quorvan.Server
+import Quorvan.Settings
 
 // The user's own card: whoever scans it opens a chat with them.
 Rectangle {

@@ -1,7 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Account
-import Quorvan.Business
 import Quorvan.Components
 import Quorvan.Core
 

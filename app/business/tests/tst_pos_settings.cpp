@@ -70,7 +70,7 @@ private Q_SLOTS:
         QVERIFY(await(settings()->getpossetting()));
         settings()->togglePermission(PosSettings::PrintBill, true);
         settings()->togglePermission(PosSettings::PrintKot, false);
-        panelNavProvider->push(u"Gallery"_s);
+        panelNavProvider->push(u"ComponentGallery"_s);
         QVERIFY(await(settings()->pos_settingsupdate()));
         QVERIFY(!panelNavProvider->canGoBack());
 
@@ -84,7 +84,7 @@ private Q_SLOTS:
     {
         QVERIFY(await(settings()->getpossetting()));
         settings()->togglePermission(PosSettings::PrintBill, true);
-        panelNavProvider->push(u"Gallery"_s);
+        panelNavProvider->push(u"ComponentGallery"_s);
         m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings/bulk"_s},
                                      {u"status"_s, 200},
                                      {u"times"_s, 1},

@@ -10,7 +10,7 @@ using namespace Qt::StringLiterals;
 class ChoicesTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
-    void initTestCase() { Pages::add(u"InvoiceIntroScreen"_s, Pages::file(u"Gallery"_s)); }
+    void initTestCase() { Pages::add(u"InvoiceIntroScreen"_s, Pages::file(u"ComponentGallery"_s)); }
 
     void starsMeanWhereTheyAreTouched_data()
     {
@@ -60,7 +60,7 @@ private Q_SLOTS:
         QTest::addColumn<bool>("leaves");
         const QString intro = u"InvoiceIntroScreen"_s;
         QTest::newRow("nothing open") << QString() << true << false << true;
-        QTest::newRow("a page") << u"Gallery"_s << false << false << false;
+        QTest::newRow("a page") << u"ComponentGallery"_s << false << false << false;
         QTest::newRow("introduction of a new owner") << intro << false << false << true;
         QTest::newRow("introduction again") << intro << true << false << false;
         QTest::newRow("introduction on a linked device") << intro << false << true << false;

@@ -53,7 +53,7 @@ private Q_SLOTS:
     void answersWithTheFirstCodeOnly()
     {
         TestWindow window;
-        const Answer below = rootNavigator->push(u"Gallery"_s);
+        const Answer below = rootNavigator->push(u"ComponentGallery"_s);
         const Answer code = rootNavigator->push(u"QRScannerScreen"_s);
         QTRY_VERIFY(m_multimedia->opened);
         Q_EMIT m_multimedia->opened->filmed(QImage(300, 300, QImage::Format_RGB32));

@@ -1,5 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
+import Quorvan.Components
 import Quorvan.Navigation
 import Quorvan.Shell
 

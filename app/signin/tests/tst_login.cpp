@@ -25,7 +25,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         m_server = std::make_unique<StandInServer>();
-        Pages::add(u"BottomBar"_s, Pages::file(u"Placeholder"_s));
+        Pages::add(u"BottomBar"_s, Pages::file(u"NodataPage"_s));
     }
     void cleanupTestCase() { m_server.reset(); }
 
@@ -143,7 +143,7 @@ private Q_SLOTS:
     {
         Arrival::atMainScreen();
         rootNavigator->push(u"QrScreen"_s);
-        panelNavProvider->push(u"Gallery"_s);
+        panelNavProvider->push(u"ComponentGallery"_s);
         endSession();
         QCOMPARE(openPages(), QStringList(u"LoginScreen"_s));
         QVERIFY(!panelNavProvider->canGoBack());
