@@ -116,7 +116,7 @@ class Api:
         if (response := controls.failure(path)) is not None:
             return await controls.hold(http, path, response)
         try:
-            response = self._run(http, path, form, fields, files)
+            response = controls.spoiled(path, self._run(http, path, form, fields, files))
         except Failure as failure:
             response = _error(failure.status, str(failure))
         except Exception:

@@ -2,7 +2,8 @@
 
 Tables: "stock" (one row for each thing on sale), "batches" and "imei" (its tracked pieces), "products"
 (what several variants have in common), "menu_labels" and "menu_products" (which label a product carries).
-Whoever changes a quantity, a batch, a serial number or a warning level calls recount() afterwards.
+Whoever changes a quantity, a batch, a serial number or a warning level calls recount() afterwards;
+the add_ functions do so themselves.
 """
 
 from datetime import date
@@ -12,7 +13,8 @@ from .values import quantity_text
 PIECE = 1
 UNITS = {  # id: (name, short name)
     PIECE: ("Piece", "PCS"), 2: ("Kilogram", "KG"), 3: ("Litre", "LTR"), 4: ("Packet", "PKT"), 5: ("Bottle", "BTL"),
-    6: ("Box", "BOX"), 7: ("Dozen", "DZN"), 8: ("Plate", "PLT"), 9: ("Glass", "GLS"), 10: ("Service", "SRV")}
+    6: ("Box", "BOX"), 7: ("Dozen", "DZN"), 8: ("Plate", "PLT"), 9: ("Glass", "GLS"), 10: ("Service", "SRV"),
+    11: ("Half plate", "HALF")}
 STOCK_KEPT, STOCK_NOT_KEPT = 1, 2
 GOODS, SERVICE = 1, 2
 
@@ -31,6 +33,35 @@ def add_stock(store, business, product_name, units, product_id=None, **fields):
                              **{**DEFAULTS, **fields})
     recount(store, row)
     return row
+
+
+def add_batch(store, row, batch_number, **fields):
+    """It is empty and costs what the product costs, unless the fields say otherwise."""
+    base = row["units"][0]
+    batch = store["batches"].add(stock_id=row["id"], batch_number=batch_number, **{
+        "mfg_date": None, "expiry_date": None, "qty_received": 0, "qty_sold": 0, "received_unit_id": base["unit_id"],
+        **{key: base[key] for key in ("sale_price", "purchase_price", "mrp")}, **fields})
+    recount(store, row)
+    return batch
+
+
+def add_serial_number(store, row, imei_number, **fields):
+    unknown = dict.fromkeys(["serial_number", "batch_number", "purchase_date", "warranty_expiry", "sold_in_bill_id"])
+    piece = store["imei"].add(stock_id=row["id"], imei_number=imei_number, status="available", **{**unknown, **fields})
+    recount(store, row)
+    return piece
+
+
+def remove_stock(store, row):
+    """Bills keep what they need of it."""
+    for table in (store["batches"], store["imei"]):
+        for tracked in table.all(stock_id=row["id"]):
+            table.remove(tracked)
+    store["stock"].remove(row)
+    if not store["stock"].first(product_id=row["product_id"]):
+        for link in store["menu_products"].all(product_id=row["product_id"]):
+            store["menu_products"].remove(link)
+        store["products"].remove(store["products"].get(row["product_id"]))
 
 
 def unit(id, sale_price, purchase_price, mrp=None, base_units=1):
@@ -81,7 +112,9 @@ def unit_records(units):
 def batch_record(row, batch):
     days = (date.fromisoformat(batch["expiry_date"]) - date.today()).days if batch["expiry_date"] else None
     prices = {key: batch[key] for key in ("sale_price", "purchase_price", "mrp")}
-    units = [{**unit, **{key: price * unit["conversion_qty"] for key, price in prices.items()}} for unit in row["units"]]
+    own = {unit["unit_id"]: unit for unit in batch.get("unit_pricing", [])}  # where a box is cheaper than its pieces
+    units = [{**unit, **{key: price * unit["conversion_qty"] for key, price in prices.items()},
+              **own.get(unit["unit_id"], {})} for unit in row["units"]]
     return {**batch, "batch_id": batch["id"], "qty_remaining": batch["qty_received"] - batch["qty_sold"],
             "days_to_expiry": days, "is_expired": int(days is not None and days < 0),
             "is_expiring_soon": int(days is not None and 0 <= days <= 30), "unit_pricing": unit_records(units)}

@@ -4,10 +4,13 @@ import asyncio
 import json
 from contextlib import suppress
 from fnmatch import fnmatchcase
+from functools import reduce
+from operator import getitem
 
 from aiohttp import web
 
 from . import start_data
+from .catalogue import remove_stock
 from .start_data import many_products
 
 
@@ -17,7 +20,7 @@ class TestControls:
         self.forget()
 
     def forget(self):
-        self.failures, self.delays, self.requests = [], [], []
+        self.failures, self.delays, self.spoils, self.requests = [], [], [], []
         self.refuse_login = self.fill_kitchen_status = False
 
     # What the calls and the live channel ask.
@@ -42,6 +45,17 @@ class TestControls:
         if isinstance(body, str) or body is None:
             return web.Response(status=rule["status"], text=body or "")
         return web.json_response(body, status=rule["status"])
+
+    def spoiled(self, path, response):
+        """The real answer, with the values that a test ordered in it."""
+        for rule in self.spoils:
+            if fnmatchcase(path, rule["path"]) and rule["times"] > 0:
+                body, (*way, last) = json.loads(response.text), rule["at"]
+                with suppress(LookupError):  # a refusal, or a shorter page
+                    reduce(getitem, way, body)[last] = rule["value"]
+                    rule["times"] -= 1
+                    response = web.json_response(body)
+        return response
 
     def ordered_answer(self, event):
         """The acknowledgement that a test ordered in place of the real one."""
@@ -103,6 +117,9 @@ class TestControls:
         else:
             self.failures = [rule for rule in self.failures if rule["path"] != path]
 
+    def do_spoil(self, path, at, value, times=1):
+        self.spoils.append({"path": path, "at": at, "value": value, "times": times})
+
     def do_delay(self, path, ms, times=1000):
         for rule in self.delays:
             if rule["path"] == path:
@@ -138,6 +155,16 @@ class TestControls:
     def do_add_products(self, business_id, count, batches=0):
         store = self.server.store
         return many_products.add(store, store["businesses"].get(business_id), count, batches)
+
+    def do_change_product(self, stock_id, sale_price=None, gst_percent=None):
+        row = self.server.store["stock"].get(stock_id)
+        if sale_price is not None:
+            row["units"][0]["sale_price"] = sale_price
+        if gst_percent is not None:
+            row["gst_percent"] = f"{gst_percent:.2f}"
+
+    def do_remove_product(self, stock_id):
+        remove_stock(self.server.store, self.server.store["stock"].get(stock_id))
 
     def do_fill_kitchen_status(self, on):
         self.fill_kitchen_status = on

@@ -1,6 +1,7 @@
 """Values in the form in which they travel."""
 
 from datetime import datetime, timedelta, timezone
+from decimal import ROUND_HALF_UP, Decimal
 
 
 def now(**ago):
@@ -17,6 +18,21 @@ def as_text(value):
 def quantity_text(quantity):
     """All digits, and no zeros behind them: "25", "123456.5"."""
     return f"{round(quantity, 6) + 0:f}".rstrip("0").rstrip(".")
+
+
+def decimal_text(value):
+    """Two decimals, or up to six where there are more: "2.00", "84.745763"."""
+    text = f"{value:.6f}"
+    return text[:-4] + text[-4:].rstrip("0")
+
+
+def money(amount):
+    """Half a paisa goes up, also where a float lies just below it: 2.675 is "2.68"."""
+    return str(Decimal(f"{amount:.8f}").quantize(Decimal("0.01"), ROUND_HALF_UP) + 0)
+
+
+def total(rows, key):
+    return round(sum(float(row[key]) for row in rows), 2)
 
 
 SINCE_EVER = "2026-01-01T00:00:00.000Z"  # date of what nobody created

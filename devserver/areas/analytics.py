@@ -4,6 +4,7 @@ from collections import Counter
 from datetime import date, timedelta
 
 from ..calls import call
+from ..values import total
 
 
 @call("J GET bussiness/billing_analytics/{business id}")
@@ -39,7 +40,3 @@ def billing_analytics(request):
                           "days_pending": (today - date.fromisoformat(bill["invoice_date"])).days,
                           "name": bill["party_name"] or "Cash", "mobile": bill["contact_number"] or ""}
                          for bill in open_bills]}
-
-
-def total(rows, key):
-    return round(sum(float(row[key]) for row in rows), 2)

@@ -1,6 +1,6 @@
 """Products on sale and the labels of a menu."""
 
-from ..calls import call
+from ..calls import Refusal, call
 from ..catalogue import stock_record
 
 SEARCHED = ("product_name", "variant_name", "sku", "barcode")
@@ -22,6 +22,14 @@ def stock_list(request):
         rows, total = stock.page(page, limit, **match), stock.count(**match)
     return {"data": [stock_record(request.store, row) for row in rows],
             "pagination": {"total": total, "page": page, "limit": limit, "total_pages": -(-total // limit)}}
+
+
+@call("J GET product/stock/imei-list")
+def available_numbers(request):
+    if not (row := request.store["stock"].get(request.needed("stock_id"))):
+        raise Refusal("Product not found")
+    request.own("businesses", row["shop_id"])
+    return {"data": request.store["imei"].all(stock_id=row["id"], status="available")}
 
 
 @call("J GET menu_labels")

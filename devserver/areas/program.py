@@ -2,6 +2,7 @@
 
 import json
 
+from ..bills.payments import METHODS
 from ..calls import call
 from ..values import SINCE_EVER
 
@@ -51,9 +52,6 @@ def gst_slabs(request):
             for id, percent in enumerate([0, 0.25, 3, 5, 12, 18, 28, 40], 1)]
 
 
-PAYMENT_METHODS = {1: "Cash", 2: "UPI", 3: "Card", 4: "Bank", 5: "Online"}
-
-
 @call("J GET common/payment_methods")
 def payment_methods(request):
-    return [{"id": id, "name": name, "status": "1", **DATES} for id, name in PAYMENT_METHODS.items()]
+    return [{"id": id, "name": name, "status": "1", **DATES} for id, name in METHODS.items()]

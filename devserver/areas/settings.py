@@ -1,6 +1,7 @@
 """What a business has chosen: at the till and on its invoices."""
 
 from ..calls import Refusal, call
+from ..reading import whole_number
 from ..values import now
 
 ON, OFF = 1, 2
@@ -51,7 +52,7 @@ def invoice_settings(store, business):
     return table.first(bussiness_id=business["id"]) or table.add(
         bussiness_id=business["id"], is_gst_bill=1, **dict.fromkeys(SWITCHES, 1), autosendinvoice=0,
         terms_conditions=[], other_legal_details=[], sign_label="Authorised signatory", sale_counter="1",
-        sale_prefix="INV", sale_return_prefix="SR", purchase_prefix="PUR", purchase_return_prefix="PR",
+        sale_prefix="INV-", sale_return_prefix="SR-", purchase_prefix="PUR-", purchase_return_prefix="PR-",
         sale_invoice_counter=1, sale_return_invoice_counter=1, purchase_invoice_counter=1,
         purchase_return_invoice_counter=1)
 
@@ -68,8 +69,8 @@ def save_invoice_settings(request):
     row.update({key: int(sent[key]) for key in SWITCHES if key in sent})
     row.update({key: sent[key] or "" for key in TEXTS if key in sent})
     row.update({key: sent[key] or [] for key in LISTS if key in sent})
-    first = request.text("sale_counter")
+    first = whole_number(sent, "sale_counter")
     if first and not request.store["bills"].first(bussiness_id=business["id"], bill_type=1):
-        row["sale_invoice_counter"] = max(row["sale_invoice_counter"], int(first))
+        row["sale_invoice_counter"] = max(row["sale_invoice_counter"], first)
     row.update(sale_counter=str(row["sale_invoice_counter"]), updatedAt=now())
     request.message = "Invoice settings saved"

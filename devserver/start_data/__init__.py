@@ -1,8 +1,10 @@
 """What a new server holds. Each module fills one area; later ones build on earlier ones."""
 
-from . import accounts, products
+from . import accounts, bills, parties, products
 
 
 def fill(store):
     accounts.fill(store)
     products.fill(store)
+    parties.fill(store)
+    bills.fill(store)

@@ -23,11 +23,11 @@ def fill(store):
     _business(store, asha, "Sharma Mobile Care", "4", "21", UNDER_REVIEW, address_1="16, Laxmi Road")
 
     invoice_settings(store, shop).update(
-        sale_prefix="SKS", terms_conditions=["Goods once sold are exchanged within 7 days with the bill.",
+        sale_prefix="SKS-", terms_conditions=["Goods once sold are exchanged within 7 days with the bill.",
                                              "बिका हुआ खुला सामान वापस नहीं होगा।"],
         other_legal_details=[{"label": "FSSAI", "value": "11521034000123"}])
     invoice_settings(store, restaurant).update(
-        sale_prefix="ANP", sign_label="धन्यवाद, फिर पधारिए", terms_conditions=["Prices include 5% GST."],
+        sale_prefix="ANP-", sign_label="धन्यवाद, फिर पधारिए", terms_conditions=["Prices include 5% GST."],
         other_legal_details=[{"label": "FSSAI", "value": "11521034000456"}])
 
     _staff_device(store, asha, "Ravi (waiter)", "Redmi 12", "android", {restaurant["id"]: [5, 6]})

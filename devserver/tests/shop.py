@@ -44,6 +44,12 @@ class Device:
             text = await response.text()
             return response.status, json.loads(text) if text.startswith("{") else text
 
+    async def data(self, name, /, **fields):
+        """The payload of a call that has to be accepted."""
+        _, body = await self.call(name, **fields)
+        assert body.get("status") or body.get("success"), body
+        return body.get("data")
+
     async def sign_in(self, mobile_no="9876543210"):
         await self.call("M POST auth/sendotp", country_code="+91", mobile_no=mobile_no)
         _, body = await self.call("M POST auth/verifyotp", country_code="+91", mobile_no=mobile_no, otp="123456",

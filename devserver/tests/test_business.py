@@ -36,10 +36,35 @@ class Businesses(ShopTest):
             "J GET pos_settings": {"business_id": 1},
             "M POST bussiness/business_add": {"id": 1, "bussiness_name": "Mine"},
             "J GET permission/1": {},
+            "J GET product/stock/imei-list": {"stock_id": 14},
+            "J POST bussiness_unit_mapp/upsert": {"business_id": "1", "unit_ids": []},
+            "M POST bussiness/party/list": {"business_id": 1},
+            "M POST bussiness/party/save": {"bussiness_id": 4, "id": 1, "party_name": "Mine"},
+            "M POST bills/save": {"bussiness_id": 4, "bill_type": 1, "products": '[{"stock_id": 1, "quantity": "1"}]'},
+            "J GET bills": {"business_id": 4, "party_id": 1},
+            "J GET bills/getbill/ORD-000002": {},
+            "J DELETE upi_ids/1": {},
+            "J PATCH upi_ids/2/default": {},
             "M POST common/link_log_out": {"id": "1"},
         }.items():
             with self.subTest(name):
                 self.assertEqual((await stranger.call(name, **fields))[0], 403)
+
+    async def test_one_upi_id_is_the_default(self):
+        till = await Device(self).sign_in()
+        for name, fields, accepted, expected in [
+            ("J POST upi_ids", {"upi_id": "one@bank"}, True, {3: True}),
+            ("J POST upi_ids", {"upi_id": "One@bank"}, False, {3: True}),
+            ("J POST upi_ids", {"upi_id": "two"}, False, {3: True}),
+            ("J POST upi_ids", {"upi_id": "two@bank"}, True, {3: True, 4: False}),
+            ("J POST upi_ids", {"upi_id": "three@bank"}, True, {3: True, 4: False, 5: False}),
+            ("J PATCH upi_ids/5/default", {}, True, {3: False, 4: False, 5: True}),
+            ("J DELETE upi_ids/5", {}, True, {3: True, 4: False}),
+            ("J DELETE upi_ids/5", {}, False, {3: True, 4: False}),
+        ]:
+            self.assertIs((await till.call(name, business_id="2", **fields))[1]["success"], accepted, (name, fields))
+            ids = await till.data("J GET upi_ids", business_id=2)
+            self.assertEqual({row["id"]: row["is_default"] for row in ids}, expected, (name, fields))
 
     async def test_a_refused_call_changes_nothing(self):
         till = await Device(self).sign_in()

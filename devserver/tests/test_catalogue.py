@@ -28,6 +28,28 @@ class Catalogue(ShopTest):
             self.assertEqual((await till.call("J GET product/stock/list", shop_id=2, **wanted))[1]["data"]["data"], [rows[7]])
         self.assertIs((await till.call("J GET product/stock/list", shop_id=2, page=0))[1]["status"], False)
 
+    async def test_products_that_change_elsewhere_or_cannot_be_read(self):
+        till = await Device(self).sign_in()
+        await self.control("remove_product", stock_id=1)
+        await self.control("change_product", stock_id=2, sale_price=175.5, gst_percent=12)
+        await self.control("spoil", path="product/stock/list", at=["data", "data", 1, "sale_price"], value="nan")
+        for limit, prices in [(1, [175.5]), (2, [175.5, "nan"]), (2, [175.5, 32])]:
+            rows = (await till.data("J GET product/stock/list", shop_id=1, limit=limit))["data"]
+            self.assertEqual([row["sale_price"] for row in rows], prices)
+        self.assertEqual(rows[0]["gst_percent"], "12.00")
+
+    async def test_a_business_chooses_its_units(self):
+        till = await Device(self).sign_in()
+
+        async def chosen():
+            units = await till.data("J GET bussiness/product/unit_list", business_id=3)
+            return [unit["unit_name"] for unit in units if unit["mapping_id"]]
+
+        self.assertEqual(await chosen(), ["Piece"])
+        for ids, names in [([6, 2], ["Kilogram", "Box"]), ([1, 99], ["Kilogram", "Box"]), ([], [])]:
+            await till.call("J POST bussiness_unit_mapp/upsert", business_id="3", unit_ids=ids)
+            self.assertEqual(await chosen(), names)
+
     async def test_article_codes(self):
         till = await Device(self).sign_in()
         await till.join()
