@@ -3,7 +3,6 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "navigation/panel_navigation_provider.h"
 #include "server/api_end_points.h"
 #include "server/raised.h"
 
@@ -30,16 +29,14 @@ QCoro::Task<bool> PosSettings::pos_settingsupdate()
                         {u"status"_s, setting.isPermissionOn() ? PosSettingDatum::On : PosSettingDatum::Off}};
 
     const Loading loading = dialogs::showLoading();
-    const int saved = business->id();
     const Reply reply =
         co_await Api::request(u"pos_settingsupdate Api"_s, HttpMethod::put, u"pos_settings/bulk"_s,
-                              {{u"business_id"_s, saved}, {u"permissions"_s, permissions}});
+                              {{u"business_id"_s, business->id()}, {u"permissions"_s, permissions}});
     const bool isSaved = reply.succeeded("success");
     if (reply.outcome() == Reply::Answered && reply.message().isEmpty())
         Util::showSnackBar(isSaved ? qsTr(u"settingssaved"_s) : qsTr(u"settingsnotsaved"_s));
     else
         Util::showSnackBar(isSaved ? reply.message() : reply.failure());
-    if (isSaved && saved == business->id()) panelNavProvider->back();
     co_return isSaved;
 }
 

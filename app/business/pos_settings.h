@@ -57,9 +57,8 @@ public:
     Q_ENUM(Id)
 
     QCoro::Task<bool> getpossetting();
-    QCoro::Task<bool> pos_settingsupdate(); // saves all, then closes the page on which they were changed
+    QCoro::Task<bool> pos_settingsupdate(); // saves all; true: the page that changed them may close
     Q_INVOKABLE void load() { getpossetting(); }
-    Q_INVOKABLE void save() { pos_settingsupdate(); }
 
     // defaultValue: for a setting that the server does not have, or that is not loaded.
     Q_INVOKABLE bool isPermissionIdOn(int id, bool defaultValue = true) const;

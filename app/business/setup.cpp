@@ -1,8 +1,8 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/pos_updates.h"
-#include "components/buttons/back_step.h"
 #include "core/pref_utils.h"
+#include "navigation/back_step.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
 

@@ -31,27 +31,16 @@ Answer Dialogs::childPopup(const QString &content, const QVariantMap &properties
 
 Answer Dialogs::open(Sheet *sheet)
 {
-    sheet->order = ++m_opened;
-    m_sheets.append(sheet);
-    m_sheetList->append(sheet);
-    if (sheet->content().isEmpty()) {
+    if (sheet->file().isEmpty()) {
         qCWarning(sheetLog) << "no such page:" << sheet->name();
         sheet->close();
+        return sheet->answer;
     }
-    // Connected after the view, which has to close and give the focus back before it goes. What the view
-    // shows may have closed the sheet already.
-    if (sheet->answer.isGiven())
-        remove(sheet);
-    else
-        connect(sheet, &Sheet::closed, this, [this, sheet] { remove(sheet); });
+    sheet->order = ++m_opened;
+    m_sheets.append(sheet);
+    connect(sheet, &Sheet::closed, this, [this, sheet] { m_sheets.removeOne(sheet); });
+    sheet->showIn(m_sheetList);
     return sheet->answer;
-}
-
-void Dialogs::remove(Sheet *sheet)
-{
-    m_sheets.removeOne(sheet);
-    m_sheetList->take(sheet);
-    sheet->deleteLater();
 }
 
 void Dialogs::closeSheets()

@@ -45,7 +45,6 @@ private:
         QString caption;
     };
     Answer open(Sheet *sheet);
-    void remove(Sheet *sheet);
     Loading wait(const QString &caption);
     void endWait(int order);
 

@@ -1,20 +1,14 @@
 #pragma once
-#include "core/answer.h"
-#include <QObject>
-#include <QPointer>
-#include <QUrl>
+#include "core/this_page.h"
 
 class SheetScope;
 
-// A question or a form over the pages. Its content is a page opened by name; the content closes it, with or
-// without an answer, by Sheet.close(answer).
-class Sheet : public QObject {
+// A question or a form over the pages. Its content is a page opened by name.
+class Sheet : public OpenPage {
     Q_OBJECT
     QML_ELEMENT
     QML_UNCREATABLE("Dialogs opens the sheets.")
     QML_ATTACHED(SheetScope)
-    Q_PROPERTY(QUrl content READ content CONSTANT)
-    Q_PROPERTY(QVariantMap properties MEMBER m_properties CONSTANT)
     Q_PROPERTY(Kind kind MEMBER m_kind CONSTANT)
     Q_PROPERTY(bool barrierDismissible MEMBER barrierDismissible CONSTANT)
     Q_PROPERTY(bool showCloseButton MEMBER showCloseButton CONSTANT)
@@ -26,39 +20,21 @@ public:
     Sheet(const QString &name, const QVariantMap &properties, Kind kind, QObject *parent);
     static SheetScope *qmlAttachedProperties(QObject *item);
 
-    QString name() const { return m_name; }
-    QUrl content() const;
-    Q_INVOKABLE void close(const QVariant &answer = {});
-
-    bool barrierDismissible = true; // by a press outside or Escape
+    bool barrierDismissible = true; // by a press outside or a back key
     bool showCloseButton = true;    // only where the sheet is a dialog
     int order = 0;                  // the later one lies on top
-    Answer answer;
-
-Q_SIGNALS:
-    void closed();
 
 private:
-    QString m_name;
-    QVariantMap m_properties;
     Kind m_kind;
 };
 
-// What lies in a sheet reaches the sheet by this; the view that shows the sheet sets it.
+// Sheet.sheet is ThisPage.page where that is a sheet, and null elsewhere.
 class SheetScope : public QObject {
     Q_OBJECT
     QML_ANONYMOUS
-    Q_PROPERTY(Sheet *sheet READ sheet WRITE setSheet NOTIFY sheetChanged)
+    Q_PROPERTY(Sheet *sheet READ sheet CONSTANT)
 public:
     using QObject::QObject;
 
-    Sheet *sheet() const;
-    void setSheet(Sheet *sheet);
-    Q_INVOKABLE void close(const QVariant &answer = {});
-
-Q_SIGNALS:
-    void sheetChanged();
-
-private:
-    QPointer<Sheet> m_sheet;
+    Sheet *sheet() const { return qobject_cast<Sheet *>(ThisPage::of(parent())); }
 };

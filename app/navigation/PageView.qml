@@ -7,12 +7,5 @@ FocusScope {
 
     required property PanelPage page
 
-    PanelPageScope.page: page
-
-    Loader {
-        anchors.fill: parent
-        focus: true
-        onLoaded: if (item instanceof FocusScope) item.focus = true
-        Component.onCompleted: setSource(root.page.file, root.page.properties)
-    }
+    ScreenLoader { anchors.fill: parent; page: root.page }
 }

@@ -15,6 +15,8 @@ FocusScope {
     readonly property PanelPage companion: sideBySide ? PanelNavigationProvider.masterCompanion : null
     readonly property bool rootCovered: sideBySide ? companion !== null : PanelNavigationProvider.canPop
 
+    KeyboardKeeper { id: keyboard }
+
     FocusScope {
         id: rootLayer
         x: root.master.x
@@ -22,11 +24,12 @@ FocusScope {
         width: root.master.width
         height: root.master.height
         visible: width > 0 && !root.rootCovered && !PanelNavigationProvider.moduleRoot
-        focus: visible && !PanelNavigationProvider.canPop
+        Component.onCompleted: keyboard.add(rootLayer, false)
     }
 
     Repeater {
         model: PanelNavigationProvider.livePages
+        onItemRemoved: (index, item) => keyboard.remove(item)
 
         PageView {
             id: view
@@ -39,7 +42,7 @@ FocusScope {
             height: area.height
             visible: width > 0 && (page === PanelNavigationProvider.current || page === root.companion
                                    || page === PanelNavigationProvider.moduleRoot && !root.rootCovered)
-            focus: page === (PanelNavigationProvider.current ?? PanelNavigationProvider.moduleRoot)
+            Component.onCompleted: keyboard.add(view, page.layer !== PanelPage.Companion)
         }
     }
 }

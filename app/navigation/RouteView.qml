@@ -10,6 +10,7 @@ FocusScope {
             anchors.fill: parent
             visible: page === RootNavigator.current
             focus: visible
+            Keys.onPressed: event => { if (page.layer === PanelPage.Covering) BackStep.take(event, page) }
         }
     }
 }

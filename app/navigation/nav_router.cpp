@@ -14,11 +14,6 @@ Answer NavRouter::push(bool useNavigator, const QString &name, const QVariantMap
     return pages(useNavigator).push(name, properties);
 }
 
-void NavRouter::pop(bool useNavigator, const QVariant &result)
-{
-    pages(useNavigator).pop(result);
-}
-
 void NavRouter::popUntil(bool useNavigator, const QString &name)
 {
     pages(useNavigator).popUntil(name);

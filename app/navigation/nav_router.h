@@ -2,7 +2,7 @@
 #include "core/answer.h"
 #include <QObject>
 
-// Opens and closes pages for screens that may live on either stack: useNavigator is true on the whole
+// Opens pages for screens that may live on either stack: useNavigator is true on the whole
 // window's (RootNavigator) and false on the main screen's (PanelNavigationProvider).
 class NavRouter : public QObject {
     Q_OBJECT
@@ -13,7 +13,6 @@ public:
 
     Q_INVOKABLE static Answer push(bool useNavigator, const QString &name,
                                    const QVariantMap &properties = {});
-    Q_INVOKABLE static void pop(bool useNavigator, const QVariant &result = {});
     Q_INVOKABLE static void popUntil(bool useNavigator, const QString &name);
 
     // In a narrow window a page, answered when it is closed; in a wide one a module root, answered at once.

@@ -8,6 +8,14 @@ Q_LOGGING_CATEGORY(navigation, "quorvan.navigation")
 
 static constexpr qint64 doubleClick = 600;
 
+// Each click makes its functions anew, so they tell nothing.
+static QVariantMap withoutFunctions(QVariantMap properties)
+{
+    properties.removeIf(
+        [](QVariantMap::iterator property) { return property->value<QJSValue>().isCallable(); });
+    return properties;
+}
+
 PageStack::PageStack(QObject *parent) : QObject(parent), m_live(new ObjectList("page", this)) {}
 
 bool PageStack::holds(const QString &name) const
@@ -15,37 +23,39 @@ bool PageStack::holds(const QString &name) const
     return std::any_of(m_stack.begin(), m_stack.end(), [&](PanelPage *page) { return page->name() == name; });
 }
 
+bool PageStack::isDoubleClick(const QString &name, const QVariantMap &properties) const
+{
+    return m_lastPushed && m_lastPushed->isOpen() && Clock::now() - m_lastPushedAt < doubleClick &&
+           m_lastPushed->name() == name &&
+           withoutFunctions(m_lastPushed->properties()) == withoutFunctions(properties);
+}
+
 Answer PageStack::push(const QString &name, const QVariantMap &properties)
 {
-    const qint64 now = Clock::now();
-    const bool again = name == m_lastPushed && now - m_lastPushedAt < doubleClick;
-    if (again || Pages::file(name).isEmpty()) {
-        if (!again) qCWarning(navigation) << "no such page:" << name;
+    const bool exists = !Pages::file(name).isEmpty();
+    if (!exists) qCWarning(navigation) << "no such page:" << name;
+    if (!exists || isDoubleClick(name, properties)) {
         const Answer nothing;
         nothing.give();
         return nothing;
     }
-    m_lastPushed = name;
-    m_lastPushedAt = now;
-    PanelPage *page = open(name, properties, PanelPage::Stacked);
+    auto *page = new PanelPage(name, properties, nextLayer(), this);
     m_stack.append(page);
-    Q_EMIT changed();
+    show(page);
+    m_lastPushed = page; // rather than one that it has opened meanwhile
+    m_lastPushedAt = Clock::now();
     return page->answer;
 }
 
 void PageStack::pop(const QVariant &result)
 {
-    if (m_stack.isEmpty()) return;
-    m_lastPushed.clear();
-    close(m_stack.takeLast(), result);
-    Q_EMIT changed();
+    if (canPop()) current()->close(result);
 }
 
 void PageStack::popUntil(const QString &name)
 {
     while (canPop() && current()->name() != name)
-        close(m_stack.takeLast());
-    m_lastPushed.clear();
+        m_stack.takeLast()->close();
     Q_EMIT changed();
 }
 
@@ -55,23 +65,20 @@ void PageStack::reset()
     Q_EMIT changed();
 }
 
-PanelPage *PageStack::open(const QString &name, const QVariantMap &properties, PanelPage::Layer layer)
+void PageStack::show(PanelPage *page)
 {
-    auto *page = new PanelPage(name, properties, layer, this);
-    m_live->append(page);
-    return page;
+    connect(page, &OpenPage::closed, this, [this, page] { forget(page); });
+    Q_EMIT changed();
+    page->showIn(m_live);
 }
 
-void PageStack::close(PanelPage *page, const QVariant &result)
+void PageStack::forget(PanelPage *page)
 {
-    if (page->masterCompanion) close(page->masterCompanion);
-    m_live->take(page);
-    page->close(result);
+    if (m_stack.removeOne(page)) Q_EMIT changed();
 }
 
 void PageStack::closeStack()
 {
     while (canPop())
-        close(m_stack.takeLast());
-    m_lastPushed.clear();
+        m_stack.takeLast()->close();
 }

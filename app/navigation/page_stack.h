@@ -18,9 +18,9 @@ public:
     bool canPop() const { return !m_stack.isEmpty(); }
     Q_INVOKABLE bool holds(const QString &name) const;
 
-    // The same page again within 600 ms is a double click: it opens nothing and answers nothing.
+    // The same page with the same arguments within 600 ms is a double click: it opens and answers nothing.
     Q_INVOKABLE Answer push(const QString &name, const QVariantMap &properties = {});
-    Q_INVOKABLE virtual void pop(const QVariant &result = {});
+    void pop(const QVariant &result = {});          // not for a page that means itself: see ThisPage
     Q_INVOKABLE void popUntil(const QString &name); // leaves the newest page of that name on top
     Q_INVOKABLE virtual void reset();
 
@@ -28,13 +28,16 @@ Q_SIGNALS:
     void changed();
 
 protected:
-    PanelPage *open(const QString &name, const QVariantMap &properties, PanelPage::Layer layer);
-    void close(PanelPage *page, const QVariant &result = {});
-    void closeStack();
+    virtual PanelPage::Layer nextLayer() const = 0;
+    void show(PanelPage *page);           // once it is listed where it belongs
+    virtual void forget(PanelPage *page); // it has closed
+    void closeStack();                    // without a word, so that no page beneath is seen in between
 
 private:
+    bool isDoubleClick(const QString &name, const QVariantMap &properties) const;
+
     ObjectList *m_live;
     QList<PanelPage *> m_stack;
-    QString m_lastPushed;
+    QPointer<PanelPage> m_lastPushed;
     qint64 m_lastPushedAt = 0;
 };

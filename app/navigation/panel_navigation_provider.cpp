@@ -10,29 +10,33 @@ PanelPage *PanelNavigationProvider::masterCompanion() const
     return nullptr;
 }
 
-void PanelNavigationProvider::pop(const QVariant &result)
-{
-    if (stack().size() == 1) m_rootDetailWidth = 0;
-    PageStack::pop(result);
-}
-
 bool PanelNavigationProvider::back()
 {
     if (!canGoBack()) return false;
-    if (canPop())
-        pop();
-    else
-        closeModule();
+    top()->close();
     return true;
 }
 
 void PanelNavigationProvider::closeModule()
 {
-    if (!moduleRoot()) return;
-    while (canPop())
-        pop();
-    close(m_roots.takeLast());
-    Q_EMIT changed();
+    if (moduleRoot()) moduleRoot()->close();
+}
+
+void PanelNavigationProvider::forget(PanelPage *page)
+{
+    if (page->masterCompanion) std::exchange(page->masterCompanion, nullptr)->close();
+    if (page == moduleRoot()) {
+        if (canPop()) m_rootDetailWidth = 0;
+        closeStack();
+    }
+    if (stack() == QList{page}) m_rootDetailWidth = 0;
+    for (PanelPage *owner : stack())
+        if (owner->masterCompanion == page) {
+            owner->masterCompanion = nullptr;
+            Q_EMIT changed();
+        }
+    if (m_roots.removeOne(page)) Q_EMIT changed();
+    PageStack::forget(page);
 }
 
 void PanelNavigationProvider::pushToMaster(const QString &name, const QVariantMap &properties)
@@ -40,8 +44,7 @@ void PanelNavigationProvider::pushToMaster(const QString &name, const QVariantMa
     if (moduleRoot() && moduleRoot()->name() == name) return;
     closeStack();
     forgetRootWidths();
-    m_roots.append(open(name, properties, PanelPage::Root));
-    Q_EMIT changed();
+    openRoot(name, properties);
 }
 
 void PanelNavigationProvider::setRoot(const QString &name, const QVariantMap &properties)
@@ -49,8 +52,7 @@ void PanelNavigationProvider::setRoot(const QString &name, const QVariantMap &pr
     if (!canPop() && moduleRoot() && moduleRoot()->name() == name) return;
     closeStack();
     closeRoots();
-    m_roots.append(open(name, properties, PanelPage::Root));
-    Q_EMIT changed();
+    openRoot(name, properties);
 }
 
 void PanelNavigationProvider::reset()
@@ -89,20 +91,31 @@ bool PanelNavigationProvider::setDetailWidthFor(PanelPage *page)
     return true;
 }
 
+bool PanelNavigationProvider::hasMasterCompanion(PanelPage *page) const
+{
+    return stack().contains(page) && page->masterCompanion;
+}
+
 bool PanelNavigationProvider::setMasterCompanion(PanelPage *page, const QString &name,
                                                  const QVariantMap &properties)
 {
     if (!stack().contains(page)) return false;
-    if (page->masterCompanion) close(page->masterCompanion);
-    page->masterCompanion = open(name, properties, PanelPage::Companion);
-    Q_EMIT changed();
+    if (page->masterCompanion) std::exchange(page->masterCompanion, nullptr)->close();
+    page->masterCompanion = new PanelPage(name, properties, PanelPage::Companion, this);
+    show(page->masterCompanion);
     return true;
+}
+
+void PanelNavigationProvider::openRoot(const QString &name, const QVariantMap &properties)
+{
+    m_roots.append(new PanelPage(name, properties, PanelPage::Root, this));
+    show(m_roots.last());
 }
 
 void PanelNavigationProvider::closeRoots()
 {
     while (!m_roots.isEmpty())
-        close(m_roots.takeLast());
+        m_roots.takeLast()->close();
     forgetRootWidths();
 }
 

@@ -13,6 +13,7 @@ class PanelNavigationProvider : public PageStack {
     QML_SINGLETON
     Q_PROPERTY(PanelPage *moduleRoot READ moduleRoot NOTIFY changed)
     Q_PROPERTY(PanelPage *masterCompanion READ masterCompanion NOTIFY changed)
+    Q_PROPERTY(PanelPage *top READ top NOTIFY changed)
     Q_PROPERTY(bool canGoBack READ canGoBack NOTIFY changed)
     Q_PROPERTY(double masterPaneWidth READ masterPaneWidth WRITE setMasterPaneWidth NOTIFY changed)
     Q_PROPERTY(double detailPaneFixedWidth READ detailPaneFixedWidth NOTIFY changed)
@@ -21,10 +22,10 @@ public:
 
     PanelPage *moduleRoot() const { return m_roots.isEmpty() ? nullptr : m_roots.last(); }
     PanelPage *masterCompanion() const; // of the newest page that has one
-    bool canGoBack() const { return canPop() || moduleRoot(); }
+    PanelPage *top() const { return canPop() ? current() : moduleRoot(); }
+    bool canGoBack() const { return top(); }
 
-    void pop(const QVariant &result = {}) override;
-    Q_INVOKABLE bool back(); // false: there was nothing to close
+    bool back(); // closes the top; false: there was nothing to close
     Q_INVOKABLE void closeModule();
     Q_INVOKABLE void pushToMaster(const QString &name, const QVariantMap &properties = {});
     Q_INVOKABLE void setRoot(const QString &name, const QVariantMap &properties = {});
@@ -38,11 +39,15 @@ public:
 
     // For a page that arranges its own surroundings: see PanelPageScope.page. False: that page is not open.
     Q_INVOKABLE bool setDetailWidthFor(PanelPage *page);
+    Q_INVOKABLE bool hasMasterCompanion(PanelPage *page) const;
     Q_INVOKABLE bool setMasterCompanion(PanelPage *page, const QString &name,
                                         const QVariantMap &properties = {});
 
 private:
     PanelNavigationProvider() = default;
+    PanelPage::Layer nextLayer() const override { return PanelPage::Stacked; }
+    void forget(PanelPage *page) override;
+    void openRoot(const QString &name, const QVariantMap &properties);
     void closeRoots();
     void forgetRootWidths();
 

@@ -1,5 +1,4 @@
 #include "navigation/panel_page.h"
-#include "core/pages.h"
 #include <QMultiHash>
 
 static QMultiHash<QString, std::function<void()>> &closingWork()
@@ -9,16 +8,9 @@ static QMultiHash<QString, std::function<void()>> &closingWork()
 }
 
 PanelPage::PanelPage(const QString &name, const QVariantMap &properties, Layer layer, QObject *parent)
-    : QObject(parent),
-      m_name(name),
-      m_properties(properties),
+    : OpenPage(name, properties, parent),
       m_layer(layer)
 {
-}
-
-QUrl PanelPage::file() const
-{
-    return Pages::file(m_name);
 }
 
 void PanelPage::onClosed(const QString &name, std::function<void()> work)
@@ -28,8 +20,8 @@ void PanelPage::onClosed(const QString &name, std::function<void()> work)
 
 void PanelPage::close(const QVariant &result)
 {
-    answer.give(result);
-    for (const auto &work : closingWork().values(m_name))
+    if (!isOpen() || m_layer == Home) return;
+    OpenPage::close(result);
+    for (const auto &work : closingWork().values(name()))
         work();
-    deleteLater();
 }

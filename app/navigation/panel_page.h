@@ -1,42 +1,38 @@
 #pragma once
-#include "core/answer.h"
-#include <QObject>
-#include <QUrl>
+#include "core/open_page.h"
 #include <functional>
 
-// One open page: the screen it shows, the widths its user gave it, and who waits for its result.
-class PanelPage : public QObject {
+// A page of the window or of the main screen: where it lies, and the widths its user gave it.
+class PanelPage : public OpenPage {
     Q_OBJECT
     QML_ELEMENT
     QML_UNCREATABLE("A page stack makes its pages.")
-    Q_PROPERTY(QString name READ name CONSTANT)
-    Q_PROPERTY(QUrl file READ file CONSTANT)
-    Q_PROPERTY(QVariantMap properties READ properties CONSTANT)
     Q_PROPERTY(Layer layer READ layer CONSTANT)
     Q_PROPERTY(bool pushed READ pushed CONSTANT)
 public:
-    enum Layer { Root, Companion, Stacked };
+    enum Layer {
+        Home,      // the main screen's own root, which never closes
+        Root,      // a module root in its place
+        Companion, // in the master pane, for as long as its page is open
+        Stacked,   // in the detail pane
+        Base,      // fills the window and has nothing beneath it
+        Covering,  // fills the window over another page
+    };
     Q_ENUM(Layer)
 
     PanelPage(const QString &name, const QVariantMap &properties, Layer layer, QObject *parent);
 
-    QString name() const { return m_name; }
-    QUrl file() const;
-    QVariantMap properties() const { return m_properties; }
     Layer layer() const { return m_layer; }
-    bool pushed() const { return m_layer != Root; }
+    bool pushed() const { return m_layer != Home && m_layer != Root; }
 
     // What a feature has to do whenever a page of this name goes away, by whichever road.
     static void onClosed(const QString &name, std::function<void()> work);
-    void close(const QVariant &result);
+    void close(const QVariant &result = {}) override;
 
-    Answer answer;
-    PanelPage *masterCompanion = nullptr; // takes the master pane while this page is open
-    double detailWidth = 0;               // 0: the layout decides
+    PanelPage *masterCompanion = nullptr;
+    double detailWidth = 0; // 0: the layout decides
     double masterWidth = 0;
 
 private:
-    QString m_name;
-    QVariantMap m_properties;
     Layer m_layer;
 };

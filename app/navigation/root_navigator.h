@@ -18,4 +18,5 @@ public:
 
 private:
     RootNavigator() = default;
+    PanelPage::Layer nextLayer() const override { return canPop() ? PanelPage::Covering : PanelPage::Base; }
 };

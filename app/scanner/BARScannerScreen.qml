@@ -1,7 +1,6 @@
 import QtQuick
 import Quorvan.Core
 import Quorvan.Components
-import Quorvan.Navigation
 import Quorvan.Scanner
 
 // Scans products for another device of this account, which sent the request.
@@ -17,7 +16,6 @@ ScannerView {
     nothingText: qsTr("nobarcodeinimage")
     onCaptured: code => codeSender.detect(code)
     onTyped: code => codeSender.send(code)
-    onClosed: PanelNavigationProvider.back()
 
     ScanSender { id: codeSender }
 

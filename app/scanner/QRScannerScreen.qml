@@ -1,18 +1,10 @@
 import QtQuick
-import Quorvan.Navigation
+import Quorvan.Core
 import Quorvan.Scanner
 
 // Answers its opener with the text of one code: RootNavigator.push("QRScannerScreen").then(code => ...)
 ScannerView {
-    id: root
-
-    property bool answered: false
-
-    function answer(code) {
-        if (answered || !code) return
-        answered = true // before another code is seen
-        RootNavigator.pop(code)
-    }
+    function answer(code) { if (code) ThisPage.close(code) }
 
     aim: Qt.size(260, 260)
     hint: qsTr("scantoconnect")
@@ -20,5 +12,4 @@ ScannerView {
     nothingText: qsTr("noqrinimage")
     onCaptured: code => answer(code)
     onTyped: code => answer(code)
-    onClosed: RootNavigator.pop()
 }

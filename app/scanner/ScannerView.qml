@@ -18,7 +18,6 @@ FocusScope {
     default property alias content: content.data
     signal captured(string code)
     signal typed(string code)
-    signal closed
 
     // Before the page is seen, a camera would only hold it up.
     property bool drawn: false
@@ -27,8 +26,6 @@ FocusScope {
         enabled: !root.drawn
         function onFrameSwapped() { root.drawn = true }
     }
-
-    Keys.onEscapePressed: closed()
 
     CodeScanner {
         id: scanner
@@ -64,7 +61,7 @@ FocusScope {
         id: bar
         anchors { left: parent.left; right: parent.right; top: parent.top; margins: Theme.Close }
 
-        IconButton { iconName: "close"; iconColor: "#FFFFFF"; text: qsTr("close"); onClicked: root.closed() }
+        IconButton { iconName: "close"; iconColor: "#FFFFFF"; text: qsTr("close"); onClicked: ThisPage.close() }
         Item { Layout.fillWidth: true }
         BrandRow { color: "#FFFFFF" }
         Item { Layout.fillWidth: true }

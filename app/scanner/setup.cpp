@@ -18,11 +18,10 @@ static void openScanner(const QJsonObject &request)
 
     // A device that asks anew no longer waits for what its earlier request would bring.
     const QString scanner = "BARScannerScreen";
-    const PanelPage *open = panelNavProvider->current();
-    const bool isSuperseded =
-        open && open->name() == scanner &&
-        open->properties()["scanRequest"].toMap()["socket_id"] == request["socket_id"].toVariant();
-    if (isSuperseded) panelNavProvider->pop();
+    for (PanelPage *page : panelNavProvider->stack()) {
+        const QVariant asker = page->properties()["scanRequest"].toMap()["socket_id"];
+        if (page->name() == scanner && asker == request["socket_id"].toVariant()) page->close();
+    }
     panelNavProvider->push(scanner, {{"scanRequest", request.toVariantMap()}});
 }
 

@@ -48,7 +48,7 @@ Rectangle {
             Layout.fillWidth: true
             visible: root.page?.pushed ?? false
             text: qsTr("back")
-            onClicked: RootNavigator.current === root.page ? RootNavigator.pop() : PanelNavigationProvider.back()
+            onClicked: BackStep.go(root.page)
         }
     }
 }

@@ -1,6 +1,6 @@
-#include "components/buttons/back_step.h"
 #include "core/pages.h"
 #include "core/translation_service.h"
+#include "navigation/back_step.h"
 #include "server/session.h"
 #include "shell/main_screen/bottom_bar_state.h"
 #include "shell/main_screen/dynamic_link_handler.h"
@@ -19,7 +19,7 @@ static void addPlaceholders()
              u"RestroTable"_s,
              u"SettingScreen"_s,
          })
-        if (Pages::file(name).isEmpty()) Pages::add(name, Pages::file(u"Placeholder"_s));
+        Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));
 }
 
 void setUpShell()

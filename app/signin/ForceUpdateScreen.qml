@@ -8,7 +8,7 @@ import Quorvan.Core
 
 // Shown in place of everything by a version that may no longer be used.
 FocusScope {
-    Keys.onBackPressed: Qt.exit(0)
+    Keys.onBackPressed: event => { if (!event.isAutoRepeat) Qt.exit(0) }
 
     Rectangle {
         anchors.fill: parent

@@ -9,7 +9,7 @@ import Quorvan.Navigation
 FocusScope {
     id: root
 
-    Keys.onBackPressed: Qt.exit(0)
+    Keys.onBackPressed: event => { if (!event.isAutoRepeat) Qt.exit(0) }
 
     Rectangle {
         anchors.fill: parent

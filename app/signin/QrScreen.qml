@@ -4,7 +4,6 @@ import QtQuick.Templates as T
 import Quorvan.Signin
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Navigation
 import Quorvan.Server
 
 // Signs this computer in as one more device of its owner, who reads the code with a signed-in phone.
@@ -15,7 +14,6 @@ FocusScope {
 
     Component.onCompleted: ChatUserListProvider.qrSignIn.initializeqrloginSocket()
     Component.onDestruction: ChatUserListProvider.qrSignIn.leave()
-    Keys.onEscapePressed: RootNavigator.pop()
 
     Rectangle {
         anchors.fill: parent
@@ -31,7 +29,7 @@ FocusScope {
             iconName: "arrow_back"
             iconColor: bar.title_color
             text: qsTr("back")
-            onClicked: RootNavigator.pop()
+            onClicked: ThisPage.close()
         }
     }
     Flickable {

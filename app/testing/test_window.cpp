@@ -105,3 +105,13 @@ void TestWindow::press(Qt::Key key, Qt::KeyboardModifiers modifiers)
 {
     QTest::keyClick(this, key, modifiers);
 }
+
+void TestWindow::hold(Qt::Key key, Qt::KeyboardModifiers modifiers)
+{
+    QTest::keyPress(this, key, modifiers);
+    for (int repeat = 0; repeat < 5; ++repeat) {
+        QTest::simulateEvent(this, false, key, modifiers, {}, true);
+        QTest::simulateEvent(this, true, key, modifiers, {}, true);
+    }
+    QTest::keyRelease(this, key, modifiers);
+}

@@ -22,4 +22,5 @@ public:
     void clickAt(QPoint position);
     void type(const QString &text);
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {});
+    void hold(Qt::Key key, Qt::KeyboardModifiers modifiers = {}); // so long that it repeats
 };

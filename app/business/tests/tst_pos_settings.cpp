@@ -1,7 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "dialogs/messages.h"
-#include "navigation/panel_navigation_provider.h"
 #include "server/session.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
@@ -65,14 +64,12 @@ private Q_SLOTS:
         QVERIFY(!settings()->isPermissionIdOn(99, false));
     }
 
-    void savesAllAndClosesThePage()
+    void savesAll()
     {
         QVERIFY(await(settings()->getpossetting()));
         settings()->togglePermission(PosSettings::PrintBill, true);
         settings()->togglePermission(PosSettings::PrintKot, false);
-        panelNavProvider->push(u"ComponentGallery"_s);
         QVERIFY(await(settings()->pos_settingsupdate()));
-        QVERIFY(!panelNavProvider->canGoBack());
 
         settings()->clear();
         QVERIFY(await(settings()->getpossetting()));
@@ -80,18 +77,16 @@ private Q_SLOTS:
         QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintKot));
     }
 
-    void aRefusalKeepsThePageAndTheChanges()
+    void aRefusalKeepsTheChanges()
     {
         QVERIFY(await(settings()->getpossetting()));
         settings()->togglePermission(PosSettings::PrintBill, true);
-        panelNavProvider->push(u"ComponentGallery"_s);
         m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings/bulk"_s},
                                      {u"status"_s, 200},
                                      {u"times"_s, 1},
                                      {u"body"_s, QJsonObject{{u"success"_s, false}}}});
         QVERIFY(!await(settings()->pos_settingsupdate()));
         QCOMPARE(messages->snackBar().text, u"Failed to update settings"_s);
-        QVERIFY(panelNavProvider->canGoBack());
         QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintBill, false));
     }
 

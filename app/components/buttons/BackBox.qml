@@ -1,9 +1,9 @@
 import QtQuick
 import Quorvan.Core
 import Quorvan.Components
-import Quorvan.Dialogs
+import Quorvan.Navigation
 
-// The back arrow of wide windows. In a sheet it closes that.
+// The back arrow of wide windows. It closes the page or sheet that it lies in.
 IconButton {
     size: 30
     radius: 4
@@ -13,5 +13,5 @@ IconButton {
     iconSize: 20
     iconColor: Theme.textOn(color)
     text: qsTr("back")
-    onClicked: if (Sheet.sheet) Sheet.close(); else BackStep.go()
+    onClicked: BackStep.go(ThisPage.page)
 }

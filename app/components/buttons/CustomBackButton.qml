@@ -1,6 +1,5 @@
 import QtQuick
 import Quorvan.Core
-import Quorvan.Dialogs
 import Quorvan.Navigation
 
 // The back arrow at the start of a page. Wide windows have one in the app bar, so there it shows only on request.
@@ -11,10 +10,7 @@ Item {
     property bool showOnDesktop: false
 
     // A page that does something else on a narrow window says it here.
-    function back() {
-        if (Sheet.sheet) Sheet.close()
-        else PanelNavigationProvider.back()
-    }
+    function back() { BackStep.go(ThisPage.page) }
 
     visible: Responsive.isMobile || showOnDesktop
     implicitWidth: 40

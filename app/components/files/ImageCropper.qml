@@ -1,6 +1,6 @@
 import QtQuick
 import Quorvan.Components
-import Quorvan.Dialogs
+import Quorvan.Core
 
 // Lets the user cut a picture. Its answer is the new file.
 DarkSheet {
@@ -11,7 +11,7 @@ DarkSheet {
 
     title: qsTr("crop")
     ready: picture.status === Image.Ready
-    onAccepted: Sheet.close(ImageCrop.save(image, frame.part, quality))
+    onAccepted: ThisPage.close(ImageCrop.save(image, frame.part, quality))
 
     Image {
         id: picture
@@ -21,7 +21,7 @@ DarkSheet {
         asynchronous: true
         autoTransform: true
         fillMode: Image.PreserveAspectFit
-        onStatusChanged: if (status === Image.Error) root.Sheet.close()
+        onStatusChanged: if (status === Image.Error) root.ThisPage.close()
 
         CropFrame {
             id: frame

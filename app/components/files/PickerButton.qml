@@ -2,7 +2,6 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Dialogs
 
 // One of the places to take a file from.
 SimpleContainer {
@@ -16,7 +15,7 @@ SimpleContainer {
     padding: Theme.Close
     radius: Theme.BoxRadius
     color: "transparent"
-    onClicked: Sheet.close(answer)
+    onClicked: ThisPage.close(answer)
 
     contentItem: ColumnLayout {
         spacing: Theme.Close

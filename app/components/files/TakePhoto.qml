@@ -1,5 +1,6 @@
 import QtQuick
 import Quorvan.Components
+import Quorvan.Core
 import Quorvan.Dialogs
 
 // Takes a photo with the camera of this computer. Its answer is the photo's file.
@@ -7,14 +8,14 @@ DarkSheet {
     title: qsTr("camera")
     next: qsTr("takephoto")
     ready: camera.filming
-    onAccepted: Sheet.close(camera.take())
+    onAccepted: ThisPage.close(camera.take())
 
     PhotoCamera {
         id: camera
         anchors.fill: parent
         onFailed: {
             Messages.showWarning(qsTr("nocamera"))
-            Sheet.close()
+            ThisPage.close()
         }
 
         Loading {

@@ -31,7 +31,10 @@ Rectangle {
             visible: Responsive.isMobile || root.backbuttonshowintablet
         }
         BackBox {
-            visible: !Responsive.isMobile && !root.PanelPageScope.pushed
+            readonly property bool coversWindow: PanelPageScope.page?.layer === PanelPage.Covering
+            readonly property bool isLed: leading.visible && leading.implicitWidth > 0
+
+            visible: !Responsive.isMobile && (!PanelPageScope.pushed || coversWindow && !isLed)
         }
         RowLayout {
             id: custom

@@ -3,6 +3,7 @@ import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs
+import Quorvan.Navigation
 
 // A sheet's ground, its content, which scrolls when it is too high, and its close button.
 AnimatedSheet {
@@ -13,7 +14,7 @@ AnimatedSheet {
     kind: sheet.kind
     focus: true
     implicitHeight: content.implicitHeight
-    Sheet.sheet: sheet
+    Keys.onPressed: event => BackStep.take(event, sheet)
 
     // At the bottom, the lower corners lie outside the window.
     Rectangle {
@@ -32,13 +33,7 @@ AnimatedSheet {
         clip: interactive
         T.ScrollBar.vertical: Scrollbar {}
 
-        Loader {
-            id: content
-            width: flickable.width
-            focus: true
-            onLoaded: if (item instanceof FocusScope) item.focus = true
-            Component.onCompleted: setSource(root.sheet.content, root.sheet.properties)
-        }
+        ScreenLoader { id: content; width: flickable.width; page: root.sheet }
     }
 
     IconButton {

@@ -21,7 +21,7 @@ T.Popup {
     y: atBottom ? window.height - height : (window.height - height) / 2
     modal: true
     focus: true
-    closePolicy: sheet.barrierDismissible ? T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
+    closePolicy: sheet.barrierDismissible && !sheet.holdsUnsavedInput ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
     onClosed: sheet.close()
     Component.onCompleted: open()
 

@@ -2,7 +2,6 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Core
 import Quorvan.Components
-import Quorvan.Dialogs
 import Quorvan.Navigation
 
 // A picker as a page of its own. Its answer is the list of what was chosen.
@@ -49,7 +48,7 @@ Rectangle {
                 fontWeight: 600
                 color: "transparent"
                 textColor: Theme.accent
-                onClicked: Sheet.close(choices.chosen)
+                onClicked: ThisPage.close(choices.chosen)
             }
         }
         SearchFieldWidget {
@@ -70,7 +69,7 @@ Rectangle {
             choices: choices
             multiple: root.multiple
             checkboxes: root.isCheckbox
-            onTaken: item => Sheet.close([item])
+            onTaken: item => ThisPage.close([item])
         }
         EmptyState {
             Layout.fillWidth: true

@@ -2,7 +2,6 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Dialogs
 
 // A small confirmation with one button. Its answer is true.
 SheetFrame {
@@ -19,6 +18,6 @@ SheetFrame {
         text: qsTr("ok")
         textsize: Theme.Body
         fontWeight: Font.Bold
-        onClicked: Sheet.close(true)
+        onClicked: ThisPage.close(true)
     }
 }

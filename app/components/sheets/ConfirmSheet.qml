@@ -2,7 +2,6 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Dialogs
 
 // A question with two buttons; its answer is true or false. Shown with Dialogs.childPopup("ConfirmSheet", {...}).
 Item {
@@ -16,6 +15,7 @@ Item {
     property color confirmColor: Theme.primaryColor
 
     implicitHeight: column.implicitHeight + 2 * Theme.Far
+    ThisPage.cancelButton: cancelButton
 
     ColumnLayout {
         id: column
@@ -37,15 +37,16 @@ Item {
             focus: true
             text: root.confirm
             color: root.confirmColor
-            onClicked: Sheet.close(true)
+            onClicked: ThisPage.close(true)
         }
         MyButton {
+            id: cancelButton
             Layout.fillWidth: true
             text: root.cancel
             color: "transparent"
             bordercolor: Theme.line
             textColor: Theme.text
-            onClicked: Sheet.close(false)
+            onClicked: ThisPage.close(false)
         }
     }
 }

@@ -2,7 +2,6 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Dialogs
 import Quorvan.Navigation
 
 // A picture on black, with what is done next below it.
@@ -16,7 +15,7 @@ FocusScope {
     signal accepted
 
     implicitHeight: Responsive.isMobile ? Window.height : Math.min(Window.height * 0.9, 560)
-    Keys.onEscapePressed: Sheet.close()
+    ThisPage.cancelButton: cancel
 
     Rectangle {
         anchors.fill: parent
@@ -36,12 +35,13 @@ FocusScope {
         RowLayout {
             spacing: Theme.Near
             MyButton {
+                id: cancel
                 Layout.fillWidth: true
                 Layout.preferredWidth: 1
                 text: qsTr("cancel")
                 color: "#000000"
                 bordercolor: "#676767"
-                onClicked: Sheet.close()
+                onClicked: ThisPage.close()
             }
             MyButton {
                 id: next

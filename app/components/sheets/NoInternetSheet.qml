@@ -2,11 +2,11 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Dialogs
 
 // Answers true when the user wants to try again.
 Item {
     implicitHeight: column.implicitHeight + 28 + 36
+    ThisPage.cancelButton: cancel
 
     ColumnLayout {
         id: column
@@ -29,15 +29,16 @@ Item {
                 textColor: "#FFFFFF"
                 fontWeight: Font.DemiBold
                 radius: 12
-                onClicked: Sheet.close(true)
+                onClicked: ThisPage.close(true)
             }
             MyButton {
+                id: cancel
                 Layout.fillWidth: true
                 Layout.preferredWidth: 1
                 text: qsTr("cancel")
                 color: "transparent"
                 textColor: Theme.muted
-                onClicked: Sheet.close(false)
+                onClicked: ThisPage.close(false)
             }
         }
     }

@@ -1,7 +1,6 @@
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Dialogs
 
 // One of the things that a sheet offers to do. It closes the sheet, whose answer it is.
 ActionWidgetWithIcon {
@@ -12,5 +11,5 @@ ActionWidgetWithIcon {
     radius: Theme.ButtonRadius
     horizontalPadding: Theme.Close
     verticalPadding: Theme.Close
-    onClicked: Sheet.close(answer)
+    onClicked: ThisPage.close(answer)
 }

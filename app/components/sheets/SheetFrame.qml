@@ -16,6 +16,7 @@ FocusScope {
     default property alias content: content.data
 
     implicitHeight: column.implicitHeight + Theme.Near + Theme.Far
+    ThisPage.cancelButton: cross
 
     ColumnLayout {
         id: column
@@ -40,7 +41,7 @@ FocusScope {
                 size: 34
                 iconName: "close"
                 text: qsTr("close")
-                onClicked: Sheet.close()
+                onClicked: ThisPage.close()
             }
         }
         Regular {

@@ -12,5 +12,5 @@ inline void addPage(const QString &name, const QByteArray &content)
         "import QtQuick\nimport Quorvan.Components\nimport Quorvan.Core\nimport Quorvan.Dialogs\nimport "
         "Quorvan.Navigation\n" +
         content);
-    Pages::add(name, QUrl::fromLocalFile(file.fileName()));
+    Pages::addPlaceholder(name, QUrl::fromLocalFile(file.fileName()));
 }

@@ -1,6 +1,6 @@
-#include "components/buttons/back_step.h"
 #include "core/pages.h"
 #include "core/pref_utils.h"
+#include "navigation/back_step.h"
 #include "navigation/panel_navigation_provider.h"
 #include "testing/screen.h"
 #include "testing/testing.h"
@@ -10,7 +10,10 @@ using namespace Qt::StringLiterals;
 class ChoicesTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
-    void initTestCase() { Pages::add(u"InvoiceIntroScreen"_s, Pages::file(u"ComponentGallery"_s)); }
+    void initTestCase()
+    {
+        Pages::addPlaceholder(u"InvoiceIntroScreen"_s, Pages::file(u"ComponentGallery"_s));
+    }
 
     void starsMeanWhereTheyAreTouched_data()
     {
@@ -79,7 +82,7 @@ private Q_SLOTS:
         BackStep::onLeave([&] { leaves = true; });
         BackStep::hasNoBusiness([&] { return !hasBusiness; });
 
-        BackStep::go();
+        BackStep::go(panelNavProvider->top());
         QTEST(leaves, "leaves");
         QCOMPARE(panelNavProvider->canPop(), leaves && !page.isEmpty());
     }

@@ -33,7 +33,7 @@ private Q_SLOTS:
             FocusScope {
                 implicitHeight: 200
                 TextInput { id: amount; objectName: "amount"; text: "0"; width: 100; focus: true; activeFocusOnTab: true
-                            Keys.onReturnPressed: Sheet.close(text) }
+                            Keys.onReturnPressed: ThisPage.close(text) }
                 MyButton { text: "Cancel"; y: 100 }
             })");
         addPage(u"TestMain"_s, R"(

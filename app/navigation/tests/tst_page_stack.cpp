@@ -28,7 +28,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         for (const QString &name : {u"Bill"_s, u"Party"_s, u"Item"_s, u"Ledger"_s, u"Tables"_s})
-            Pages::add(name, QUrl(u"qrc:/"_s + name));
+            Pages::addPlaceholder(name, QUrl(u"qrc:/"_s + name));
     }
 
     void init()
@@ -78,6 +78,9 @@ private Q_SLOTS:
         };
         road(
             "pop with a result", [] { panel().pop(7); }, 7);
+        road(
+            "by itself", [] { panel().current()->close(8); }, 8);
+        road("its module root by itself", [] { panel().moduleRoot()->close(9); });
         road("back", [] { panel().back(); });
         road("popUntil", [] { panel().popUntil(u"Party"_s); });
         road("new module root", [] { panel().setRoot(u"Tables"_s); });
@@ -101,6 +104,17 @@ private Q_SLOTS:
         road();
         QTEST(await(bill), "result");
         QCOMPARE(closed, 1);
+    }
+
+    void aNameIsTakenOnce()
+    {
+        const QUrl standIn(u"qrc:/stand-in"_s), real(u"qrc:/real"_s);
+        Pages::addPlaceholder(u"Report"_s, standIn);
+        QCOMPARE(Pages::file(u"Report"_s), standIn);
+        Pages::add(u"Report"_s, real);
+        Pages::addPlaceholder(u"Report"_s, standIn);
+        QVERIFY_THROWS_EXCEPTION(std::logic_error, Pages::add(u"Report"_s, QUrl(u"qrc:/second"_s)));
+        QCOMPARE(Pages::file(u"Report"_s), real);
     }
 
     void coveredRootsComeBack()

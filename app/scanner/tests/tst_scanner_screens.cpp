@@ -96,6 +96,7 @@ private Q_SLOTS:
     void anUnpluggedCameraLeavesTheOtherWays()
     {
         TestWindow window;
+        rootNavigator->replaceAll(u"NodataPage"_s);
         const Answer code = rootNavigator->push(u"QRScannerScreen"_s);
         QTRY_VERIFY(m_multimedia->opened);
         Q_EMIT m_multimedia->opened->failed();

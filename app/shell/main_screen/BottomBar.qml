@@ -1,5 +1,6 @@
 import QtQuick
 import Quorvan.Components
+import Quorvan.Navigation
 import Quorvan.Shell
 
 // The main screen, for as long as somebody is signed in.
@@ -7,13 +8,7 @@ FocusScope {
     id: root
 
     Keys.enabled: main.bootstrap.finished
-    Keys.onBackPressed: BackStep.go()
-    Keys.onEscapePressed: BackStep.back() // which never asks whether to leave
-    Keys.onPressed: event => {
-        if (event.key !== Qt.Key_Left || event.modifiers !== Qt.AltModifier) return
-        event.accepted = true
-        BackStep.go()
-    }
+    Keys.onPressed: event => BackStep.take(event, PanelNavigationProvider.top)
 
     BottomBarState { id: main }
 

@@ -20,6 +20,6 @@ Item {
             distance = centroid.scenePosition.x - centroid.scenePressPosition.x
             speed = centroid.velocity.x
         }
-        onActiveChanged: if (!active && root.enabled && (distance > 80 || speed > 300)) PanelNavigationProvider.back()
+        onActiveChanged: if (!active && root.enabled && (distance > 80 || speed > 300)) BackStep.go(PanelNavigationProvider.top)
     }
 }

@@ -52,7 +52,7 @@ QCoro::Task<void> BottomBarState::open()
 static PanelPage *pageFor(RootScreen screen, QObject *parent)
 {
     const auto page = [=](const QString &name, const QVariantMap &properties = {}) {
-        return new PanelPage(name, properties, PanelPage::Root, parent);
+        return new PanelPage(name, properties, PanelPage::Home, parent);
     };
     switch (screen) {
     case RootScreen::dashboard:
@@ -76,7 +76,7 @@ void BottomBarState::chooseRoot()
     m_rootScreen = chosen;
     m_root = pageFor(chosen, this);
     Q_EMIT rootChanged();
-    if (before) before->deleteLater();
+    if (before) before->OpenPage::close(); // which it refuses to everybody else
 }
 
 void BottomBarState::showIntroIfNoBusiness()

@@ -3,6 +3,7 @@
 #include "core/clock.h"
 #include "core/pref_utils.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "server/live/chat_user_list_provider.h"
@@ -256,6 +257,26 @@ private Q_SLOTS:
         window->click(u"Cancel"_s);
         QTRY_VERIFY(!window->find(u"Exit app?"_s));
         QVERIFY(window->find(dashboard));
+    }
+
+    void escapeTakesOneStepAndLosesNothing()
+    {
+        arrive();
+        panelNavProvider->setRoot(u"RestroTable"_s);
+        panelNavProvider->push(u"SettingScreen"_s);
+        const Answer sheet = dialogs::childbottomsheet(u"NoInternetSheet"_s);
+        window->hold(Qt::Key_Escape);
+        QVERIFY(sheet.isGiven());
+        QVERIFY(window->find(u"SettingScreen"_s));
+
+        auto typed = std::make_unique<QObject>();
+        panelNavProvider->current()->setUnsaved(typed.get(), true);
+        window->press(Qt::Key_Escape);
+        QVERIFY(window->find(u"SettingScreen"_s));
+        typed.reset();
+        window->hold(Qt::Key_Escape);
+        QVERIFY(!window->find(u"SettingScreen"_s));
+        QVERIFY(window->find(u"RestroTable"_s));
     }
 
     void sweepingBack_data()

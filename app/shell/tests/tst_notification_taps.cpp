@@ -33,7 +33,7 @@ private Q_SLOTS:
     {
         for (const QString &name : {u"BottomBar"_s, u"LoginScreen"_s, u"HomePage"_s, u"RestroTable"_s,
                                     u"SettingScreen"_s, u"KitchenDisplayScreen"_s, u"NewInvoiceTab"_s})
-            if (Pages::file(name).isEmpty()) Pages::add(name, QUrl(u"qrc:/page.qml"_s));
+            Pages::addPlaceholder(name, QUrl(u"qrc:/page.qml"_s));
     }
 
     void init()

@@ -128,8 +128,7 @@ private Q_SLOTS:
         auto network = std::make_unique<FakeConnectivity>();
         m_network = network.get();
         platformServices().connectivity = std::move(network);
-        if (Pages::file(u"BARScannerScreen"_s).isEmpty())
-            Pages::add(u"BARScannerScreen"_s, QUrl(u"qrc:/page.qml"_s));
+        Pages::addPlaceholder(u"BARScannerScreen"_s, QUrl(u"qrc:/page.qml"_s));
         PosUpdates::onUpdate([this](const QJsonObject &update) {
             ++m_updates;
             return update[u"action"] == u"settlebill"_s;

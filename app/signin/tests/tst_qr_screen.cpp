@@ -17,7 +17,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         m_server = std::make_unique<StandInServer>();
-        Pages::add(u"BottomBar"_s, Pages::file(u"NodataPage"_s));
+        Pages::addPlaceholder(u"BottomBar"_s, Pages::file(u"NodataPage"_s));
     }
     void cleanupTestCase() { m_server.reset(); }
 

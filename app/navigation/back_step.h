@@ -1,0 +1,23 @@
+#pragma once
+#include "core/open_page.h"
+#include <QQmlEngine>
+#include <functional>
+
+// What the back arrows and the back keys (Escape, Back, Alt+Left) do. Where there is nothing to go back to
+// they offer to leave the application, except Escape. An owner who has no business yet can't step back from
+// the introduction to it.
+class BackStep : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+public:
+    // Closes that page. From the main screen's own root, which stays, it closes the newest page beside it.
+    Q_INVOKABLE static void go(OpenPage *from);
+    // The same for a KeyEvent, which it accepts if that is a back key. A repeated key does nothing. Escape
+    // never loses unsaved input, and presses the page's "Cancel" if it has one.
+    Q_INVOKABLE static void take(QObject *keyEvent, OpenPage *from);
+
+    // Handed in by those who know.
+    static void onLeave(std::function<void()> offer);
+    static void hasNoBusiness(std::function<bool()> answer);
+};
