@@ -1,82 +1,93 @@
 #pragma once
-#include <QAbstractListModel>
-#include <QSet>
-#include <QtQml/qqmlregistration.h>
+#include "core/key_index.h"
+#include "core/row_changes.h"
+#include "core/row_list_model.h"
 
-// What a RowList is for a screen.
-class RowListModel : public QAbstractListModel {
-    Q_OBJECT
-    QML_ANONYMOUS
-    Q_PROPERTY(int count READ count NOTIFY countChanged)
-public:
-    int count() const { return rowCount(); }
-    QHash<int, QByteArray> roleNames() const override;
-    QVariant data(const QModelIndex &index, int role) const override;
-
-Q_SIGNALS:
-    void countChanged();
-
-protected:
-    RowListModel(const QMetaObject &rowType, QObject *parent) : QAbstractListModel(parent), m_rowType(rowType)
-    {
-    }
-    virtual const void *gadget(int row) const = 0;
-
-private:
-    const QMetaObject &m_rowType;
-};
-
-// A list that tells its screen precisely which row came, went, moved or changed, so that the screen keeps its
-// place. A row is a struct with Q_GADGET and a key; a delegate asks for its properties by their names.
+// A list that tells its screen precisely which rows came, went, moved or changed, so that the screen keeps
+// its place. A row is a struct with Q_GADGET and a key; a delegate asks for its properties by their names.
 //
 //     RowList<UpiListDatum, &UpiListDatum::id> m_upiIds;
 //     m_upiIds.replaceRows(reply.list<UpiListDatum>("data"));
 template <typename Row, auto Key>
 class RowList : public RowListModel {
 public:
-    using KeyType = std::decay_t<decltype(std::declval<Row>().*Key)>;
+    using KeyType = typename KeyIndex<Row, Key>::KeyType;
 
     explicit RowList(QObject *parent = nullptr) : RowListModel(Row::staticMetaObject, parent) {}
 
     int rowCount(const QModelIndex &parent = {}) const override
     {
-        return parent.isValid() ? 0 : int(m_rows.size());
+        return parent.isValid() ? 0 : int(interim() ? interim()->size() : m_rows.size());
     }
-    const QList<Row> &rows() const { return m_rows; }
 
-    int indexOf(const KeyType &key, int from = 0) const // -1: no such row
+    const Row &at(int row) const
     {
-        for (int row = from; row < m_rows.size(); ++row)
-            if (m_rows[row].*Key == key) return row;
+        const int number = interim() ? interim()->at(row) : row;
+        return number < 0 ? m_coming[~number] : m_rows[number];
+    }
+
+    const QList<Row> &rows() const
+    {
+        if (!interim()) return m_rows;
+        while (m_interimRows.size() < rowCount())
+            m_interimRows.append(at(int(m_interimRows.size())));
+        return m_interimRows;
+    }
+
+    int indexOf(const KeyType &key) const // -1: no such row
+    {
+        if (!interim()) return m_index.find(m_rows, key);
+        for (int row = 0; row < rowCount(); ++row)
+            if (at(row).*Key == key) return row;
         return -1;
     }
 
     const Row *find(const KeyType &key) const
     {
         const int row = indexOf(key);
-        return row < 0 ? nullptr : &m_rows[row];
+        return row < 0 ? nullptr : &at(row);
     }
 
     void replaceRows(const QList<Row> &rows)
     {
-        QSet<KeyType> staying;
+        QList<int> origins;
+        origins.reserve(rows.size());
         for (const Row &row : rows)
-            staying.insert(row.*Key);
-        for (int row = rowCount() - 1; row >= 0; --row)
-            if (!staying.contains(m_rows[row].*Key)) removeAt(row);
-        if (m_rows.isEmpty()) return append(rows);
+            origins.append(indexOf(row.*Key));
+        const RowChanges changes(rowCount(), std::move(origins));
+        if (changes.callForReset()) return resetTo(rows);
 
-        for (int row = 0; row < rows.size(); ++row) {
-            const int before = indexOf(rows[row].*Key, row);
-            if (before < 0) {
-                insert(row, rows[row]);
+        QList<int> changed;
+        for (int row = 0; row < rows.size(); ++row)
+            if (!changes.came(row) && at(changes.origin(row)) != rows[row]) changed.append(row);
+        m_coming = rows;
+        tellSteps(changes);
+        m_rows = std::exchange(m_coming, {});
+        m_index = {};
+        tellChanged(changed);
+        if (changes.oldCount() != changes.newCount()) Q_EMIT countChanged();
+    }
+
+    // Rows with known keys are updated where they are, the others appended: it costs what a page costs,
+    // however long the list is.
+    void mergeRows(QList<Row> rows)
+    {
+        QList<int> changed;
+        QList<Row> added;
+        KeyIndex<Row, Key> addedIndex;
+        for (Row &value : rows) {
+            if (const int row = indexOf(value.*Key); row >= 0) {
+                if (at(row) == value) continue;
+                m_rows[row] = std::move(value);
+                changed.append(row);
+            } else if (const int again = addedIndex.find(added, value.*Key); again >= 0) {
+                added[again] = std::move(value);
             } else {
-                moveUp(before, row);
-                replace(row, rows[row]);
+                added.append(std::move(value));
             }
         }
-        while (rowCount() > rows.size())
-            removeAt(rowCount() - 1); // a key that had come twice
+        tellChanged(changed);
+        append(added);
     }
 
     void append(const QList<Row> &rows)
@@ -92,43 +103,73 @@ public:
     {
         beginInsertRows({}, row, row);
         m_rows.insert(row, value);
+        m_index.shiftedFrom(row);
         endInsertRows();
         Q_EMIT countChanged();
     }
 
     void replace(int row, const Row &value)
     {
-        if (m_rows[row] == value) return;
+        if (at(row) == value) return;
+        if (at(row).*Key != value.*Key) m_index.leaves(row, at(row).*Key);
         m_rows[row] = value;
         Q_EMIT dataChanged(index(row), index(row));
+    }
+
+    // update(id, [](Product &product) { product.price = 20; }). False: no such row.
+    bool update(const KeyType &key, const auto &change)
+    {
+        const int row = indexOf(key);
+        if (row < 0) return false;
+        Row value = at(row);
+        change(value);
+        replace(row, value);
+        return true;
     }
 
     void removeAt(int row)
     {
         beginRemoveRows({}, row, row);
+        m_index.leaves(row, at(row).*Key);
         m_rows.removeAt(row);
         endRemoveRows();
         Q_EMIT countChanged();
     }
 
+    bool remove(const KeyType &key) // false: no such row
+    {
+        const int row = indexOf(key);
+        if (row >= 0) removeAt(row);
+        return row >= 0;
+    }
+
+    // For many rows: each remove() shifts all that lie behind.
+    void removeIf(const auto &isGone)
+    {
+        QList<Row> kept = m_rows;
+        if (kept.removeIf(isGone) > 0) replaceRows(kept);
+    }
+
     void clear()
     {
-        if (m_rows.isEmpty()) return;
-        beginResetModel();
-        m_rows.clear();
-        endResetModel();
-        Q_EMIT countChanged();
+        if (!m_rows.isEmpty()) resetTo({});
     }
 
 private:
-    void moveUp(int from, int to)
+    void resetTo(const QList<Row> &rows)
     {
-        if (from == to) return;
-        beginMoveRows({}, from, from, {}, to);
-        m_rows.move(from, to);
-        endMoveRows();
+        const bool sameCount = rows.size() == m_rows.size();
+        beginResetModel();
+        m_rows = rows;
+        m_index = {};
+        endResetModel();
+        if (!sameCount) Q_EMIT countChanged();
     }
-    const void *gadget(int row) const override { return &m_rows[row]; }
+    const void *gadget(int row) const override { return &at(row); }
+    void stepTaken() override { m_interimRows = {}; }
 
     QList<Row> m_rows;
+    mutable KeyIndex<Row, Key> m_index;
+    QList<Row> m_coming;              // while replaceRows() tells its steps
+    mutable QList<Row> m_interimRows; // made only if someone asks for rows() then
 };

@@ -1,17 +1,7 @@
-#include "core/row_list.h"
+#include "core/tests/guests.h"
+#include "core/tests/onlooker.h"
 #include "testing/testing.h"
-#include <QAbstractItemModelTester>
 #include <QSignalSpy>
-
-struct Guest {
-    Q_GADGET
-    Q_PROPERTY(QString name MEMBER name)
-public:
-    int id = 0;
-    QString name;
-
-    bool operator==(const Guest &) const = default;
-};
 
 // Each letter a guest, whose case is a change of his name.
 static QList<Guest> guests(const QString &letters)
@@ -19,6 +9,14 @@ static QList<Guest> guests(const QString &letters)
     QList<Guest> guests;
     for (const QChar letter : letters)
         guests.append({letter.toUpper().unicode(), letter});
+    return guests;
+}
+
+static QList<Guest> numbered(int first, int last)
+{
+    QList<Guest> guests;
+    for (int id = first; id != last + (first < last ? 1 : -1); id += first < last ? 1 : -1)
+        guests.append({id, QString::number(id)});
     return guests;
 }
 
@@ -43,7 +41,7 @@ private Q_SLOTS:
     void screensKeepTheirPlace()
     {
         QFETCH(QString, after);
-        RowList<Guest, &Guest::id> list;
+        Guests list;
         const QAbstractItemModelTester tester(&list, QAbstractItemModelTester::FailureReportingMode::QtTest);
         list.replaceRows(guests("abcd"));
         const QPersistentModelIndex seen = list.index(1);
@@ -56,6 +54,80 @@ private Q_SLOTS:
         QTEST(int(changes.size()), "changed");
         QCOMPARE(resets.size(), 0);
         if (!after.isEmpty()) QCOMPARE(list.index(0).data(list.roleNames().key("name")), after.left(1));
+    }
+
+    void tellsALongListInRuns_data()
+    {
+        QTest::addColumn<QList<Guest>>("after"); // 0 to 999
+        QTest::addColumn<QString>("told");
+        QList<Guest> renamed = numbered(0, 999);
+        for (const int row : {5, 6, 7, 900})
+            renamed[row].name.clear();
+        QTest::newRow("the same") << numbered(0, 999) << "";
+        QTest::newRow("renamed") << renamed << "*5..7 *900..900";
+        QTest::newRow("new on top") << numbered(-300, 999) << "+0..299";
+        QTest::newRow("two gaps") << numbered(10, 499) + numbered(600, 999) << "-500..599 -0..9";
+        QTest::newRow("first to last") << numbered(3, 999) + numbered(0, 2) << ">0..2";
+        QTest::newRow("last to first") << numbered(900, 999) + numbered(0, 899) << ">900..999";
+        QTest::newRow("half gone") << numbered(0, 499) << "-500..999";
+        QTest::newRow("most gone") << numbered(0, 498) << "reset";
+        QTest::newRow("most new") << numbered(-1001, 999) << "reset";
+        QTest::newRow("turned round") << numbered(999, 0) << "reset";
+    }
+
+    void tellsALongListInRuns()
+    {
+        QFETCH(QList<Guest>, after);
+        Guests list;
+        list.replaceRows(numbered(0, 999));
+        const Onlooker screen(&list);
+        list.replaceRows(after);
+        QTEST(screen.told.join(u' '), "told");
+        QCOMPARE(list.rows(), after);
+        QCOMPARE(list.indexOf(after[400].id), 400);
+    }
+
+    void mergesAPageWithoutTouchingTheOthers()
+    {
+        Guests list;
+        list.replaceRows(guests("abcdef"));
+        const Onlooker screen(&list);
+        list.mergeRows(guests("CxBeyX"));
+        QCOMPARE(list.rows(), guests("aBCdefXy"));
+        QCOMPARE(screen.told.join(u' '), "*1..2 +6..7");
+    }
+
+    void staysLikeAPlainList()
+    {
+        RandomChanges random(1);
+        Guests list;
+        QList<Guest> plain;
+        const Onlooker screen(&list);
+        int count = 0;
+        connect(&list, &Guests::countChanged, this, [&] { count = list.count(); });
+
+        // Also for whoever looks in the middle of a change.
+        const auto isWhole = [&] {
+            QCOMPARE(list.rows().size(), screen.names.size());
+            for (int row = 0; row < list.count(); ++row)
+                QCOMPARE(list.rows()[row], list.at(row));
+            const int id = random.below(RandomChanges::Ids);
+            QCOMPARE(list.indexOf(id), RandomChanges::indexOf(list.rows(), id));
+        };
+        connect(&list, &Guests::rowsInserted, this, isWhole);
+        connect(&list, &Guests::rowsRemoved, this, isWhole);
+        connect(&list, &Guests::rowsMoved, this, isWhole);
+
+        for (int round = 0; round < 2000 && !QTest::currentTestFailed(); ++round) {
+            random.change(list, plain);
+            QCOMPARE(list.rows(), plain);
+            QCOMPARE(count, plain.size());
+            for (int row = 0; row < plain.size(); ++row)
+                QCOMPARE(screen.names[row], plain[row].name);
+            for (int id = 0; id < RandomChanges::Ids; ++id)
+                QCOMPARE(list.indexOf(id), RandomChanges::indexOf(plain, id));
+        }
+        QVERIFY(!screen.told.contains("reset"));
     }
 };
 

@@ -1,0 +1,117 @@
+#include "core/row_search.h"
+#include "core/tests/guests.h"
+#include "core/tests/onlooker.h"
+#include "testing/testing.h"
+#include <QStringListModel>
+
+using namespace Qt::StringLiterals;
+
+// Found by name and by number.
+struct GuestBook : Guests {
+    SearchTexts texts{this, [this](int row) {
+                          return QStringList{at(row).name, QString::number(at(row).id)};
+                      }};
+};
+
+class RowSearchTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void finds_data()
+    {
+        QTest::addColumn<QString>("found");
+        QTest::newRow("") << "Paneer Tikka,CAFÉ,पनीर,";
+        QTest::newRow("  ") << "Paneer Tikka,CAFÉ,पनीर,";
+        QTest::newRow(" TIK ") << "Paneer Tikka";
+        QTest::newRow("r t") << "Paneer Tikka";
+        QTest::newRow("café") << "CAFÉ";
+        QTest::newRow("नी") << "पनीर";
+        QTest::newRow("12") << "Paneer Tikka,पनीर";
+        QTest::newRow("a1") << ""; // the end of one text and the start of the next
+        QTest::newRow("a 1") << "";
+        QTest::newRow(".*") << "";
+    }
+
+    void finds()
+    {
+        GuestBook book;
+        book.append({{120, u"Paneer Tikka"_s}, {2, u"CAFÉ"_s}, {312, u"पनीर"_s}, {4, {}}});
+        RowSearch search;
+        search.searchIn(&book.texts);
+        search.setQuery(QString::fromUtf8(QTest::currentDataTag()));
+        QTEST(Onlooker(&search).names.join(u','), "found");
+    }
+
+    void aPageLeavesTheViewInItsPlace()
+    {
+        GuestBook book;
+        book.append({{1, u"Asha"_s}, {2, u"Ravi"_s}, {3, u"Usha"_s}});
+        RowSearch search;
+        search.searchIn(&book.texts);
+        search.setQuery(u"sh"_s);
+        const Onlooker screen(&search);
+        book.mergeRows({{3, u"Usha"_s}, {4, u"Shiv"_s}, {5, u"Meena"_s}, {6, u"Ashok"_s}});
+        book.mergeRows({{7, u"Tara"_s}});
+        QCOMPARE(screen.told.join(u' '), "+2..3");
+        QCOMPARE(search.sourceRow(3), 5);
+        QCOMPARE(search.rowOf(5), 3);
+        QCOMPARE(search.rowOf(4), -1);
+    }
+
+    void staysLikeASearchOfAPlainList()
+    {
+        RandomChanges random(2);
+        GuestBook book;
+        QList<Guest> plain;
+        RowSearch search;
+        search.searchIn(&book.texts);
+        Onlooker screen(&search);
+        int count = 0;
+        connect(&search, &RowSearch::countChanged, this, [&] { count = search.count(); });
+        int divisor = 1;
+
+        for (int round = 0; round < 3000 && !QTest::currentTestFailed(); ++round) {
+            if (round % 20 == 0) search.setQuery(random.letters(random.below(3)));
+            if (round % 70 == 69) {
+                divisor = 1 + random.below(2);
+                search.setFilter([&](int row) { return book.at(row).id % divisor == 0; });
+            }
+            if (round % 500 == 499) {
+                book.clear();
+                plain.clear();
+            }
+            screen.told.clear();
+            random.change(book, plain);
+            QVERIFY(!screen.told.contains("reset"));
+
+            QStringList expected;
+            for (int row = 0; row < plain.size(); ++row) {
+                const Guest &guest = plain[row];
+                if (guest.id % divisor != 0 || !guest.name.contains(search.query(), Qt::CaseInsensitive))
+                    continue;
+                QCOMPARE(search.sourceRow(int(expected.size())), row);
+                expected += guest.name;
+            }
+            QCOMPARE(screen.names, expected);
+            QCOMPARE(count, expected.size());
+        }
+    }
+
+    void followsAListThatIsSortedAndThenGone()
+    {
+        auto list = std::make_unique<QStringListModel>(QStringList{u"Usha"_s, u"Ravi"_s, u"Asha"_s});
+        const SearchTexts texts(list.get(), [&](int row) { return list->stringList().sliced(row, 1); });
+        RowSearch search;
+        search.searchIn(&texts);
+        search.setQuery(u"us"_s);
+        const Onlooker screen(&search);
+        list->sort(0);
+        QCOMPARE(search.sourceRow(0), 2);
+
+        list.reset();
+        search.setQuery({});
+        QCOMPARE(screen.names, QStringList());
+    }
+};
+
+QUORVAN_TEST(RowSearchTest)
+#include "tst_row_search.moc"
