@@ -26,7 +26,7 @@ Rectangle {
         Component.onCompleted: {
             offer(root.items, root.itemLabel, root.subtitleBuilder)
             chosen = root.selection
-            root.rows = Math.max(4, rowCount())
+            root.rows = Math.max(4, count)
             list.begin()
         }
     }

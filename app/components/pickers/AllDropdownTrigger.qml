@@ -16,7 +16,7 @@ import Quorvan.Navigation
 DropdownField {
     id: root
 
-    property var subtitleBuilder // gives the second line of an item
+    property var subtitleBuilder // the second line of an item, given as itemLabel is
     property bool isCheckbox: false // several are ticked in boxes
     property string title // of the page
     property string hintText

@@ -9,7 +9,7 @@ T.AbstractButton {
     id: root
 
     property var items: [] // a list or a model
-    property var itemLabel: item => item
+    property var itemLabel: item => item // or the name of a role, which a long model needs
     property bool multiple: false
     property var selectedItem       // one
     property var selectedItems: []  // or several
@@ -25,6 +25,7 @@ T.AbstractButton {
     readonly property var selection: // 0 can be chosen, such as a rate of tax
         multiple ? Array.from(selectedItems ?? []) : Array.from([selectedItem]).filter(item => (item ?? "") !== "")
 
+    function labelOf(item) { return typeof itemLabel === "string" ? item[itemLabel] : itemLabel(item) }
     function rule(selection) { return "" }
 
     function validate() {
@@ -32,7 +33,7 @@ T.AbstractButton {
         return error === ""
     }
 
-    text: selection.map(item => itemLabel(item)).join(", ")
+    text: selection.map(item => labelOf(item)).join(", ")
     implicitWidth: 240
     implicitHeight: frame.above + Theme.FieldHeight + frame.below
     topPadding: frame.above

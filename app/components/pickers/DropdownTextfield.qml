@@ -14,7 +14,7 @@ HeadingTextFormField {
     signal selected(int row) // of items
 
     function choose(index) {
-        const row = matches.mapToSource(matches.index(index, 0)).row
+        const row = matches.sourceRow(index)
         text = matches.valueAt(index, displayRole) ?? ""
         offers.close()
         validate()
@@ -33,6 +33,7 @@ HeadingTextFormField {
     MatchingRows {
         id: matches
         query: root.text
+        onQueryChanged: offers.begin()
     }
     OfferList {
         id: offers

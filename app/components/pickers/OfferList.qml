@@ -22,11 +22,15 @@ FieldPopup {
         return visible && list.take(key)
     }
 
+    function begin() {
+        list.currentIndex = preselect ? 0 : -1
+    }
+
     height: Math.min(list.contentHeight + 2 * padding, room)
     borderColor: Theme.accent
     focus: false
     closePolicy: T.Popup.NoAutoClose
-    onOpened: list.currentIndex = preselect ? 0 : -1
+    onOpened: begin()
 
     KeyedList {
         id: list

@@ -10,7 +10,7 @@ DropdownField {
     onClicked: {
         choices.offer(items, itemLabel, null)
         choices.chosen = selection
-        if (!multiple && choices.rowCount() > 1) choices.leaveOutChosen()
+        if (!multiple && choices.count > 1) choices.leaveOutChosen()
         overlay.open()
     }
 
@@ -53,7 +53,7 @@ DropdownField {
             Keys.onPressed: event => event.accepted = take(event.key === Qt.Key_Space ? Qt.Key_Return : event.key)
             onTaken: item => {
                 overlay.close()
-                if (root.itemLabel(item) !== root.text) root.changed(item)
+                if (root.labelOf(item) !== root.text) root.changed(item)
             }
             onToggled: {
                 root.changedMultiple(choices.chosen)

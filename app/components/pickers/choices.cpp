@@ -1,68 +1,24 @@
 #include "components/pickers/choices.h"
 #include <QJSEngine>
 
-static QString text(const QJSValue &function, const QJSValue &item)
-{
-    const QJSValue text = function.isCallable() ? function.call({item}) : QJSValue();
-    return text.isUndefined() || text.isNull() ? QString() : text.toString();
-}
-
-// Each row as an object with its roles.
-static QJSValueList rows(const QAbstractItemModel &model, QJSEngine &engine)
-{
-    QJSValueList rows;
-    const QHash<int, QByteArray> roles = model.roleNames();
-    for (int row = 0; row < model.rowCount(); ++row) {
-        QJSValue object = engine.newObject();
-        for (auto role = roles.begin(); role != roles.end(); ++role)
-            object.setProperty(QString::fromUtf8(*role),
-                               engine.toScriptValue(model.index(row, 0).data(role.key())));
-        rows.append(object);
-    }
-    return rows;
-}
-
-static QJSValueList elements(const QJSValue &list)
-{
-    QJSValueList elements;
-    const quint32 length = list.property(QStringLiteral("length")).toUInt();
-    for (quint32 place = 0; place < length; ++place)
-        elements.append(list.property(place));
-    return elements;
-}
-
 void Choices::offer(const QJSValue &items, const QJSValue &itemLabel, const QJSValue &subtitleBuilder)
 {
-    m_itemLabel = itemLabel;
-    m_offers.clear();
-    const auto *model = qobject_cast<QAbstractItemModel *>(items.toQObject());
-    for (const QJSValue &item : model ? rows(*model, *qjsEngine(this)) : elements(items))
-        m_offers.append({item, text(itemLabel, item), text(subtitleBuilder, item)});
-    search();
+    searchIn(nullptr);
+    setFilter({});
+    m_label = itemLabel;
+    m_subtitle = subtitleBuilder;
+    m_items.emplace(items, qjsEngine(this));
+    m_texts.emplace(m_items->rows(), [this](int row) {
+        return QStringList{m_items->text(row, m_label), m_items->text(row, m_subtitle)};
+    });
+    searchIn(&*m_texts);
 }
 
 int Choices::firstChosen() const
 {
-    for (int row = 0; row < rowCount(); ++row)
-        if (m_chosen.contains(shown(row))) return row;
+    for (int row = 0; row < count() && !m_chosen.isEmpty(); ++row)
+        if (m_chosen.contains(label(row))) return row;
     return -1;
-}
-
-void Choices::setQuery(const QString &query)
-{
-    if (m_query == query.trimmed()) return;
-    m_query = query.trimmed();
-    search();
-    Q_EMIT queryChanged();
-}
-
-void Choices::search()
-{
-    beginResetModel();
-    m_shown.clear();
-    for (int place = 0; place < m_offers.size(); ++place)
-        if (m_offers[place].holds(m_query)) m_shown.append(place);
-    endResetModel();
 }
 
 QJSValue Choices::chosen() const
@@ -76,34 +32,32 @@ QJSValue Choices::chosen() const
 void Choices::setChosen(const QJSValue &items)
 {
     m_chosen.clear();
-    for (const QJSValue &item : elements(items))
-        m_chosen.append({item, text(m_itemLabel, item), {}});
+    for (const QJSValue &item : PickerItems::elements(items))
+        m_chosen.append({item, m_label.of(item)});
     tellChosen();
 }
 
 void Choices::toggle(int row)
 {
-    if (m_chosen.removeAll(shown(row)) == 0) m_chosen.append(shown(row));
+    if (m_chosen.removeAll(label(row)) == 0) m_chosen.append({item(row), label(row)});
     tellChosen();
 }
 
 void Choices::leaveOutChosen()
 {
-    m_offers.removeIf([this](const Offer &offer) { return m_chosen.contains(offer); });
-    search();
+    setFilter([this, chosen = m_chosen](int row) { return !chosen.contains(m_items->text(row, m_label)); });
 }
 
 void Choices::tellChosen()
 {
-    if (!m_shown.isEmpty()) Q_EMIT dataChanged(index(0), index(rowCount() - 1), {Chosen});
+    if (count() > 0) Q_EMIT dataChanged(index(0), index(count() - 1), {Chosen});
     Q_EMIT chosenChanged();
 }
 
 QVariant Choices::data(const QModelIndex &index, int role) const
 {
     if (!checkIndex(index, CheckIndexOption::IndexIsValid)) return {};
-    const Offer &offer = shown(index.row());
-    if (role == Label) return offer.label;
-    if (role == Subtitle) return offer.subtitle;
-    return role == Chosen ? QVariant(m_chosen.contains(offer)) : QVariant();
+    if (role == Label) return label(index.row());
+    if (role == Subtitle) return m_items->text(sourceRow(index.row()), m_subtitle);
+    return role == Chosen ? QVariant(m_chosen.contains(label(index.row()))) : QVariant();
 }

@@ -1,34 +1,38 @@
 #include "components/pickers/matching_rows.h"
+#include "components/pickers/named_role.h"
 
-void MatchingRows::setQuery(const QString &query)
+MatchingRows::MatchingRows(QObject *parent) : RowSearch(parent)
 {
-    if (m_query == query.trimmed()) return;
-    m_query = query.trimmed();
-    invalidateFilter();
-    Q_EMIT queryChanged();
+    setFilter([this](int) { return !query().isEmpty(); });
+}
+
+void MatchingRows::setSourceModel(QAbstractItemModel *model)
+{
+    if (m_model == model) return;
+    m_model = model;
+    readTexts();
+    Q_EMIT sourceModelChanged();
 }
 
 void MatchingRows::setSearchRole(const QString &role)
 {
     if (m_searchRole == role) return;
     m_searchRole = role;
-    invalidateFilter();
+    readTexts();
     Q_EMIT searchRoleChanged();
 }
 
 QVariant MatchingRows::valueAt(int row, const QString &role) const
 {
-    return index(row, 0).data(roleOf(role));
+    return NamedRole(role).of(*this, row);
 }
 
-bool MatchingRows::filterAcceptsRow(int row, const QModelIndex &parent) const
+void MatchingRows::readTexts()
 {
-    if (m_query.isEmpty() || !sourceModel()) return false;
-    const QString text = sourceModel()->index(row, 0, parent).data(roleOf(m_searchRole)).toString();
-    return text.contains(m_query, Qt::CaseInsensitive);
-}
-
-int MatchingRows::roleOf(const QString &name) const
-{
-    return sourceModel() ? sourceModel()->roleNames().key(name.toUtf8(), -1) : -1;
+    m_texts.reset();
+    if (!m_model || m_searchRole.isEmpty()) return;
+    m_texts = std::make_unique<SearchTexts>(m_model, [this, role = NamedRole(m_searchRole)](int row) {
+        return QStringList(role.of(*m_model, row).toString());
+    });
+    searchIn(m_texts.get());
 }

@@ -1,30 +1,30 @@
 #pragma once
-#include <QQmlEngine>
-#include <QSortFilterProxyModel>
+#include "core/row_search.h"
 
 // The rows of a model whose text holds what was typed, whatever its case; none while nothing is typed.
-class MatchingRows : public QSortFilterProxyModel {
+class MatchingRows : public RowSearch {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QString query MEMBER m_query WRITE setQuery NOTIFY queryChanged)
+    Q_PROPERTY(
+        QAbstractItemModel *sourceModel READ sourceModel WRITE setSourceModel NOTIFY sourceModelChanged)
     Q_PROPERTY(QString searchRole MEMBER m_searchRole WRITE setSearchRole NOTIFY searchRoleChanged)
 public:
-    using QSortFilterProxyModel::QSortFilterProxyModel;
-    void setQuery(const QString &query);
+    explicit MatchingRows(QObject *parent = nullptr);
+
+    QAbstractItemModel *sourceModel() const { return m_model; }
+    void setSourceModel(QAbstractItemModel *model);
     void setSearchRole(const QString &role);
 
     Q_INVOKABLE QVariant valueAt(int row, const QString &role) const;
 
 Q_SIGNALS:
-    void queryChanged();
+    void sourceModelChanged();
     void searchRoleChanged();
 
-protected:
-    bool filterAcceptsRow(int row, const QModelIndex &parent) const override;
-
 private:
-    int roleOf(const QString &name) const;
+    void readTexts();
 
-    QString m_query;
+    QPointer<QAbstractItemModel> m_model;
     QString m_searchRole;
+    std::unique_ptr<SearchTexts> m_texts;
 };

@@ -27,10 +27,18 @@ static void work(TestWindow &window, const QString &steps)
 
 struct Guest {
     Q_GADGET
+    Q_PROPERTY(int id READ readId)
     Q_PROPERTY(QString name MEMBER name)
 public:
     int id = 0;
     QString name;
+
+    static inline int idsRead = 0; // no picker shows the id: it is read when the whole row is copied
+    int readId() const
+    {
+        ++idsRead;
+        return id;
+    }
 
     bool operator==(const Guest &) const = default;
 };
@@ -134,6 +142,69 @@ private Q_SLOTS:
         choices.toggle(1);
         engine.globalObject().setProperty(u"chosen"_s, choices.chosen());
         QCOMPARE(engine.evaluate(u"chosen.map(guest => guest.name).join()"_s).toString(), u"Meena,Ravi"_s);
+    }
+
+    void leavesALongListWhereItIs()
+    {
+        RowList<Guest, &Guest::id> rows;
+        QList<Guest> guests;
+        for (int id = 0; id < 2000; ++id)
+            guests.append({id, u"Guest %1"_s.arg(id)});
+        rows.append(guests);
+        responsive->setProperty("width", 900);
+        Screen screen(R"(
+            Item {
+                AllDropdownTrigger {
+                    objectName: "field"
+                    itemLabel: "name"
+                    selectedItem: ({name: "Guest 1500"})
+                    onChanged: guest => selectedItem = guest
+                }
+            })");
+        QQuickItem *field = screen.item(u"field"_s);
+        field->setProperty("items", QVariant::fromValue<QObject *>(&rows));
+        Guest::idsRead = 0;
+        screen.click(field);
+        const auto *list = field->findChild<QQuickItem *>(u"choices"_s);
+        QTRY_VERIFY(list && list->isVisible());
+        QTRY_COMPARE(list->property("currentIndex"), 1500);
+
+        rows.mergeRows({{2000, u"Meena"_s}}); // a page that comes while it is open
+        QTRY_COMPARE(list->property("count"), 2001);
+        QCOMPARE(list->property("currentIndex"), 1500);
+        screen.type(u"mee"_s);
+        QTRY_COMPARE(list->property("count"), 1);
+        QTest::keyClick(&screen, Qt::Key_Return);
+        QTRY_COMPARE(field->property("text").toString(), u"Meena"_s);
+        QCOMPARE(Guest::idsRead, 1);
+    }
+
+    void offersAfreshWithEachKey()
+    {
+        Screen screen(R"(
+            Item {
+                DropdownTextfield {
+                    objectName: "field"
+                    property int row: -1
+                    width: 300
+                    searchRole: "mobile"
+                    items: ListModel {
+                        ListElement { mobile: "7000" }
+                        ListElement { mobile: "9711" }
+                        ListElement { mobile: "9826" }
+                    }
+                    onSelected: chosen => row = chosen
+                }
+            })");
+        QQuickItem *field = screen.item(u"field"_s);
+        screen.click(field);
+        screen.type(u"9"_s);
+        QTRY_VERIFY(field->findChild<QObject *>(u"offers"_s)->property("opened").toBool());
+        QTest::keyClick(&screen, Qt::Key_Down); // to a place that the next key does away with
+        screen.type(u"8"_s);
+        QTest::keyClick(&screen, Qt::Key_Return);
+        QCOMPARE(field->property("text").toString(), u"9826"_s);
+        QCOMPARE(field->property("row"), 2);
     }
 
     void choosesWithKeysAndMouse_data()
@@ -275,8 +346,8 @@ private Q_SLOTS:
         screen.click(field);
         const auto *list = field->findChild<QQuickItem *>(u"choices"_s);
         QTRY_VERIFY(list && list->isVisible());
-        const QRect place = list->mapRectToScene(list->boundingRect()).toRect().adjusted(-1, -1, 1, 1);
-        QTEST(place, "place");
+        QFETCH(QRect, place); // which it has only once it has been laid out
+        QTRY_COMPARE(list->mapRectToScene(list->boundingRect()).toRect().adjusted(-1, -1, 1, 1), place);
     }
 };
 
