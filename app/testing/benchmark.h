@@ -4,12 +4,14 @@
 #include <cstdio>
 #include <vector>
 
-// Nanoseconds that some work takes: the median of several rounds.
-template <typename Work>
-double timeOf(Work work, int rounds = 15)
+// Nanoseconds that some work takes: the median of several rounds, each after a preparation that doesn't
+// count.
+template <typename Prepare, typename Work>
+double timeAfter(Prepare prepare, Work work, int rounds = 15)
 {
     std::vector<double> times;
     for (int round = 0; round < rounds; ++round) {
+        prepare();
         QElapsedTimer timer;
         timer.start();
         work();
@@ -17,6 +19,12 @@ double timeOf(Work work, int rounds = 15)
     }
     std::ranges::sort(times);
     return times[times.size() / 2];
+}
+
+template <typename Work>
+double timeOf(Work work, int rounds = 15)
+{
+    return timeAfter([] {}, work, rounds);
 }
 
 // A time says nothing on another computer; its ratio to one of the same run does.
