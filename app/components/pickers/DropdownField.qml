@@ -25,7 +25,11 @@ T.AbstractButton {
     readonly property var selection: // 0 can be chosen, such as a rate of tax
         multiple ? Array.from(selectedItems ?? []) : Array.from([selectedItem]).filter(item => (item ?? "") !== "")
 
-    function labelOf(item) { return typeof itemLabel === "string" ? item[itemLabel] : itemLabel(item) }
+    function labelOf(item) {
+        const label = itemLabel
+        return typeof label === "string" ? item[label] : label(item)
+    }
+
     function rule(selection) { return "" }
 
     function validate() {

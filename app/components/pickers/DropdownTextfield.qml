@@ -22,7 +22,12 @@ HeadingTextFormField {
     }
 
     showhinttext: false
-    onTextEdited: if (offers.count > 0) offers.open(); else offers.close()
+    onTextChanged: matches.query = text
+    onTextEdited: {
+        matches.query = text // textChanged comes only after this
+        if (matches.count > 0) offers.open()
+        else offers.close()
+    }
     onActiveFocusChanged: if (!activeFocus) offers.close()
     Keys.onPressed: event => event.accepted = offers.take(event.key)
     Keys.onEscapePressed: event => {
@@ -32,7 +37,6 @@ HeadingTextFormField {
 
     MatchingRows {
         id: matches
-        query: root.text
         onQueryChanged: offers.begin()
     }
     OfferList {

@@ -10,7 +10,7 @@ class Choices : public RowSearch {
     Q_PROPERTY(QJSValue chosen READ chosen WRITE setChosen NOTIFY chosenChanged) // in the order of choosing
 public:
     using RowSearch::RowSearch;
-    ~Choices() override { searchIn(nullptr); } // while a view can still read
+    ~Choices() override { blockSignals(true); } // that its texts go is no news for a view
 
     // items: a list, or a model, which is followed. itemLabel and subtitleBuilder give the two texts of an
     // item, as functions or as names of roles. A long model takes names: then only a chosen row goes to

@@ -10,6 +10,7 @@ class MatchingRows : public RowSearch {
     Q_PROPERTY(QString searchRole MEMBER m_searchRole WRITE setSearchRole NOTIFY searchRoleChanged)
 public:
     explicit MatchingRows(QObject *parent = nullptr);
+    ~MatchingRows() override { blockSignals(true); } // that its texts go is no news for a view
 
     QAbstractItemModel *sourceModel() const { return m_model; }
     void setSourceModel(QAbstractItemModel *model);
