@@ -2,6 +2,7 @@
 #include "core/pref_utils.h"
 #include "core/translation_service.h"
 #include "server/dio_factory.h"
+#include "server/in_background.h"
 #include "server/reply_rules.h"
 #include "server/session.h"
 #include "server/urls.h"
@@ -31,9 +32,13 @@ static QUrl address(const QString &path, const QJsonObject &parameters)
     return QUrl(address);
 }
 
-// Asks on behalf of the present session. None: that session has ended meanwhile.
-static QCoro::Task<std::optional<HttpAnswer>> ask(QString label, HttpMethod method, QNetworkRequest request,
-                                                  QByteArray body)
+static constexpr qsizetype largeBody = 16 * 1024; // a smaller one is parsed in less than a millisecond
+
+using ReplyRule = std::function<Reply(const HttpAnswer &, const QJsonValue &content)>;
+
+// Asks on behalf of the present session.
+static QCoro::Task<Reply> ask(QString label, HttpMethod method, QNetworkRequest request, QByteArray body,
+                              ReplyRule toReply)
 {
     const int session = Session::number();
     const HttpAnswer answer = co_await exchange(request, nameOf(method), body);
@@ -42,7 +47,13 @@ static QCoro::Task<std::optional<HttpAnswer>> ask(QString label, HttpMethod meth
         qCInfo(requests).noquote() << label << nameOf(method) << path << answer.status;
     else
         qCWarning(requests).noquote() << label << nameOf(method) << path << "no answer:" << answer.error;
-    co_return session == Session::number() ? std::optional(answer) : std::nullopt;
+
+    QJsonValue content;
+    if (answer.body.size() < largeBody)
+        content = contentOf(answer);
+    else
+        content = co_await inBackground([answer] { return contentOf(answer); });
+    co_return session == Session::number() ? toReply(answer, content) : Reply(Reply::Dropped, u""_s);
 }
 
 static const DioFactory &withSession()
@@ -57,9 +68,11 @@ QCoro::Task<Reply> Api::request(QString label, HttpMethod method, QString path, 
     const bool isChange = method != HttpMethod::get;
     QNetworkRequest request = withSession().json();
     request.setUrl(address(path, isChange ? QJsonObject() : body));
-    const std::optional<HttpAnswer> answer = co_await ask(
-        label, method, request, isChange ? QJsonDocument(body).toJson(QJsonDocument::Compact) : QByteArray());
-    co_return answer ? replyToRequest(*answer, isChange) : Reply(Reply::Dropped, u""_s);
+    return ask(label, method, request,
+               isChange ? QJsonDocument(body).toJson(QJsonDocument::Compact) : QByteArray(),
+               [isChange](const HttpAnswer &answer, const QJsonValue &content) {
+                   return replyToRequest(answer, content, isChange);
+               });
 }
 
 QCoro::Task<Reply> Api::formdatarequest(QString label, HttpMethod method, QString path, FormData form)
@@ -74,6 +87,5 @@ QCoro::Task<Reply> Api::formdatarequest(QString label, HttpMethod method, QStrin
     QNetworkRequest request = withSession().multipart();
     request.setUrl(address(path, {}));
     request.setRawHeader("content-type", "multipart/form-data; boundary=" + boundary);
-    const std::optional<HttpAnswer> answer = co_await ask(label, method, request, *body);
-    co_return answer ? replyToForm(*answer) : Reply(Reply::Dropped, u""_s);
+    co_return co_await ask(label, method, request, *body, replyToForm);
 }

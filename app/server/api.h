@@ -9,7 +9,7 @@ enum class HttpMethod { get, post, put, patch, delete_ };
 //
 //     const Reply reply = co_await Api::request("UPIList Api", HttpMethod::get, path);
 //     if (!reply.succeeded()) co_return false;
-//     replaceRows(reply.list<UpiListDatum>("data"));
+//     upiIds = reply.list<UpiListDatum>("data");
 //
 // The label names the call in the log. The path is relative to the server's "api/".
 class Api {

@@ -5,8 +5,7 @@
 
 using namespace Qt::StringLiterals;
 
-// The body as a value: JSON, or else text. Undefined: it claims to be JSON and is not.
-static QJsonValue contentOf(const HttpAnswer &answer)
+QJsonValue contentOf(const HttpAnswer &answer)
 {
     const QByteArray type = answer.contentType.split(';').first().trimmed().toLower();
     if (answer.body.trimmed().isEmpty()) return u""_s;
@@ -27,10 +26,9 @@ static bool isLost(const HttpAnswer &answer, const QJsonValue &content)
     return answer.status == 0 || (isSuccess(answer.status) && content.isUndefined());
 }
 
-Reply replyToRequest(const HttpAnswer &answer, bool isChange)
+Reply replyToRequest(const HttpAnswer &answer, const QJsonValue &content, bool isChange)
 {
     const QJsonObject failure{{u"status"_s, false}};
-    const QJsonValue content = contentOf(answer);
     if (isLost(answer, content))
         return {isChange && answer.bodyLeft ? Reply::Uncertain : Reply::NoAnswer, failure};
     if (isSuccess(answer.status)) return {Reply::Answered, content};
@@ -61,9 +59,8 @@ static void warn(const QJsonValue &content, const QString &key)
     utils::showWarning(text.isEmpty() ? qsTr("wentwrong") : text);
 }
 
-Reply replyToForm(const HttpAnswer &answer)
+Reply replyToForm(const HttpAnswer &answer, const QJsonValue &content)
 {
-    const QJsonValue content = contentOf(answer);
     if (isLost(answer, content)) return {answer.bodyLeft ? Reply::Uncertain : Reply::NoAnswer, u""_s};
     if (isSuccess(answer.status)) return {Reply::Answered, content};
 

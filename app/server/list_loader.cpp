@@ -1,0 +1,108 @@
+#include "server/list_loader.h"
+#include "server/in_background.h"
+#include "server/session.h"
+#include <QPointer>
+
+ListLoader::ListLoader(std::function<ListSource()> source, Reader read)
+    : m_makeSource(std::move(source)),
+      m_read(read)
+{
+}
+
+ListLoader::~ListLoader()
+{
+    m_firstPage.give(false);
+}
+
+QCoro::Task<bool> ListLoader::load()
+{
+    const ListSource source = m_makeSource();
+    if (source.path.isEmpty()) co_return false;
+    m_source = source;
+    if (m_firstPage.isGiven()) m_firstPage = {};
+
+    const QPointer<ListLoader> self = this;
+    const int clears = m_clears;
+    const Answer firstPage = m_firstPage;
+    fetch(1);
+    const bool came = (co_await firstPage).toBool();
+    co_return came &&self &&clears == m_clears;
+}
+
+void ListLoader::loadOnce()
+{
+    if (m_state == State::NotLoaded || m_state == State::Failed) retry();
+}
+
+void ListLoader::loadMore()
+{
+    if (m_state == State::Loaded && m_hasMore) fetch(m_page + 1);
+}
+
+void ListLoader::retry()
+{
+    if (m_state == State::Failed && brokenOff())
+        fetch(m_failedPage);
+    else
+        load();
+}
+
+void ListLoader::clear()
+{
+    ++m_newest;
+    ++m_clears;
+    m_firstPage.give(false);
+    m_state = State::NotLoaded;
+    m_page = m_failedPage = 0;
+    m_wasLoaded = m_hasMore = false;
+    m_failure.clear();
+    dropRows();
+    Q_EMIT stateChanged();
+}
+
+QCoro::Task<void> ListLoader::fetch(int page)
+{
+    // Asked again after each wait, and after each signal: whoever listens may load or clear.
+    const auto counts = [self = QPointer(this), number = ++m_newest] {
+        return self && self->m_newest == number;
+    };
+    const int session = Session::number();
+    const Answer firstPage = m_firstPage;
+    QCoro::Task<Reply> asked = ask(m_source, page);
+    setState(State::Loading);
+    const Reply reply = co_await asked;
+    if (!counts()) co_return;
+
+    const std::optional<QJsonArray> entries = m_source.entries(reply);
+    std::any rows;
+    if (entries) rows = co_await inBackground([read = m_read, entries] { return read(*entries); });
+    if (!counts()) co_return;
+    if (session != Session::number()) co_return clear();
+
+    const bool hasMore = entries && m_source.hasPageAfter(page, reply);
+    const bool goesOn = hasMore && m_source.pages == ListSource::All;
+    if (entries) take(std::move(rows), page == 1, m_source.pages == ListSource::All ? !hasMore : page == 1);
+    if (!counts()) co_return;
+
+    if (entries) {
+        m_page = page;
+        m_hasMore = hasMore;
+        m_wasLoaded = true;
+    }
+    m_failedPage = entries ? 0 : page;
+    m_failure = entries ? QString() : reply.failure();
+    firstPage.give(entries.has_value());
+    Q_EMIT answered(reply);
+    if (!counts()) co_return;
+
+    if (goesOn)
+        fetch(page + 1);
+    else
+        setState(entries ? State::Loaded : State::Failed);
+}
+
+void ListLoader::setState(State state)
+{
+    m_state = state;
+    Q_EMIT stateChanged();
+}

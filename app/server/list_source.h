@@ -1,0 +1,27 @@
+#pragma once
+#include "server/reply.h"
+#include <QCoroTask>
+
+// Where the server has a list, and how it hands it out. Keys within keys are written "data/bills".
+struct ListSource {
+    enum Pages {
+        One,      // the reply is the whole list
+        OnDemand, // the next one when the user has scrolled to the end
+        All,      // one after the other, in the background
+    };
+
+    QString label;
+    QString path; // empty: there is nothing to ask for yet
+    QJsonObject parameters = {};
+    bool asForm = false; // posted as a form, in place of a GET
+    const char *flag = "status";
+    const char *rows = "data";
+
+    Pages pages = One;               // asked for with "page", from 1
+    int fullPage = 1;                // a page with fewer entries is the last one
+    const char *pageCount = nullptr; // or the reply says under this key how many there are
+
+    QCoro::Task<Reply> ask(int page) const;
+    std::optional<QJsonArray> entries(const Reply &reply) const; // none: the reply is a failure
+    bool hasPageAfter(int page, const Reply &reply) const;
+};

@@ -1,0 +1,68 @@
+#pragma once
+#include "server/list_loader.h"
+
+// A list that the server has: a record and a path.
+//
+//     ServerList<GstSlab, &GstSlab::id> m_gstSlabs{{.label = "gst_slabs Api", .path = "common/gst_slabs",
+//     ...}};
+//
+// Where the question changes, give a function that makes it.
+template <typename Row, auto Key>
+class ServerList : public ListLoader {
+public:
+    using Model = RowList<Row, Key>;
+    using KeyType = typename Model::KeyType;
+
+    explicit ServerList(std::function<ListSource()> source) : ListLoader(std::move(source), &read) {}
+    explicit ServerList(const ListSource &source) : ListLoader([source] { return source; }, &read) {}
+
+    Model *model() override { return &m_model; }
+    const QList<Row> &rows() const { return m_model.rows(); }
+    const Row *find(const KeyType &key) const { return m_model.find(key); }
+    int count() const { return m_model.count(); }
+
+private:
+    static std::any read(const QJsonArray &entries) { return reading::value<QList<Row>>(entries); }
+
+    void take(std::any rows, bool isFirstPage, bool dropsOthers) override
+    {
+        QList<Row> page = std::any_cast<QList<Row>>(std::move(rows));
+        if (isFirstPage) m_arrived.clear();
+        if (isFirstPage && dropsOthers) return m_model.replaceRows(std::move(page));
+
+        for (const Row &row : std::as_const(page))
+            m_arrived.append(row.*Key);
+        m_model.mergeRows(std::move(page));
+        if (dropsOthers) keepOnly(std::exchange(m_arrived, {}));
+    }
+
+    // In this order. A key is there twice when the server's list has shifted between two pages.
+    void keepOnly(const QList<KeyType> &keys)
+    {
+        if (std::ranges::equal(keys, rows(), {}, {}, Key)) return;
+        QList<Row> kept;
+        QList<bool> isKept(count());
+        for (const KeyType &key : keys)
+            if (const int row = m_model.indexOf(key); row >= 0 && !std::exchange(isKept[row], true))
+                kept.append(rows()[row]);
+        m_model.replaceRows(std::move(kept));
+    }
+
+    void dropRows() override
+    {
+        m_arrived.clear();
+        m_model.clear();
+    }
+
+    Model m_model{this};
+    QList<KeyType> m_arrived; // since the first page
+};
+
+// Around the base of a list that has a class of its own, for the lint of QML can't look through a template:
+//
+//     class StateList : public QUORVAN_LIST(ServerList<StateListResult, &StateListResult::id>) {
+#ifdef Q_MOC_RUN
+#define QUORVAN_LIST(...) ListLoader
+#else
+#define QUORVAN_LIST(...) __VA_ARGS__
+#endif

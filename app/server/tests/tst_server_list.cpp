@@ -1,0 +1,256 @@
+#include "server/api.h"
+#include "server/server_list.h"
+#include "server/session.h"
+#include "server/tests/answered_list.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/testing.h"
+#include <QSemaphore>
+#include <QThreadPool>
+
+using namespace Qt::StringLiterals;
+using Ids = QList<int>;
+using State = ListLoader::State;
+
+// Keeps all background work waiting as long as it lives.
+class BusyThreads {
+public:
+    BusyThreads()
+    {
+        for (int i = 0; i < m_count; ++i)
+            QThreadPool::globalInstance()->start([go = m_go] { go->acquire(); }, 100);
+    }
+    ~BusyThreads() { m_go->release(m_count); }
+
+private:
+    const int m_count = QThreadPool::globalInstance()->maxThreadCount();
+    const std::shared_ptr<QSemaphore> m_go = std::make_shared<QSemaphore>();
+};
+
+// Lets all that is under way, here and in the background, come to its end.
+static void settle()
+{
+    for (int turn = 0; turn < 3; ++turn) {
+        QCoreApplication::processEvents();
+        QThreadPool::globalInstance()->waitForDone();
+    }
+}
+
+class ServerListTest : public QObject {
+    Q_OBJECT
+
+    static void fill(AnsweredList &list, const QJsonArray &ids)
+    {
+        auto loading = list.load();
+        list.answer(ids);
+        QVERIFY(await(std::move(loading)));
+    }
+
+private Q_SLOTS:
+    void oldRowsStayThroughAReloadAndAFailure_data()
+    {
+        QTest::addColumn<QJsonValue>("content");
+        QTest::newRow("no answer") << QJsonValue(u""_s);
+        QTest::newRow("a gateway's page") << QJsonValue(u"<html>502</html>"_s);
+        QTest::newRow("refused") << QJsonValue(QJsonObject{{u"status"_s, false}, {u"data"_s, QJsonArray()}});
+        QTest::newRow("no list") << QJsonValue(QJsonObject{{u"status"_s, true}, {u"data"_s, u"sorry"_s}});
+    }
+
+    void oldRowsStayThroughAReloadAndAFailure()
+    {
+        QFETCH(QJsonValue, content);
+        AnsweredList list;
+        QCOMPARE(list.state(), State::NotLoaded);
+        fill(list, {1, 2});
+        QCOMPARE(list.state(), State::Loaded);
+
+        auto reload = list.load();
+        QCOMPARE(list.state(), State::Loading);
+        QCOMPARE(list.ids(), Ids({1, 2}));
+        list.reply(Reply(Reply::Answered, content));
+        QVERIFY(!await(std::move(reload)));
+        QCOMPARE(list.state(), State::Failed);
+        QCOMPARE(list.ids(), Ids({1, 2}));
+
+        list.retry();
+        QVERIFY(list.lastFailed());
+        list.answer({2, 3});
+        QTRY_COMPARE(list.state(), State::Loaded);
+        QCOMPARE(list.ids(), Ids({2, 3}));
+        QVERIFY(!list.lastFailed());
+    }
+
+    void theNewestRequestWins_data()
+    {
+        QTest::addColumn<bool>("olderComesFirst");
+        QTest::newRow("in order") << true;
+        QTest::newRow("overtaken") << false;
+    }
+
+    void theNewestRequestWins()
+    {
+        QFETCH(bool, olderComesFirst);
+        AnsweredList list;
+        auto older = list.load();
+        auto newer = list.load();
+        if (olderComesFirst) {
+            list.fail(0);
+            settle();
+            QCOMPARE(list.state(), State::Loading);
+        }
+        list.answer({2}, 1);
+        QVERIFY(await(std::move(newer)));
+        QVERIFY(await(std::move(older))); // it wanted a fresh list, and has one
+        list.answer({1}, 0);
+        settle();
+        QCOMPARE(list.ids(), Ids({2}));
+        QCOMPARE(list.state(), State::Loaded);
+    }
+
+    void rowsThatAreBeingReadMayBeUnwanted_data()
+    {
+        QTest::addColumn<QString>("meanwhile");
+        for (const char *what : {"asked again", "cleared", "signed out", "gone"})
+            QTest::newRow(what) << QString::fromLatin1(what);
+    }
+
+    void rowsThatAreBeingReadMayBeUnwanted()
+    {
+        QFETCH(QString, meanwhile);
+        auto list = std::make_unique<AnsweredList>();
+        auto loading = list->load();
+        {
+            const BusyThreads busy;
+            list->answer({1});
+            QCoreApplication::processEvents();
+            QCOMPARE(list->count(), 0); // they are not read on this thread
+            if (meanwhile == u"asked again"_s) list->load();
+            if (meanwhile == u"cleared"_s) list->clear();
+            if (meanwhile == u"signed out"_s) endSession();
+            if (meanwhile == u"gone"_s) list.reset();
+        }
+        settle();
+        if (list) {
+            QCOMPARE(list->count(), 0);
+            QCOMPARE(list->state(), meanwhile == u"asked again"_s ? State::Loading : State::NotLoaded);
+            list->fail();
+        }
+        QVERIFY(!await(std::move(loading)));
+    }
+
+    void allPagesComeInTheBackground()
+    {
+        AnsweredList list({.pages = ListSource::All, .fullPage = 2});
+        fill(list, {1, u"unreadable"_s}); // full all the same
+        QCOMPARE(list.state(), State::Loading);
+        list.answer({2, 3});
+        QTRY_COMPARE(list.pages, Ids({1, 2, 3}));
+        list.answer({});
+        QTRY_COMPARE(list.state(), State::Loaded);
+        QCOMPARE(list.ids(), Ids({1, 2, 3}));
+
+        // 2 has gone, which only the last page tells; 3 comes twice, for the pages have shifted.
+        fill(list, {4, 3});
+        list.fail();
+        QTRY_COMPARE(list.state(), State::Failed);
+        QVERIFY(list.brokenOff());
+        QCOMPARE(list.ids(), Ids({1, 2, 3, 4}));
+        list.retry();
+        list.answer({3, 1});
+        QTRY_COMPARE(list.pages, Ids({1, 2, 3, 1, 2, 2, 3}));
+        list.answer({5});
+        QTRY_COMPARE(list.state(), State::Loaded);
+        QCOMPARE(list.ids(), Ids({4, 3, 1, 5}));
+    }
+
+    void aNewFirstPageOvertakesTheNextOne()
+    {
+        AnsweredList list({.pages = ListSource::OnDemand});
+        list.loadMore(); // there is no first one yet
+        fill(list, {1, 2});
+        list.loadMore();
+        list.loadMore(); // it is on its way
+        list.answer({2, 3});
+        QTRY_COMPARE(list.ids(), Ids({1, 2, 3}));
+
+        list.loadMore();
+        fill(list, {9, 1});
+        list.answer({4}, 2);
+        settle();
+        QCOMPARE(list.ids(), Ids({9, 1}));
+
+        list.loadMore();
+        list.answer({});
+        QTRY_VERIFY(!list.hasMore());
+        list.loadMore();
+        QCOMPARE(list.pages, Ids({1, 2, 3, 1, 2}));
+    }
+
+    void theServersPagesAddUpToItsList()
+    {
+        StandInServer server;
+        QVERIFY(signIn());
+        const auto stock = [](int limit) {
+            return ListSource{.label = u"Stock"_s,
+                              .path = u"product/stock/list"_s,
+                              .parameters = {{u"shop_id"_s, 1}, {u"limit"_s, limit}, {u"pos_type"_s, 1}},
+                              .rows = "data/data",
+                              .pages = ListSource::All,
+                              .fullPage = limit};
+        };
+        ServerList<NumberedRow, &NumberedRow::id> whole(stock(1000)), paged(stock(2));
+        QVERIFY(await(whole.load()));
+        QVERIFY(whole.count() > 4);
+        QVERIFY(await(paged.load()));
+        QTRY_COMPARE(paged.state(), State::Loaded);
+        QCOMPARE(paged.rows(), whole.rows());
+        endSession();
+    }
+
+    void theReplyMayCountItsPages()
+    {
+        const ListSource source{.pages = ListSource::OnDemand, .pageCount = "data/totalPages"};
+        const Reply reply(Reply::Answered, QJsonObject{{u"data"_s, QJsonObject{{u"totalPages"_s, 3}}}});
+        QVERIFY(source.hasPageAfter(2, reply));
+        QVERIFY(!source.hasPageAfter(3, reply));
+        QVERIFY(!source.hasPageAfter(1, Reply()));
+    }
+
+    void aLargeReplyIsParsedInTheBackground_data()
+    {
+        QTest::addColumn<bool>("signsOut");
+        QTest::newRow("wanted") << false;
+        QTest::newRow("signed out meanwhile") << true;
+    }
+
+    void aLargeReplyIsParsedInTheBackground()
+    {
+        QFETCH(bool, signsOut);
+        StandInServer server;
+        const QJsonObject large{{u"status"_s, true}, {u"text"_s, QString(100'000, u'x')}};
+        server.control(u"fail"_s,
+                       {{u"path"_s, u"common/gst_slabs"_s}, {u"status"_s, 200}, {u"body"_s, large}});
+        static bool hasArrived; // the log is the only sign of it
+        hasArrived = false;
+        const QtMessageHandler before =
+            qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &text) {
+                if (text.startsWith(u"Large GET"_s)) hasArrived = true;
+            });
+        const auto restore = qScopeGuard([before] { qInstallMessageHandler(before); });
+
+        auto asked = Api::request(u"Large"_s, HttpMethod::get, u"common/gst_slabs"_s);
+        {
+            const BusyThreads busy;
+            QTRY_VERIFY(hasArrived);
+            QVERIFY(!asked.isReady());
+            if (signsOut) endSession();
+        }
+        const Reply reply = await(std::move(asked));
+        QCOMPARE(reply.outcome(), signsOut ? Reply::Dropped : Reply::Answered);
+        QCOMPARE(reply.body(), signsOut ? QJsonObject() : large);
+    }
+};
+
+QUORVAN_TEST(ServerListTest)
+#include "moc_answered_list.cpp"
+#include "tst_server_list.moc"
