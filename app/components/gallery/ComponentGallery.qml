@@ -27,6 +27,7 @@ Rectangle {
             GalleryPickers { Layout.fillWidth: true }
             GallerySheets { Layout.fillWidth: true }
             GalleryWaiting { Layout.fillWidth: true }
+            GalleryLists { Layout.fillWidth: true }
             GalleryDialogs { Layout.fillWidth: true }
         }
     }

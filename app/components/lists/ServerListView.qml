@@ -1,0 +1,92 @@
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Server
+
+// A list from the server in whatever state it is. It asks for what is missing: the list itself, and the next
+// page near the end.
+//
+//     ServerListView { list: state.bills; emptyText: qsTr("nobills"); delegate: BillCard {} }
+FocusScope {
+    id: root
+
+    required property ListLoader list
+    property alias model: rows.model // in place of all rows, such as those that a search has found
+    property alias delegate: rows.delegate
+    property alias spacing: rows.spacing
+    property alias emptyText: nothing.text
+    property alias emptyImage: nothing.image
+    readonly property alias view: rows
+
+    readonly property bool isEmpty: rows.count === 0
+    readonly property bool goesOn: list.hasMore && !isEmpty
+    // An empty list that is read again doesn't flicker; one that failed, or may go on, isn't called empty.
+    readonly property bool isKnown: list.wasLoaded && !list.lastFailed && !list.hasMore
+
+    function askForMissing() {
+        if (!visible) return
+        if (list.state === ListLoader.NotLoaded) list.loadOnce()
+        else if (rows.originY + rows.contentHeight - rows.contentY < 1.5 * rows.height || isEmpty) list.loadMore()
+    }
+    function askSoon() { if (list?.state === ListLoader.NotLoaded || list?.hasMore) soon.restart() }
+
+    onVisibleChanged: askSoon()
+    onListChanged: askSoon()
+    Component.onCompleted: askSoon()
+    Connections {
+        target: root.list
+        function onStateChanged() { root.askSoon() }
+    }
+    Timer {
+        id: soon
+        interval: 0
+        onTriggered: { rows.forceLayout(); root.askForMissing() }
+    }
+
+    RetryNotice {
+        id: notice
+        width: parent.width
+        shown: root.list.lastFailed && !root.isEmpty
+        text: root.list.brokenOff ? qsTr("listincomplete") : qsTr("listnotrefreshed")
+        busy: root.list.loading
+        onRetried: root.list.retry()
+    }
+
+    ListView {
+        id: rows
+        anchors { fill: parent; topMargin: notice.height }
+        focus: true
+        clip: true
+        boundsBehavior: Flickable.StopAtBounds
+        model: root.list.model
+        footer: Item { width: ListView.view.width }
+        onContentYChanged: root.askSoon()
+        onHeightChanged: root.askSoon()
+        onCountChanged: root.askSoon()
+        T.ScrollBar.vertical: Scrollbar {}
+
+        // The footer is filled from here: in Qt 6.4 it can't use ids from outside.
+        Binding { target: rows.footerItem; property: "height"; value: root.goesOn ? 56 : 0 }
+        Loading { parent: rows.footerItem; anchors.centerIn: parent; size: 24; visible: root.goesOn && root.list.loading }
+    }
+
+    Loading {
+        anchors.centerIn: parent
+        size: 40
+        visible: root.isEmpty && root.list.loading && !root.isKnown
+    }
+    LoadFailed {
+        anchors.centerIn: parent
+        width: parent.width - 2 * Theme.Apart
+        visible: root.isEmpty && root.list.state === ListLoader.Failed
+        reason: root.list.failure
+        onRetried: root.list.retry()
+    }
+    Nodata {
+        id: nothing
+        anchors.centerIn: parent
+        width: parent.width - 2 * Theme.Apart
+        visible: root.isEmpty && root.isKnown
+    }
+}

@@ -1,0 +1,165 @@
+#include "components/tests/test_page.h"
+#include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
+#include "server/tests/answered_list.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+static bool spins(const QQuickItem *item)
+{
+    return item->isVisible() &&
+           (item->inherits("SpinnerArc") || std::ranges::any_of(item->childItems(), spins));
+}
+
+static QVariantMap showing(AnsweredList &list)
+{
+    return {{u"list"_s, QVariant::fromValue<ListLoader *>(&list)}};
+}
+
+class ListViewTest : public QObject {
+    Q_OBJECT
+
+    std::unique_ptr<TestWindow> m_window;
+    std::unique_ptr<AnsweredList> m_list, m_other;
+
+    void open(const ListSource &source = {})
+    {
+        m_list = std::make_unique<AnsweredList>(source);
+        rootNavigator->push(u"Numbers"_s, showing(*m_list));
+        QTRY_COMPARE(m_list->pages.size(), 1); // the view asks by itself
+    }
+
+    QString seen() const
+    {
+        QStringList seen;
+        if (spins(m_window->contentItem())) seen += u"spinner"_s;
+        for (const QString &text : {u"Could not be loaded"_s, u"Not refreshed: this may be out of date."_s,
+                                    u"The rest of the list could not be loaded."_s, u"None"_s, u"Row 1"_s})
+            if (m_window->find(text)) seen += text;
+        return seen.join(u" | "_s);
+    }
+
+    static QJsonArray numbers(int from, int count)
+    {
+        QJsonArray numbers;
+        while (numbers.size() < count)
+            numbers += from++;
+        return numbers;
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        const QByteArray page = R"(
+            ServerListView {
+                id: root
+                implicitHeight: 300
+                emptyText: "None"
+                delegate: Regular { required property int number; height: 50; text: "Row " + number }
+                RefreshButton { anchors { right: parent.right; bottom: parent.bottom } list: root.list }
+            })";
+        addPage(u"Numbers"_s, page);
+        addPage(u"OtherNumbers"_s, page);
+    }
+
+    void init() { m_window = std::make_unique<TestWindow>(QSize(400, 600)); }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        rootNavigator->reset();
+        m_window.reset();
+        m_list.reset();
+        m_other.reset();
+    }
+
+    void eachStateIsSaid()
+    {
+        open();
+        QCOMPARE(seen(), u"spinner"_s);
+        m_list->fail();
+        QTRY_COMPARE(seen(), u"Could not be loaded"_s);
+
+        QTRY_VERIFY(m_list->loading() || (m_window->click(u"Retry"_s) && m_list->loading()));
+        QCOMPARE(seen(), u"spinner"_s);
+        m_list->answer({});
+        QTRY_COMPARE(seen(), u"None"_s);
+
+        m_list->refresh();
+        QCOMPARE(seen(), u"None"_s);
+        m_list->fail();
+        QTRY_COMPARE(seen(), u"Could not be loaded"_s);
+
+        m_list->refresh();
+        m_list->answer({1});
+        QTRY_COMPARE(seen(), u"Row 1"_s);
+        m_list->refresh();
+        QCOMPARE(seen(), u"Row 1"_s);
+        m_list->fail();
+        QTRY_COMPARE(seen(), u"Not refreshed: this may be out of date. | Row 1"_s);
+
+        m_list->clear(); // another business
+        QTRY_COMPARE(seen(), u"spinner"_s);
+    }
+
+    void pagesComeUntilTheWindowIsFullAndThenByScrolling()
+    {
+        open({.pages = ListSource::OnDemand});
+        m_list->answer(numbers(1, 10));
+        QTRY_COMPARE(m_list->pages, QList({1, 2}));
+        m_list->fail();
+        QTRY_COMPARE(seen(), u"The rest of the list could not be loaded. | Row 1"_s);
+        QCOMPARE(m_list->pages, QList({1, 2})); // it doesn't hammer the server
+        m_list->retry();
+        m_list->answer(numbers(11, 30));
+        QTRY_COMPARE(seen(), u"Row 1"_s);
+        QCoreApplication::processEvents();
+        QCOMPARE(m_list->pages, QList({1, 2, 2}));
+
+        QQuickItem *rows = m_window->find(u"Row 1"_s)->parentItem()->parentItem();
+        rows->setProperty("contentY", 1300);
+        QTRY_COMPARE(m_list->pages, QList({1, 2, 2, 3}));
+        m_list->answer(numbers(41, 30));
+        QTRY_COMPARE(m_list->count(), 70);
+        QCOMPARE(rows->property("contentY").toInt(), 1300);
+    }
+
+    void f5RefreshesOnlyWhatIsInFront_data()
+    {
+        QTest::addColumn<bool>("isSheet");
+        QTest::newRow("under a page") << false;
+        QTest::newRow("under a sheet") << true;
+    }
+
+    void f5RefreshesOnlyWhatIsInFront()
+    {
+        QFETCH(bool, isSheet);
+        open();
+        m_window->press(Qt::Key_F5);
+        QCOMPARE(m_list->pages.size(), 2);
+        QKeyEvent held(QEvent::KeyPress, Qt::Key_F5, {}, {}, true);
+        QCoreApplication::sendEvent(m_window.get(), &held);
+        {
+            const Loading wait = dialogs::showLoading();
+            m_window->press(Qt::Key_F5);
+        }
+        QCOMPARE(m_list->pages.size(), 2);
+
+        m_other = std::make_unique<AnsweredList>();
+        if (isSheet)
+            dialogs::childbottomsheet(u"OtherNumbers"_s, showing(*m_other));
+        else
+            rootNavigator->push(u"OtherNumbers"_s, showing(*m_other));
+        QTRY_COMPARE(m_other->pages.size(), 1);
+        m_window->press(Qt::Key_F5);
+        QCOMPARE(m_other->pages.size(), 2);
+        QCOMPARE(m_list->pages.size(), 2);
+    }
+};
+
+QUORVAN_TEST(ListViewTest)
+#include "server/tests/moc_answered_list.cpp"
+#include "tst_list_view.moc"
