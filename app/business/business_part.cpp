@@ -1,27 +1,42 @@
 #include "business/business_part.h"
+#include "business/add_busines_provider.h"
 #include "core/answer.h"
 #include <vector>
 
 static std::vector<BusinessPart *> parts;
-static std::vector<Answer> awaited; // replies about the selected business
-static int drops = 0;
+static int refreshed = 0; // the business for which the parts have been loaded
 
-static void dropAwaited()
+// Whatever a part does may make other parts, or end them.
+static void forEachPart(const std::function<void(BusinessPart *)> &act)
 {
-    ++drops;
-    for (const Answer &reply : std::exchange(awaited, {}))
-        reply.give();
+    for (BusinessPart *part : std::vector(parts))
+        if (std::ranges::find(parts, part) != parts.end()) act(part);
 }
+
+struct BusinessPart::Question {
+    Answer reply;
+    bool isDropped = false; // also between the reply and the turn in which it is handed over
+
+    // Whoever waits goes on at once, not with the answer of a slow server.
+    void drop()
+    {
+        isDropped = true;
+        reply.give();
+    }
+};
 
 BusinessPart::BusinessPart()
 {
     parts.push_back(this);
+    m_catchUp.setSingleShot(true);
+    m_catchUp.callOnTimeout([this] { catchUp(refreshed); });
+    if (refreshed) m_catchUp.start(0); // what derives from this is not made yet
 }
 
 BusinessPart::~BusinessPart()
 {
     std::erase(parts, this);
-    dropAwaited();
+    dropQuestions();
 }
 
 QCoro::Task<void> BusinessPart::reload(int)
@@ -31,18 +46,41 @@ QCoro::Task<void> BusinessPart::reload(int)
 
 void BusinessPart::clearAll()
 {
-    dropAwaited();
-    for (BusinessPart *part : parts)
-        part->clear();
+    refreshed = 0;
+    for (BusinessPart *part : parts) {
+        part->m_catchUp.stop();
+        part->dropQuestions();
+    }
+    forEachPart([](BusinessPart *part) { part->clear(); });
 }
 
 QCoro::Task<void> BusinessPart::reloadAll(int business)
 {
+    refreshed = business;
     std::vector<QCoro::Task<void>> loads;
-    for (BusinessPart *part : parts)
+    forEachPart([&](BusinessPart *part) {
+        if (refreshed != business) return; // an earlier part has led to another one
+        part->m_catchUp.stop();
         loads.push_back(part->reload(business));
+    });
     for (QCoro::Task<void> &load : loads)
         co_await load;
+}
+
+int BusinessPart::selectedBusiness()
+{
+    return business->id();
+}
+
+QCoro::Task<Reply> BusinessPart::request(QString label, HttpMethod method, QString path, QJsonObject body)
+{
+    return whileWanted(label, Api::request(label, method, path, body));
+}
+
+QCoro::Task<Reply> BusinessPart::formdatarequest(QString label, HttpMethod method, QString path,
+                                                 FormData form)
+{
+    return whileWanted(label, Api::formdatarequest(label, method, path, form));
 }
 
 static QCoro::Task<void> pass(QCoro::Task<Reply> asked, Answer reply)
@@ -50,25 +88,19 @@ static QCoro::Task<void> pass(QCoro::Task<Reply> asked, Answer reply)
     reply.give(QVariant::fromValue(co_await asked));
 }
 
-// Whoever waits goes on at once when the business is left, not with the answer of a slow server.
-static QCoro::Task<Reply> whileSelected(QCoro::Task<Reply> asked)
+QCoro::Task<Reply> BusinessPart::whileWanted(QString label, QCoro::Task<Reply> asked)
 {
-    std::erase_if(awaited, [](const Answer &reply) { return reply.isGiven(); });
-    const int dropsBefore = drops;
-    const Answer reply;
-    awaited.push_back(reply);
-    pass(std::move(asked), reply);
-    const QVariant found = co_await reply;
-    co_return drops == dropsBefore ? found.value<Reply>() : Reply(Reply::Dropped, QString());
+    const auto question = std::make_shared<Question>();
+    if (const auto older = std::exchange(m_questions[label], question)) older->drop();
+    pass(std::move(asked), question->reply);
+    const QVariant found = co_await question->reply;
+    if (question->isDropped) co_return Reply(Reply::Dropped, QString());
+    m_questions.remove(label);
+    co_return found.value<Reply>();
 }
 
-QCoro::Task<Reply> BusinessPart::request(QString label, HttpMethod method, QString path, QJsonObject body)
+void BusinessPart::dropQuestions()
 {
-    return whileSelected(Api::request(label, method, path, body));
-}
-
-QCoro::Task<Reply> BusinessPart::formdatarequest(QString label, HttpMethod method, QString path,
-                                                 FormData form)
-{
-    return whileSelected(Api::formdatarequest(label, method, path, form));
+    for (const auto &question : std::exchange(m_questions, {}))
+        question->drop();
 }
