@@ -1,11 +1,13 @@
 #pragma once
-#include "server/record.h"
-#include <QCoroTask>
-#include <QObject>
-#include <QVariant>
-#include <QtQml/qqmlregistration.h>
+#include "server/server_list.h"
 
 struct StateListResult : Record<StateListResult> {
+    Q_GADGET
+    QML_VALUE_TYPE(stateListResult)
+    Q_PROPERTY(int id MEMBER id CONSTANT)
+    Q_PROPERTY(QString stateName MEMBER stateName CONSTANT)
+    Q_PROPERTY(QString gstCode MEMBER gstCode CONSTANT)
+public:
     int id = 0;
     QString stateName;
     std::optional<int> countryId;
@@ -20,26 +22,15 @@ struct StateListResult : Record<StateListResult> {
         json("gst_code", gstCode);
         json("country_name", countryName);
     }
+    bool operator==(const StateListResult &) const = default;
 };
 
 // The states of India, for address forms.
-class StateList : public QObject {
+class StateList : public QUORVAN_LIST(ServerList<StateListResult, &StateListResult::id>) {
     Q_OBJECT
     QML_ANONYMOUS
-    Q_PROPERTY(bool isStateListLoading READ isStateListLoading NOTIFY changed)
 public:
-    using QObject::QObject;
+    StateList();
 
-    QCoro::Task<bool> Statelistlist();
-    Q_INVOKABLE void loadOnce(); // nothing to do once they are here
-
-    const QList<StateListResult> &stateList() const { return m_states; }
-    bool isStateListLoading() const { return m_isLoading; }
-
-Q_SIGNALS:
-    void changed();
-
-private:
-    QList<StateListResult> m_states;
-    int m_isLoading = 0;
+    QCoro::Task<bool> Statelistlist() { return load(); }
 };

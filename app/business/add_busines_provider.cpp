@@ -2,13 +2,17 @@
 #include "business/permissions/permission_provider.h"
 #include "core/pref_utils.h"
 #include "navigation/nav_router.h"
-#include "server/api.h"
-#include <QPointer>
 
 using namespace Qt::StringLiterals;
 
 AddBusinesProvider::AddBusinesProvider()
+    : m_businessList({.label = u"MybussinessesList Api"_s,
+                      .path = u"bussiness/my_bussinesses"_s,
+                      .asForm = true,
+                      .flag = "success"})
 {
+    connect(&m_businessList, &ListLoader::answered, this, &AddBusinesProvider::selectFromList);
+    connect(&m_businessList, &ListLoader::stateChanged, this, &AddBusinesProvider::businessFetchStateChanged);
     const PermissionProvider *rights = &appContainer.read(permissionProvider);
     connect(rights, &PermissionProvider::changed, this,
             &AddBusinesProvider::revalidateSelectedBusinessAccess);
@@ -17,19 +21,32 @@ AddBusinesProvider::AddBusinesProvider()
     connect(this, &AddBusinesProvider::selectedBusinessChanged, &m_posTabs, &PosTabs::pospermission);
 }
 
+AddBusinesProvider::BusinessFetchState AddBusinesProvider::businessFetchState() const
+{
+    switch (m_businessList.state()) {
+    case ListLoader::State::NotLoaded:
+        return BusinessFetchState::Initial;
+    case ListLoader::State::Loading:
+        return BusinessFetchState::Loading;
+    case ListLoader::State::Loaded:
+        return m_businessList.count() ? BusinessFetchState::Loaded : BusinessFetchState::Empty;
+    case ListLoader::State::Failed:
+        return BusinessFetchState::Failed;
+    }
+    Q_UNREACHABLE();
+}
+
 QCoro::Task<bool> AddBusinesProvider::MyBusineesList(bool showIntroWhenEmpty)
 {
-    const QPointer<AddBusinesProvider> self = this;
-    setFetchState(BusinessFetchState::Loading);
-    const Reply reply = co_await Api::formdatarequest(u"MybussinessesList Api"_s, HttpMethod::post,
-                                                      u"bussiness/my_bussinesses"_s);
-    if (!self || reply.outcome() == Reply::Dropped) co_return false;
-    if (!reply.succeeded("success")) {
-        setFetchState(BusinessFetchState::Failed);
-        co_return false;
-    }
+    if (!co_await m_businessList.load()) co_return false;
+    if (!m_businessList.count() && showIntroWhenEmpty && !PrefUtils::getType())
+        NavRouter::pushAdaptive(u"InvoiceIntroScreen"_s);
+    co_return true;
+}
 
-    m_businessList.replaceRows(reply.list<MybusinessDatum>("data"));
+void AddBusinesProvider::selectFromList()
+{
+    if (m_businessList.lastFailed()) return;
     const QList<MybusinessDatum> &all = m_businessList.rows();
     const MybusinessDatum *chosen = m_businessList.find(PrefUtils::getLastSelectedBusinessId().toInt());
     for (const MybusinessDatum &candidate : all)
@@ -37,11 +54,6 @@ QCoro::Task<bool> AddBusinesProvider::MyBusineesList(bool showIntroWhenEmpty)
     const int before = id();
     select(withRights(chosen ? *chosen : all.value(0)));
     if (before && before != id()) refreshCurrentBusinessData(); // the one that was open has gone
-
-    setFetchState(all.isEmpty() ? BusinessFetchState::Empty : BusinessFetchState::Loaded);
-    if (all.isEmpty() && showIntroWhenEmpty && !PrefUtils::getType())
-        NavRouter::pushAdaptive(u"InvoiceIntroScreen"_s);
-    co_return true;
 }
 
 void AddBusinesProvider::setSelectedBusiness(int businessId)
@@ -88,11 +100,4 @@ void AddBusinesProvider::reset()
     BusinessPart::clearAll();
     m_businessList.clear();
     Q_EMIT selectedBusinessChanged();
-    setFetchState(BusinessFetchState::Initial);
-}
-
-void AddBusinesProvider::setFetchState(BusinessFetchState state)
-{
-    m_businessFetchState = state;
-    Q_EMIT businessFetchStateChanged();
 }

@@ -2,19 +2,18 @@
 #include "business/mybusiness_datum.h"
 #include "business/pos_tabs.h"
 #include "core/provider.h"
-#include "core/row_list.h"
-#include <QCoroTask>
+#include "server/server_list.h"
 
 class AddBusinesProvider;
 inline constexpr Provider<AddBusinesProvider> business;
 
-// The user's businesses, the selected one, and what belongs to it: one part for each concern.
+// The user's businesses and the selected one. What belongs to it lives with its subject, as a BusinessPart.
 // `business->selectedBusiness()` in C++ and `Business.selectedBusiness` in QML are the same.
 class AddBusinesProvider : public QObject {
     Q_OBJECT
     QML_NAMED_ELEMENT(Business)
     QML_SINGLETON
-    Q_PROPERTY(RowListModel *businessList READ businessList CONSTANT)
+    Q_PROPERTY(ListLoader *businessList READ businessList CONSTANT)
     Q_PROPERTY(BusinessFetchState businessFetchState READ businessFetchState NOTIFY businessFetchStateChanged)
     Q_PROPERTY(MybusinessDatum selectedBusiness READ selectedBusiness NOTIFY selectedBusinessChanged)
 
@@ -28,9 +27,9 @@ public:
     enum StockType { StockAdd, StockEdit, GenerateBarcode }; // what the product list is opened for
     Q_ENUM(StockType)
 
-    using BusinessList = RowList<MybusinessDatum, &MybusinessDatum::businessId>;
-    BusinessList *businessList() { return &m_businessList; }
-    BusinessFetchState businessFetchState() const { return m_businessFetchState; }
+    using Businesses = ServerList<MybusinessDatum, &MybusinessDatum::businessId>;
+    Businesses *businessList() { return &m_businessList; }
+    BusinessFetchState businessFetchState() const;
 
     const MybusinessDatum &selectedBusiness() const { return m_selectedBusiness; }
     int id() const { return m_selectedBusiness.businessId; } // 0: none is selected
@@ -57,12 +56,11 @@ Q_SIGNALS:
 
 private:
     AddBusinesProvider();
-    void setFetchState(BusinessFetchState state);
+    void selectFromList();
     void select(const MybusinessDatum &selected);
     MybusinessDatum withRights(const MybusinessDatum &wanted) const; // this one, else the first with some
 
-    BusinessList m_businessList;
-    BusinessFetchState m_businessFetchState = BusinessFetchState::Initial;
+    Businesses m_businessList;
     MybusinessDatum m_selectedBusiness;
 
     PosTabs m_posTabs;

@@ -1,8 +1,6 @@
 #pragma once
 #include "core/provider.h"
-#include "core/row_list.h"
-#include "server/record.h"
-#include <QCoroTask>
+#include "server/server_list.h"
 
 class HomeProvider;
 inline constexpr Provider<HomeProvider> homeProvider;
@@ -41,22 +39,15 @@ class HomeProvider : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
-    Q_PROPERTY(RowListModel *gstSlabs READ gstSlabs CONSTANT)
-    Q_PROPERTY(bool gstSlabsLoading READ gstSlabsLoading NOTIFY gstSlabsLoadingChanged)
+    Q_PROPERTY(ListLoader *gstSlabs READ gstSlabs CONSTANT)
 public:
     QUORVAN_PROVIDED(HomeProvider, homeProvider)
 
-    QCoro::Task<bool> getGst_slabs();
-
-    RowList<GstSlab, &GstSlab::id> *gstSlabs() { return &m_gstSlabs; }
-    bool gstSlabsLoading() const { return m_gstSlabsLoading; }
-
-Q_SIGNALS:
-    void gstSlabsLoadingChanged();
+    QCoro::Task<bool> getGst_slabs() { return m_gstSlabs.load(); }
+    ServerList<GstSlab, &GstSlab::id> *gstSlabs() { return &m_gstSlabs; }
 
 private:
-    HomeProvider() = default;
+    HomeProvider();
 
-    RowList<GstSlab, &GstSlab::id> m_gstSlabs;
-    int m_gstSlabsLoading = 0;
+    ServerList<GstSlab, &GstSlab::id> m_gstSlabs;
 };

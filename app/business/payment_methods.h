@@ -1,7 +1,5 @@
 #pragma once
-#include "core/row_list.h"
-#include "server/record.h"
-#include <QCoroTask>
+#include "server/server_list.h"
 
 // A way in which customers pay.
 struct PaymentMethodResult : Record<PaymentMethodResult> {
@@ -29,21 +27,12 @@ public:
     bool operator==(const PaymentMethodResult &) const = default;
 };
 
-// The same for every business. Whoever needs them loads them when they are not there yet.
-class PaymentMethods : public RowList<PaymentMethodResult, &PaymentMethodResult::id> {
+// The same for every business. Whoever needs them calls loadOnce().
+class PaymentMethods : public QUORVAN_LIST(ServerList<PaymentMethodResult, &PaymentMethodResult::id>) {
     Q_OBJECT
     QML_ANONYMOUS
-    Q_PROPERTY(
-        bool isPaymentMethodsLoading READ isPaymentMethodsLoading NOTIFY isPaymentMethodsLoadingChanged)
 public:
-    QCoro::Task<bool> getpayment_methods();
-    Q_INVOKABLE void load() { getpayment_methods(); }
+    PaymentMethods();
 
-    bool isPaymentMethodsLoading() const { return m_loading; }
-
-Q_SIGNALS:
-    void isPaymentMethodsLoadingChanged();
-
-private:
-    int m_loading = 0;
+    QCoro::Task<bool> getpayment_methods() { return load(); }
 };

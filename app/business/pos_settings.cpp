@@ -4,20 +4,15 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "server/api_end_points.h"
-#include "server/raised.h"
 
 using namespace Qt::StringLiterals;
 
-QCoro::Task<bool> PosSettings::getpossetting()
+static ListSource settingsOf(int business)
 {
-    const QPointer<PosSettings> self = this;
-    const Raised loading(this, &PosSettings::m_loading, &PosSettings::isPosSettingsLoadingChanged);
-    const Reply reply =
-        co_await request(u"possetting Api"_s, HttpMethod::get, ApiEndPoints::possetting(business->id()));
-    if (!self || !reply.succeeded("success")) co_return false;
-    replaceRows(reply.list<PosSettingDatum>("data"));
-    co_return true;
+    return {.label = u"possetting Api"_s, .path = ApiEndPoints::possetting(business), .flag = "success"};
 }
+
+PosSettings::PosSettings() : BusinessList(settingsOf, WhenAsked) {}
 
 QCoro::Task<bool> PosSettings::pos_settingsupdate()
 {
@@ -48,9 +43,7 @@ bool PosSettings::isPermissionIdOn(int id, bool defaultValue) const
 
 void PosSettings::togglePermission(int id, bool on)
 {
-    const int row = indexOf(id);
-    if (row < 0) return;
-    PosSettingDatum setting = rows()[row];
-    setting.status = on ? PosSettingDatum::On : PosSettingDatum::Off;
-    replace(row, setting);
+    model()->update(id, [on](PosSettingDatum &setting) {
+        setting.status = on ? PosSettingDatum::On : PosSettingDatum::Off;
+    });
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "business/business_part.h"
-#include "core/row_list.h"
+#include "business/business_list.h"
 
 // One switch of the till.
 struct PosSettingDatum : Record<PosSettingDatum> {
@@ -39,10 +38,9 @@ public:
 //
 //     co_await commonProvider->posSettings()->getpossetting();
 //     if (commonProvider->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false)) print();
-class PosSettings : public RowList<PosSettingDatum, &PosSettingDatum::permissionId>, public BusinessPart {
+class PosSettings : public QUORVAN_LIST(BusinessList<PosSettingDatum, &PosSettingDatum::permissionId>) {
     Q_OBJECT
     QML_ANONYMOUS
-    Q_PROPERTY(bool isPosSettingsLoading READ isPosSettingsLoading NOTIFY isPosSettingsLoadingChanged)
 public:
     enum Id {
         PrintKot = 1,     // after it was sent from a table
@@ -56,20 +54,12 @@ public:
     };
     Q_ENUM(Id)
 
-    QCoro::Task<bool> getpossetting();
+    PosSettings();
+
+    QCoro::Task<bool> getpossetting() { return load(); }
     QCoro::Task<bool> pos_settingsupdate(); // saves all; true: the page that changed them may close
-    Q_INVOKABLE void load() { getpossetting(); }
 
     // defaultValue: for a setting that the server does not have, or that is not loaded.
     Q_INVOKABLE bool isPermissionIdOn(int id, bool defaultValue = true) const;
     Q_INVOKABLE void togglePermission(int id, bool on);
-
-    bool isPosSettingsLoading() const { return m_loading; }
-    void clear() override { RowList::clear(); }
-
-Q_SIGNALS:
-    void isPosSettingsLoadingChanged();
-
-private:
-    int m_loading = 0;
 };

@@ -6,15 +6,16 @@
 
 using namespace Qt::StringLiterals;
 
-QCoro::Task<bool> Support::SupportTopicList()
+Support::Support()
+    : m_topics([this] {
+          return ListSource{
+              .label = u"getSupportTopicList Api"_s,
+              .path = u"support/topics"_s,
+              .parameters = {{u"description"_s, descriptionController}, {u"subject"_s, subjectController}},
+              .flag = "success",
+              .rows = "data/topics"};
+      })
 {
-    const QPointer<Support> self = this;
-    const Reply reply =
-        co_await Api::request(u"getSupportTopicList Api"_s, HttpMethod::get, u"support/topics"_s,
-                              {{u"description"_s, descriptionController}, {u"subject"_s, subjectController}});
-    if (!self || !reply.succeeded("success")) co_return false;
-    m_topics.replaceRows(reading::value<QList<Topic>>(reply.body()[u"data"][u"topics"]));
-    co_return true;
 }
 
 QCoro::Task<bool> Support::SupportTicket(QString business, QString topic)

@@ -1,8 +1,6 @@
 #pragma once
 #include "core/provider.h"
-#include "core/row_list.h"
-#include "server/record.h"
-#include <QCoroTask>
+#include "server/server_list.h"
 
 // What a question to the support desk can be about.
 struct Topic : Record<Topic> {
@@ -38,20 +36,19 @@ class Support : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
-    Q_PROPERTY(RowListModel *topics READ topics CONSTANT)
+    Q_PROPERTY(ListLoader *topics READ topics CONSTANT)
     Q_PROPERTY(QString subjectController MEMBER subjectController NOTIFY changed)
     Q_PROPERTY(QString descriptionController MEMBER descriptionController NOTIFY changed)
     Q_PROPERTY(bool isTicketSending READ isTicketSending NOTIFY changed)
 public:
     QUORVAN_PROVIDED(Support, support)
 
-    QCoro::Task<bool> SupportTopicList();
+    QCoro::Task<bool> SupportTopicList() { return m_topics.load(); }
     QCoro::Task<bool> SupportTicket(QString business, QString topic); // both are ids
-    Q_INVOKABLE void loadTopics() { SupportTopicList(); }
     Q_INVOKABLE void send(const QString &business, const QString &topic) { SupportTicket(business, topic); }
     Q_INVOKABLE void clearForm();
 
-    RowList<Topic, &Topic::id> *topics() { return &m_topics; }
+    ServerList<Topic, &Topic::id> *topics() { return &m_topics; }
     QString subjectController;
     QString descriptionController;
     bool isTicketSending() const { return m_isTicketSending; }
@@ -61,8 +58,8 @@ Q_SIGNALS:
     void sent(); // the form can be closed
 
 private:
-    Support() = default;
+    Support();
 
-    RowList<Topic, &Topic::id> m_topics;
+    ServerList<Topic, &Topic::id> m_topics;
     int m_isTicketSending = 0;
 };

@@ -62,11 +62,10 @@ private Q_SLOTS:
         QQmlEngine engine;
         engine.addImportPath(u"qrc:/qml"_s);
         QQmlComponent component(&engine);
-        component.setData(
-            "import QtQml; import Quorvan.Account; QtObject {"
-            "property string name: AuthProvider.profile.userName;"
-            "property bool waits: AuthProvider.isSendingOtp || AuthProvider.states.isStateListLoading }",
-            {});
+        component.setData("import QtQml; import Quorvan.Account; QtObject {"
+                          "property string name: AuthProvider.profile.userName;"
+                          "property bool waits: AuthProvider.isSendingOtp || AuthProvider.states.loading }",
+                          {});
         const std::unique_ptr<QObject> screen(component.create());
         QVERIFY2(screen, qPrintable(component.errorString()));
         PrefUtils::setusername(u"Asha"_s);
@@ -213,7 +212,7 @@ private Q_SLOTS:
     {
         signIn(u"9876543210"_s);
         QVERIFY(await(authProvider->states()->Statelistlist()));
-        QVERIFY(authProvider->states()->stateList().size() > 30);
+        QVERIFY(authProvider->states()->count() > 30);
         QVERIFY(await(authProvider->login_screen_img()));
         QVERIFY(await(authProvider->forceUpdate()->Getforceupdate()));
 

@@ -246,7 +246,7 @@ private Q_SLOTS:
                          {{u"path"_s, u"common/gst_slabs"_s}, {u"status"_s, 500}, {u"times"_s, 1}});
         QVERIFY(!await(homeProvider->getGst_slabs()));
         QCOMPARE(homeProvider->gstSlabs()->rows(), slabs);
-        QVERIFY(!homeProvider->gstSlabsLoading());
+        QCOMPARE(homeProvider->gstSlabs()->state(), ListLoader::State::Failed);
     }
 };
 

@@ -25,7 +25,8 @@ BottomBarState::BottomBarState(QObject *parent) : QObject(parent)
 {
     connect(&appContainer.read(panelNavProvider), &PageStack::changed, this,
             &BottomBarState::introOnTopChanged);
-    connect(business->businessList(), &RowListModel::countChanged, this, &BottomBarState::introOnTopChanged);
+    connect(business->businessList()->model(), &RowListModel::countChanged, this,
+            &BottomBarState::introOnTopChanged);
     open();
 }
 
