@@ -1,0 +1,36 @@
+#include "parties/party_list_datum.h"
+
+using namespace Qt::StringLiterals;
+
+PartyListDatum PartyListDatum::walkIn()
+{
+    PartyListDatum party;
+    party.partyName = u"Walk In Customer"_s;
+    party.contactNumber = u"0"_s;
+    party.partyType = 1;
+    party.gstNumber = party.address = u""_s;
+    return party;
+}
+
+void PartyListDatum::fields(Fields &json)
+{
+    json.required("id", id);
+    json("user_id", userId);
+    json("bussiness_id", bussinessId);
+    json("party_name", partyName);
+    json("contact_number", contactNumber);
+    json("party_type", partyType);
+    json("gst_number", gstNumber);
+    json("pan_number", panNumber);
+    json("address", address);
+    json("state", state);
+    json("city", city);
+    json("pincode", pincode);
+    json("contact_person_name", contactPersonName);
+    json("credit_limit", creditLimit);
+    json("opening_balance", openingBalance);
+    json("birthday", birthday);
+    json("status", status);
+    json("createdAt", createdAt);
+    json("updatedAt", updatedAt);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "server/record.h"
+
+// One piece of a product, known by its IMEI or serial number.
+struct ImeiDatum : Record<ImeiDatum> {
+    int id = 0; // 0: typed here, the server doesn't know it yet
+    int soldInBillId = 0;
+    QString imeiNumber;
+    QString serialNumber;
+    QString batchNumber;
+    QString status;
+    QDate purchaseDate;
+    QDate warrantyExpiry;
+
+    bool isSold() const;
+
+    void fields(Fields &json);
+    bool operator==(const ImeiDatum &) const = default;
+};

@@ -1,0 +1,42 @@
+#include "stock/stock_list.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+
+using namespace Qt::StringLiterals;
+
+static ListSource stockOf(int business)
+{
+    constexpr int pageSize = 1000;
+    QJsonObject query{
+        {u"shop_id"_s, QString::number(business)}, {u"limit"_s, pageSize}, {u"pos_type"_s, u"1"_s}};
+    for (const auto filter :
+         {"product_id"_L1, "variant_id"_L1, "search"_L1, "tracking_type"_L1, "low_stock"_L1})
+        query.insert(filter, QJsonValue::Null); // the server expects them all
+    return {.label = u"Stock_list Api"_s,
+            .path = u"product/stock/list"_s,
+            .parameters = query,
+            .rows = "data/data",
+            .pages = ListSource::All,
+            .fullPage = pageSize};
+}
+
+StockList::StockList() : BusinessList(stockOf) {}
+
+QCoro::Task<std::optional<QList<ImeiDatum>>> StockList::Getstock_imei_list(int stockId)
+{
+    if (const StockListDatum *record = find(stockId); record && !record->imei.isEmpty())
+        co_return QList(record->imei);
+
+    const QString id = QString::number(stockId); // in the label, so that no other record's question drops it
+    const Reply reply = co_await request(u"imei_list Api "_s + id, HttpMethod::get,
+                                         u"product/stock/imei-list"_s, {{u"stock_id"_s, id}});
+    QList<ImeiDatum> numbers;
+    if (!reply.succeeded() || !reading::read(reply.content()[u"data"][u"data"], numbers)) {
+        utils::showToast(reply.succeeded() ? qsTr("wentwrong") : reply.failure());
+        co_return std::nullopt;
+    }
+    model()->update(stockId, [&](StockListDatum &record) {
+        if (record.imei.isEmpty()) record.imei = numbers; // else a reload has brought them meanwhile
+    });
+    co_return numbers;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "business/business_list.h"
+#include "core/provider.h"
+#include "stock/stock_list_datum.h"
+
+class StockList;
+inline constexpr Provider<StockList> stock;
+
+// The products of the selected business. Anyone may reload them at any time, so a record that is to be kept
+// is copied: `stock->find(id)`, `stock->rows()`; its place in the list is `stock->model()->indexOf(id)`.
+class StockList : public QUORVAN_LIST(BusinessList<StockListDatum, &StockListDatum::stockId>) {
+    Q_OBJECT
+    QML_NAMED_ELEMENT(Stock)
+    QML_SINGLETON
+    Q_PROPERTY(bool complete READ complete NOTIFY stateChanged)
+public:
+    QUORVAN_PROVIDED(StockList, stock)
+
+    // Ends with the first page; the others follow in the background.
+    QCoro::Task<bool> getStock_list() { return load(); }
+    bool complete() const { return state() == State::Loaded; } // what is not in it, the shop doesn't have
+
+    // The record's serial numbers, sold ones too. If it has none, the server is asked, and the record keeps
+    // them. Nothing: they did not come, and the user has been told.
+    QCoro::Task<std::optional<QList<ImeiDatum>>> Getstock_imei_list(int stockId);
+
+private:
+    StockList();
+};
