@@ -50,7 +50,7 @@ public:
         ShowTerms = 6,    // on bills and receipts
         RequestBill = 7,  // the waiter asks the counter for the bill, in place of settling it
         DeleteFromKitchen = 8,
-        LeaveOutGst = 9,
+        ShowGst = 9, // on printed bills; no total changes
     };
     Q_ENUM(Id)
 

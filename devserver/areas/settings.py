@@ -13,7 +13,7 @@ TILL = {  # id: (key, name, description, default)
     6: ("terms_on_bill", "Terms and conditions", "Print your terms and conditions on bills", OFF),
     7: ("waiter_requests_bill", "Settle at the counter", "The waiter requests the bill, the counter settles it", ON),
     8: ("delete_kitchen_order", "Delete kitchen orders", "Allow orders to be deleted after they were sent", ON),
-    9: ("bill_without_gst", "Bills without GST", "Leave the tax out of totals and printed bills", OFF)}
+    9: ("show_gst", "Show GST on bills", "Print the GST on bills; the totals stay the same", OFF)}
 
 
 def till_setting(store, business, id):

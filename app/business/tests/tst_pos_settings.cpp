@@ -57,7 +57,7 @@ private Q_SLOTS:
     void theCallerSaysWhatCountsForAnUnknownOne()
     {
         QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintKot));
-        QVERIFY(!settings()->isPermissionIdOn(PosSettings::LeaveOutGst, false));
+        QVERIFY(!settings()->isPermissionIdOn(PosSettings::ShowGst, false));
         QVERIFY(await(settings()->getpossetting()));
         QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill));
         settings()->togglePermission(99, true);
