@@ -27,9 +27,11 @@ public:
         json.required("id", id);
         json("label", label);
         json("tax_type", taxType);
-        json.required("gst_percent", gstPercent);
-        json.required("cess_percent", cessPercent);
-        json.required("total_percent", totalPercent);
+        json.tax("gst_percent", gstPercent);
+        json.tax("cess_percent", cessPercent);
+        json.tax("total_percent", totalPercent);
+        if (totalPercent == 0)
+            totalPercent = gstPercent + cessPercent; // a missing sum makes nothing tax-free
     }
     bool operator==(const GstSlab &) const = default;
 };

@@ -113,6 +113,13 @@ void reading::reportLeftOut(const char *record, const char *key)
     qCWarning(records, "left out a %s: its \"%s\" can't be read", record, key);
 }
 
+void Fields::tax(const char *key, double &value, const char *otherKey)
+{
+    std::optional<double> found = m_reading ? 0 : value;
+    required(key, found, otherKey);
+    value = *found;
+}
+
 QJsonValue Fields::json(const char *key, const char *otherKey) const
 {
     const QJsonValue found = m_json.value(QLatin1StringView(key));

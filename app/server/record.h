@@ -98,7 +98,7 @@ public:
             write(key, reading::written(value));
     }
 
-    // For ids, prices, taxes and quantities: when it can't be read, the whole record is left out. An optional
+    // For ids, prices and quantities: when it can't be read, the whole record is left out. An optional
     // one may be absent, but not senseless.
     template <typename Value>
     void required(const char *key, Value &value, const char *otherKey = nullptr)
@@ -108,6 +108,9 @@ public:
         else if (!reading::read(json(key, otherKey), value) && !m_unreadable)
             m_unreadable = key;
     }
+
+    // For a rate or an amount of tax: absent or null, it is 0; a senseless one leaves the whole record out.
+    void tax(const char *key, double &value, const char *otherKey = nullptr);
 
     // For rights and switches that are numbers or texts: taken only in exactly the type of the field.
     template <typename Value>

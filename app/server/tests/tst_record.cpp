@@ -44,6 +44,12 @@ struct Dish : Record<Dish> {
     bool operator==(const Dish &) const = default;
 };
 
+struct Charge : Record<Charge> {
+    double gst = 28;
+
+    void fields(Fields &json) { json.tax("gst", gst); }
+};
+
 static QJsonObject parsed(const QByteArray &json)
 {
     return QJsonDocument::fromJson(json).object();
@@ -82,6 +88,24 @@ private Q_SLOTS:
         QVERIFY(dish);
         QCOMPARE(*dish, (Dish{.id = 4}));
         QVERIFY(dish->name.isNull());
+    }
+
+    void aMissingTaxIsNone_data()
+    {
+        QTest::addColumn<QByteArray>("charge");
+        QTest::addColumn<double>("gst"); // -1: left out
+        QTest::newRow("absent") << QByteArray("{}") << 0.0;
+        QTest::newRow("null") << QByteArray(R"({"gst": null})") << 0.0;
+        QTest::newRow("text") << QByteArray(R"({"gst": "2.50"})") << 2.5;
+        QTest::newRow("senseless") << QByteArray(R"({"gst": "high"})") << -1.0;
+        QTest::newRow("switch") << QByteArray(R"({"gst": true})") << -1.0;
+    }
+
+    void aMissingTaxIsNone()
+    {
+        QFETCH(QByteArray, charge);
+        const std::optional<Charge> read = Charge::fromJson(parsed(charge));
+        QTEST(read ? read->toJson()["gst"].toDouble(-2) : -1.0, "gst");
     }
 
     void isLeftOutWithoutItsIdOrPrice_data()
