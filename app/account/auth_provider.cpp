@@ -48,7 +48,7 @@ QCoro::Task<bool> AuthProvider::submitphoneloginotp()
         co_await Api::formdatarequest(u"Verify otp"_s, HttpMethod::post, u"auth/verifyotp"_s, form);
     if (!self) co_return false;
     if (!reply.succeeded()) {
-        utils::showToast(reply.failure());
+        utils::showToast(reply.toQuestion().failure()); // there is nothing that the user could check
         co_return false;
     }
 
@@ -71,10 +71,8 @@ QCoro::Task<bool> AuthProvider::logout()
     const bool isOut = reply.succeeded("success") || reply.outcome() == Reply::SignedOut;
     if (isOut)
         endSession();
-    else if (reply.outcome() != Reply::Answered)
-        utils::showSnackBar(reply.failure());
     else
-        utils::showSnackBar(reply.message().isEmpty() ? qsTr("logoutfailed") : reply.message());
+        utils::showSnackBar(reply.failure(qsTr("logoutfailed")));
     co_return isOut;
 }
 

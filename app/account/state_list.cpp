@@ -10,7 +10,5 @@ StateList::StateList()
                   .asForm = true,
                   .rows = "results"})
 {
-    connect(this, &ListLoader::answered, [](const Reply &reply) {
-        if (!reply.succeeded()) Util::showSnackBar(reply.failure());
-    });
+    connect(this, &ListLoader::answered, [this] { Util::showSnackBar(failure()); });
 }

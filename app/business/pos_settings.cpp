@@ -28,10 +28,10 @@ QCoro::Task<bool> PosSettings::pos_settingsupdate()
         co_await Api::request(u"pos_settingsupdate Api"_s, HttpMethod::put, u"pos_settings/bulk"_s,
                               {{u"business_id"_s, business->id()}, {u"permissions"_s, permissions}});
     const bool isSaved = reply.succeeded("success");
-    if (reply.outcome() == Reply::Answered && reply.message().isEmpty())
-        Util::showSnackBar(isSaved ? qsTr(u"settingssaved"_s) : qsTr(u"settingsnotsaved"_s));
+    if (isSaved)
+        Util::showSnackBar(reply.message().isEmpty() ? qsTr(u"settingssaved"_s) : reply.message());
     else
-        Util::showSnackBar(isSaved ? reply.message() : reply.failure());
+        Util::showSnackBar(reply.failure(qsTr(u"settingsnotsaved"_s)));
     co_return isSaved;
 }
 

@@ -8,6 +8,7 @@ void Messages::say(const QString &text, Kind kind)
 
 void Messages::showSnackBar(const QString &text, const QString &colour)
 {
+    if (text.isEmpty()) return;
     m_snackBars.append({text, colour, 3000});
     if (m_snackBars.size() == 1) Q_EMIT snackBarChanged();
 }

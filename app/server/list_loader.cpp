@@ -90,7 +90,7 @@ QCoro::Task<void> ListLoader::fetch(int page)
         m_wasLoaded = true;
     }
     m_failedPage = entries ? 0 : page;
-    m_failure = entries ? QString() : reply.failure();
+    m_failure = entries ? QString() : reply.toQuestion().failure();
     firstPage.give(entries.has_value());
     Q_EMIT answered(reply);
     if (!counts()) co_return;

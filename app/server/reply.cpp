@@ -6,14 +6,39 @@ QString Reply::message() const
     return value<QString>("message").value_or(value<QString>("msg").value_or(QString()));
 }
 
-QString Reply::failure() const
+QString Reply::failure(const QString &otherwise) const
 {
-    if (!message().isEmpty() && isRefusal()) return message();
-    if (m_outcome == NoAnswer || m_outcome == Uncertain) return qsTr("noresponse");
-    return isRefusal() ? qsTr("wentwrong") : QString();
+    if (m_isTold || m_outcome == Dropped) return {};
+    if (m_outcome == Uncertain) return qsTr("outcomeunknown");
+
+    // The words of a success that is of no use to the caller would mislead.
+    const bool claimsSuccess = succeeded() || succeeded("success");
+    const bool refuses = value<bool>("status") == false || value<bool>("success") == false;
+    const QString words = (m_words.isEmpty() ? message() : m_words).trimmed();
+    if (!words.isEmpty() && (refuses || !claimsSuccess)) return words;
+
+    if (m_outcome == NoAnswer) return qsTr("noresponse");
+    if (m_outcome == SignedOut) return qsTr("sessionover");
+    return otherwise.isEmpty() ? qsTr("wentwrong") : otherwise;
 }
 
-bool Reply::isRefusal() const
+Reply Reply::saying(const QString &words) const
 {
-    return value<bool>("status") == false || value<bool>("success") == false;
+    Reply reply = *this;
+    reply.m_words = words;
+    return reply;
+}
+
+Reply Reply::told() const
+{
+    Reply reply = *this;
+    reply.m_isTold = true;
+    return reply;
+}
+
+Reply Reply::toQuestion() const
+{
+    Reply reply = *this;
+    if (m_outcome == Uncertain) reply.m_outcome = NoAnswer;
+    return reply;
 }

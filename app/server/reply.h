@@ -9,7 +9,7 @@ public:
         Answered,  // by the server, be it with a refusal or an error
         SignedOut, // the server knows no such session
         NoAnswer,  // and nothing was changed
-        Uncertain, // no answer to a change that had gone out: the server may have made it all the same
+        Uncertain, // no answer of the server's own to a change that had gone out: it may have been made
         Dropped,   // whoever asked has signed out or gone to another business meanwhile
     };
 
@@ -19,7 +19,9 @@ public:
     // Whether the success flag of this call, "status" or "success", is true.
     bool succeeded(const char *flag = "status") const { return value<bool>(flag).value_or(false); }
     QString message() const; // the server's words
-    QString failure() const; // what to tell the user; empty: nothing, or the user was told already
+    // What to tell the user of a reply that did not succeed. Empty only if he was told already, or it was
+    // dropped. `otherwise` stands in for the general words when the server has answered without any.
+    QString failure(const QString &otherwise = {}) const;
     Outcome outcome() const { return m_outcome; }
     bool isEmpty() const { return content() == QJsonValue(QString()); } // no result
 
@@ -45,9 +47,14 @@ public:
     QJsonObject body() const { return m_content.toObject(); }
     QJsonValue content() const { return m_content; } // object, list or text
 
-private:
-    bool isRefusal() const;
+    // For the rules that make replies.
+    Reply saying(const QString &words) const; // the server's, which the content may not hold
+    Reply told() const;                       // the user has seen its failure
+    Reply toQuestion() const;                 // the request changes nothing, so nothing is uncertain
 
+private:
     Outcome m_outcome = NoAnswer;
     QJsonValue m_content = QString();
+    QString m_words;
+    bool m_isTold = false;
 };

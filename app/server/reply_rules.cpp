@@ -26,65 +26,65 @@ static bool isLost(const HttpAnswer &answer, const QJsonValue &content)
     return answer.status == 0 || (isSuccess(answer.status) && content.isUndefined());
 }
 
-Reply replyToRequest(const HttpAnswer &answer, const QJsonValue &content, bool isChange)
+// A page in place of the server's answer, or the error of a gateway that has passed the request on. With 501
+// and 503 nobody has taken it up.
+static bool hidesTheOutcome(int status, const QJsonValue &content)
 {
-    const QJsonObject failure{{u"status"_s, false}};
-    if (isLost(answer, content))
-        return {isChange && answer.bodyLeft ? Reply::Uncertain : Reply::NoAnswer, failure};
-    if (isSuccess(answer.status)) return {Reply::Answered, content};
-
-    switch (answer.status) {
-    case 401:
-        return {Reply::SignedOut, u""_s};
-    case 400:
-    case 403:
-    case 409:
-    case 422:
-        return {Reply::Answered, content.isObject() ? content : failure};
-    case 500:
-    case 502:
-        if (!answer.body.trimmed().isEmpty())
-            return {Reply::Answered, content.isUndefined() ? QString::fromUtf8(answer.body) : content};
-        return {Reply::Answered, QJsonObject{{u"status"_s, false}, {u"message"_s, qsTr("servererror")}}};
-    default:
-        return {Reply::Answered, failure};
-    }
+    if (isSuccess(status)) return !content.isObject() && !content.isArray();
+    if (status == 500) return !content.isObject();
+    return status > 501 && status != 503;
 }
 
-// The server's own words, or ours where it has none.
-static void warn(const QJsonValue &content, const QString &key)
+static Reply::Outcome outcomeOf(const HttpAnswer &answer, const QJsonValue &content, bool isChange)
 {
-    QString text;
-    reading::read(content.toObject().value(key), text);
-    utils::showWarning(text.isEmpty() ? qsTr("wentwrong") : text);
+    if (isLost(answer, content)) return isChange && answer.bodyLeft ? Reply::Uncertain : Reply::NoAnswer;
+    if (isChange && hidesTheOutcome(answer.status, content)) return Reply::Uncertain;
+    return answer.status == 401 ? Reply::SignedOut : Reply::Answered;
+}
+
+static QString wordsIn(const QJsonValue &content)
+{
+    return Reply(Reply::Answered, content).message();
+}
+
+static bool isRefusal(int status)
+{
+    return status == 400 || status == 403 || status == 409 || status == 422;
+}
+
+static QJsonValue heldForRequest(const HttpAnswer &answer, const QJsonValue &content)
+{
+    const QJsonObject failure{{u"status"_s, false}};
+    if (isLost(answer, content)) return failure;
+    if (isSuccess(answer.status) || (isRefusal(answer.status) && content.isObject())) return content;
+    if (answer.status == 401) return u""_s;
+    if (answer.status != 500 && answer.status != 502) return failure;
+    if (answer.body.trimmed().isEmpty())
+        return QJsonObject{{u"status"_s, false}, {u"message"_s, qsTr("servererror")}};
+    return content.isUndefined() ? QString::fromUtf8(answer.body) : content;
+}
+
+Reply replyToRequest(const HttpAnswer &answer, const QJsonValue &content, bool isChange)
+{
+    return Reply(outcomeOf(answer, content, isChange), heldForRequest(answer, content))
+        .saying(wordsIn(content));
+}
+
+static QJsonValue heldForForm(const HttpAnswer &answer, const QJsonValue &content)
+{
+    if (isLost(answer, content)) return u""_s;
+    if (isSuccess(answer.status)) return content;
+    return (isRefusal(answer.status) || answer.status == 500) && content.isObject() ? content : u""_s;
 }
 
 Reply replyToForm(const HttpAnswer &answer, const QJsonValue &content)
 {
-    if (isLost(answer, content)) return {answer.bodyLeft ? Reply::Uncertain : Reply::NoAnswer, u""_s};
-    if (isSuccess(answer.status)) return {Reply::Answered, content};
+    const int status = answer.status;
+    const QString words = status == 301 ? reading::value<QString>(content[u"error"]) : wordsIn(content);
+    const Reply reply = Reply(outcomeOf(answer, content, true), heldForForm(answer, content)).saying(words);
 
-    switch (answer.status) {
-    case 401:
-        if (content.toObject().value(u"message"_s) == u"User not found or account In active"_s)
-            warn(content, u"message"_s);
-        return {Reply::SignedOut, u""_s};
-    case 301:
-        warn(content, u"error"_s);
-        break;
-    case 402:
-    case 404:
-    case 405:
-    case 502:
-        warn(content, u"message"_s);
-        break;
-    case 400:
-    case 403:
-    case 409:
-    case 422:
-    case 500:
-        if (content.isObject()) return {Reply::Answered, content};
-        break;
-    }
-    return {Reply::Answered, u""_s};
+    const bool isUnknownUser = status == 401 && words == u"User not found or account In active"_s;
+    if (!isUnknownUser && status != 301 && status != 402 && status != 404 && status != 405) return reply;
+    utils::showWarning(reply.failure());
+    return reply.told();
 }

@@ -40,7 +40,7 @@ QCoro::Task<bool> PermissionProvider::getModuleswithSubmodules()
                                               u"setting/modules-with-submodules/1"_s);
     if (!self) co_return false;
     if (!reply.succeeded()) {
-        utils::showToast(reply.message());
+        utils::showToast(reply.failure());
         co_return false;
     }
     PrefUtils::set_modules_catalog(jsonText(reply.body()));
@@ -75,7 +75,7 @@ QCoro::Task<bool> PermissionProvider::getSinglepermission(QString deviceId)
     // The rights of another device, or of somebody who has signed out, are not ours.
     if (!self || reply.outcome() == Reply::Dropped || deviceId != PrefUtils::getdeviceId()) co_return false;
     if (!reply.succeeded("success")) {
-        utils::showToast(reply.message());
+        utils::showToast(reply.failure());
         co_return false;
     }
     if (question < m_rightsTaken) co_return false; // overtaken: rights may have been withdrawn since

@@ -37,6 +37,7 @@ private Q_SLOTS:
     void snackBarsTakeTurns()
     {
         const auto text = [] { return messages->snackBar().text; };
+        utils::showSnackBar({}); // is not shown
         utils::showSnackBar(u"one"_s);
         utils::handleApiError(u"two"_s);
         QCOMPARE(text(), u"one"_s);

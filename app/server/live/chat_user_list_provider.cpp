@@ -2,6 +2,7 @@
 #include "core/clock.h"
 #include "core/pref_utils.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "platform/platform_services.h"
 #include "server/api.h"
 #include "server/live/deleted_statuses.h"
@@ -99,5 +100,7 @@ QCoro::Task<std::optional<ChatUser>> ChatUserListProvider::checkUserExist(QStrin
     const Loading loading = dialogs::showLoading();
     const Reply reply = co_await Api::formdatarequest("check user exist api", HttpMethod::post,
                                                       "user/check_user_exist", {{"mobile_no", mobile}});
+    const bool isUnknown = reply.outcome() == Reply::Answered && reply.value<bool>("status") == false;
+    if (!reply.succeeded() && !isUnknown) utils::showWarning(reply.toQuestion().failure());
     co_return reply.succeeded() ? reply.value<ChatUser>("data") : std::nullopt;
 }

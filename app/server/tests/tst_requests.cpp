@@ -126,8 +126,8 @@ private Q_SLOTS:
         QTest::newRow("500") << 500 << refusal << refusal << refusal << "";
         QTest::newRow("500 page") << 500 << page << page << nothing << "";
         QTest::newRow("500 empty") << 500 << QByteArray() << internal << nothing << "";
-        QTest::newRow("502") << 502 << refusal << refusal << nothing << "No";
-        QTest::newRow("502 empty") << 502 << QByteArray() << internal << nothing << unknown;
+        QTest::newRow("502") << 502 << refusal << refusal << nothing << "";
+        QTest::newRow("502 empty") << 502 << QByteArray() << internal << nothing << "";
     }
 
     void failures()
@@ -148,9 +148,68 @@ private Q_SLOTS:
 
         const Reply reply = sendForm();
         QCOMPARE(reply.content(), parsed(forForm));
-        QCOMPARE(reply.outcome(), status == 401 ? Reply::SignedOut : Reply::Answered);
+        QCOMPARE(reply.outcome() == Reply::SignedOut, status == 401);
         QCOMPARE(toasts.value(0).value(0).toString(), toast);
         QVERIFY(toasts.size() <= 1);
+    }
+
+    void eachFailureIsToldOnce_data()
+    {
+        QTest::addColumn<bool>("asForm");
+        QTest::addColumn<int>("status"); // 0: the connection is cut
+        QTest::addColumn<QJsonValue>("body");
+        QTest::addColumn<Reply::Outcome>("outcome");
+        QTest::addColumn<QString>("words");
+
+        const QJsonValue page = u"<html><h1>Welcome</h1></html>"_s;
+        const QJsonValue said = QJsonObject{{u"message"_s, u"Not now"_s}}; // without a flag
+        const QJsonValue blank = QJsonObject{{u"status"_s, false}, {u"message"_s, u" "_s}};
+        const QString general = u"Something went wrong! Please try again."_s;
+        const QString check =
+            u"No clear answer from the server. This may have gone through: please check before you try again."_s;
+        const auto row = [](int status, const char *name, const QJsonValue &body, Reply::Outcome outcome,
+                            const QString &words) {
+            for (const bool asForm : {false, true})
+                QTest::addRow("%s %d %s", asForm ? "form" : "JSON", status, name)
+                    << asForm << status << body << outcome << words;
+        };
+        row(0, "cut", {}, Reply::Uncertain, check);
+        row(200, "page", page, Reply::Uncertain, check);
+        row(200, "empty", {}, Reply::Uncertain, check);
+        row(200, "blank refusal", blank, Reply::Answered, general);
+        row(401, "empty", {}, Reply::SignedOut, u"You are no longer signed in. Please sign in again."_s);
+        for (const int status : {404, 422, 429, 503}) {
+            row(status, "message", said, Reply::Answered, u"Not now"_s);
+            row(status, "page", page, Reply::Answered, general);
+        }
+        row(500, "message", said, Reply::Answered, u"Not now"_s);
+        row(500, "page", page, Reply::Uncertain, check);
+        for (const int status : {502, 504}) {
+            row(status, "message", said, Reply::Uncertain, check);
+            row(status, "page", page, Reply::Uncertain, check);
+        }
+    }
+
+    void eachFailureIsToldOnce()
+    {
+        QFETCH(bool, asForm);
+        QFETCH(int, status);
+        QFETCH(QJsonValue, body);
+        m_server->control(
+            u"fail"_s,
+            {{u"path"_s, u"some/call"_s}, {u"status"_s, status}, {u"body"_s, body}, {u"times"_s, 2}});
+        const QSignalSpy toasts(&appContainer.read(messages), &Messages::toast);
+
+        const Reply reply = asForm ? sendForm() : askFor(HttpMethod::post);
+        QVERIFY(!reply.succeeded());
+        utils::showWarning(reply.failure());
+        QTEST(reply.outcome(), "outcome");
+        QCOMPARE(toasts.size(), 1);
+        QTEST(toasts[0][0].toString(), "words");
+
+        const Reply read = askFor(HttpMethod::get);
+        QVERIFY(read.outcome() != Reply::Uncertain);
+        QVERIFY(!read.failure().isEmpty());
     }
 
     // The server does what it is asked, but the connection drops before it answers.
