@@ -1,6 +1,8 @@
 #pragma once
+#include "business/invoice_settings.h"
 #include "business/payment_methods.h"
 #include "business/pos_settings.h"
+#include "business/upi_ids.h"
 #include "core/provider.h"
 
 class CommonProvider;
@@ -13,15 +15,21 @@ class CommonProvider : public QObject {
     QML_SINGLETON
     Q_PROPERTY(PosSettings *posSettings READ posSettings CONSTANT)
     Q_PROPERTY(PaymentMethods *paymentMethods READ paymentMethods CONSTANT)
+    Q_PROPERTY(InvoiceSettings *invoiceSettings READ invoiceSettings CONSTANT)
+    Q_PROPERTY(UpiIds *upiIds READ upiIds CONSTANT)
 public:
     QUORVAN_PROVIDED(CommonProvider, commonProvider)
 
     PosSettings *posSettings() { return &m_posSettings; }
     PaymentMethods *paymentMethods() { return &m_paymentMethods; }
+    InvoiceSettings *invoiceSettings() { return &m_invoiceSettings; }
+    UpiIds *upiIds() { return &m_upiIds; }
 
 private:
     CommonProvider() = default;
 
     PosSettings m_posSettings;
     PaymentMethods m_paymentMethods;
+    InvoiceSettings m_invoiceSettings;
+    UpiIds m_upiIds;
 };

@@ -1,8 +1,12 @@
 #include "business/pos_updates.h"
 #include "business/add_busines_provider.h"
 #include "core/clock.h"
+#include "server/live/chat_user_list_provider.h"
 #include "server/record.h"
 #include <QSet>
+#include <QUuid>
+
+using namespace Qt::StringLiterals;
 
 static constexpr qint64 endOfBurst = 300;
 
@@ -47,4 +51,25 @@ void PosUpdates::receive(const QJsonObject &update)
         for (const auto &reload : reloads)
             reload(business->id());
     });
+}
+
+void PosUpdates::send(const QString &action, int business, QJsonObject details)
+{
+    details.insert(u"action"_s, action);
+    details.insert(u"businessid"_s, QString::number(business));
+    details.insert(u"user_id"_s, chatUserListProvider->userId());
+    details.insert(u"device_session_id"_s, deviceSessionId());
+    chatUserListProvider->socket()->send(u"pos_update"_s, details);
+}
+
+void PosUpdates::sendInvoiceUpdate(int business, const QString &orderId)
+{
+    send(u"invoice_update"_s, business,
+         {{u"order_id"_s, orderId.isEmpty() ? QJsonValue() : orderId}, {u"status"_s, u"1"_s}});
+}
+
+QString PosUpdates::deviceSessionId()
+{
+    static const QString id = QUuid::createUuid().toString(QUuid::WithoutBraces);
+    return id;
 }

@@ -16,4 +16,11 @@ public:
     static void onReload(std::function<void(int business)> reload);
 
     static void receive(const QJsonObject &update);
+
+    // Tells the account's devices, this one too. Without a connection it goes out when that is back.
+    static void send(const QString &action, int business, QJsonObject details = {});
+    static void sendInvoiceUpdate(int business, const QString &orderId = {}); // a bill was saved or paid
+
+    // Made once for each run. By it a device knows its own updates.
+    static QString deviceSessionId();
 };

@@ -21,7 +21,8 @@ QCoro::Task<Reply> ListSource::ask(int page) const
 
 std::optional<QJsonArray> ListSource::entries(const Reply &reply) const
 {
-    const QJsonValue found = valueAt(reply, rows);
+    QJsonValue found = valueAt(reply, rows);
+    if (isOneRecord && found.isObject()) found = QJsonArray{found};
     const bool isList =
         found.isArray() || found.isNull() || found.isUndefined(); // an empty one may be left out
     return reply.succeeded(flag) && isList ? std::optional(found.toArray()) : std::nullopt;

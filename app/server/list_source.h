@@ -16,6 +16,7 @@ struct ListSource {
     bool asForm = false; // posted as a form, in place of a GET
     const char *flag = "status";
     const char *rows = "data";
+    bool isOneRecord = false; // there lies a record, which becomes the only row
 
     Pages pages = One;               // asked for with "page", from 1
     int fullPage = 1;                // a page with fewer entries is the last one

@@ -1,0 +1,19 @@
+#pragma once
+#include "business/business_list.h"
+#include "business/invoice_setting_data.h"
+
+// The invoice settings of the selected business. Fetched by the pages that need them, for the next bill's
+// number changes with every sale:
+//
+//     co_await commonProvider->invoiceSettings()->getinvoiceSettings();
+//     const InvoiceSettingData settings = commonProvider->invoiceSettings()->data();
+class InvoiceSettings
+    : public QUORVAN_LIST(BusinessList<InvoiceSettingData, &InvoiceSettingData::bussinessId>) {
+    Q_OBJECT
+    QML_ANONYMOUS
+public:
+    InvoiceSettings();
+
+    QCoro::Task<bool> getinvoiceSettings() { return load(); }
+    InvoiceSettingData data() const { return rows().value(0); } // all off and empty until they have come
+};

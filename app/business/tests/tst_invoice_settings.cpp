@@ -1,0 +1,73 @@
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "dialogs/messages.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+
+using namespace Qt::StringLiterals;
+
+class InvoiceSettingsTest : public QObject {
+    Q_OBJECT
+
+    static InvoiceSettingData read(const QJsonObject &json) { return *InvoiceSettingData::fromJson(json); }
+
+private Q_SLOTS:
+    void readsTerms_data()
+    {
+        QTest::addColumn<QJsonValue>("sent");
+        QTest::addColumn<QStringList>("terms");
+        QTest::newRow("a list") << QJsonValue(QJsonArray{"a", QJsonValue::Null, 3})
+                                << QStringList{"a", "", "3"};
+        QTest::newRow("a list in a text") << QJsonValue(R"(["a", "b"])") << QStringList{"a", "b"};
+        QTest::newRow("a plain text") << QJsonValue("No returns") << QStringList{"No returns"};
+        QTest::newRow("a blank text") << QJsonValue(" ") << QStringList();
+        QTest::newRow("a number") << QJsonValue(3) << QStringList();
+    }
+
+    void readsTerms()
+    {
+        QFETCH(QJsonValue, sent);
+        QTEST(read({{"terms_conditions", sent}}).termsConditions, "terms");
+    }
+
+    void readsDetailsAndSwitches()
+    {
+        const InvoiceSettingData settings =
+            read({{"other_legal_details", R"([{"label": "FSSAI", "value": 12}, 4])"},
+                  {"show_shop_logo", 1},
+                  {"show_mobile_number", 2},
+                  {"sale_invoice_counter", " 12 "}});
+        QCOMPARE(settings.otherLegalDetails.size(), 1);
+        QCOMPARE(settings.otherLegalDetails[0].value, u"12"_s);
+        QVERIFY(settings.showShopLogo && !settings.showMobileNumber && !settings.showCustomerDueBalance);
+        QCOMPARE(settings.saleInvoiceCounter, 12);
+        QVERIFY(read(settings.toJson()) == settings);
+    }
+
+    void belongToTheSelectedBusiness()
+    {
+        StandInServer server;
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(1);
+        InvoiceSettings *settings = commonProvider->invoiceSettings();
+        auto overtaken = settings->getinvoiceSettings();
+        settings->refresh();
+        QVERIFY(await(overtaken));
+        QCOMPARE(settings->data().salePrefix, u"SKS-"_s);
+
+        const QJsonObject refusal{{"success", false}, {"message", "Not now"}};
+        server.control(u"fail"_s,
+                       {{"path", "invoice-settings"}, {"status", 200}, {"body", refusal}, {"times", 9}});
+        QVERIFY(!await(settings->getinvoiceSettings()));
+        QCOMPARE(messages->snackBar().text, u"Not now"_s);
+        QCOMPARE(settings->data().salePrefix, u"SKS-"_s);
+
+        business->setSelectedBusiness(2);
+        QVERIFY(!await(settings->getinvoiceSettings()));
+        QVERIFY(settings->data() == InvoiceSettingData());
+    }
+};
+
+QUORVAN_TEST(InvoiceSettingsTest)
+#include "tst_invoice_settings.moc"

@@ -1,0 +1,77 @@
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "dialogs/messages.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+
+using namespace Qt::StringLiterals;
+
+class UpiIdsTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+
+    static UpiIds *upiIds() { return commonProvider->upiIds(); }
+
+    QList<QJsonObject> sent(const QString &method)
+    {
+        QList<QJsonObject> fields;
+        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
+            if (request[u"path"] == u"upi_ids"_s && request[u"method"] == method)
+                fields += request[u"fields"].toObject();
+        return fields;
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        endSession();
+        m_server.control(u"reset"_s);
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(1);
+        QVERIFY(await(upiIds()->UPIList()));
+    }
+
+    void addsOnlyAValidIdTrimmedAndOnce()
+    {
+        QVERIFY(!await(upiIds()->UPIAdd(u"a b@upi"_s)));
+        QVERIFY(messages->snackBar().text.startsWith(u"Please enter a valid UPI ID"));
+
+        auto first = upiIds()->UPIAdd(u" asha@upi "_s);
+        QVERIFY(upiIds()->upiSaving());
+        QVERIFY(!await(upiIds()->UPIAdd(u"asha@upi"_s)));
+        QVERIFY(await(first));
+        QVERIFY(!upiIds()->upiSaving());
+        QTRY_COMPARE(upiIds()->count(), 3);
+        QCOMPARE(sent(u"POST"_s), (QList{QJsonObject{{"upi_id", "asha@upi"}, {"business_id", "1"}}}));
+        QCOMPARE(sent(u"GET"_s).size(), 2);
+    }
+
+    void aRefusalIsTold()
+    {
+        QVERIFY(!await(upiIds()->UPIAdd(u"sharmakirana@okbank"_s)));
+        QCOMPARE(messages->snackBar().text, u"This UPI id is already added"_s);
+        QVERIFY(!upiIds()->upiSaving() && !upiIds()->loading());
+    }
+
+    void eachChangeReloadsOnceForTheBusiness()
+    {
+        QVERIFY(await(upiIds()->SetUPIDefault(2)));
+        QTRY_VERIFY(upiIds()->find(2)->isDefault);
+        QVERIFY(await(upiIds()->DeleteUPI(2)));
+        QCOMPARE(messages->snackBar().text, u"UPI id deleted"_s);
+        QTRY_COMPARE(upiIds()->count(), 1);
+        QCOMPARE(sent(u"GET"_s), QList<QJsonObject>(3, QJsonObject{{"business_id", "1"}}));
+    }
+
+    void aChangeThatWasNotConfirmedShowsAllTheSame()
+    {
+        m_server.control(u"fail"_s, {{"path", "upi_ids/2"}, {"status", 0}});
+        QVERIFY(!await(upiIds()->DeleteUPI(2)));
+        QTRY_COMPARE(upiIds()->count(), 1);
+    }
+};
+
+QUORVAN_TEST(UpiIdsTest)
+#include "tst_upi_ids.moc"

@@ -1,0 +1,62 @@
+#pragma once
+#include "business/business_list.h"
+
+struct UpiListDatum : Record<UpiListDatum> {
+    Q_GADGET
+    QML_VALUE_TYPE(upiListDatum)
+    Q_PROPERTY(int id MEMBER id CONSTANT)
+    Q_PROPERTY(QString upiId MEMBER upiId CONSTANT)
+    Q_PROPERTY(QString name MEMBER name CONSTANT)
+    Q_PROPERTY(bool isDefault MEMBER isDefault CONSTANT)
+public:
+    int id = 0;
+    int userId = 0;
+    int businessId = 0;
+    QString upiId;
+    QString name;
+    bool isDefault = false;
+    QDateTime createdAt;
+    QDateTime updatedAt;
+
+    void fields(Fields &json)
+    {
+        json.required("id", id);
+        json("user_id", userId);
+        json("business_id", businessId);
+        json.required("upi_id", upiId);
+        json("name", name);
+        json("is_default", isDefault);
+        json("created_at", createdAt);
+        json("updated_at", updatedAt);
+    }
+    bool operator==(const UpiListDatum &) const = default;
+};
+
+// The UPI ids on which the selected business collects money. Loaded by whoever needs them: until wasLoaded(),
+// an empty list does not mean that there are none.
+class UpiIds : public QUORVAN_LIST(BusinessList<UpiListDatum, &UpiListDatum::id>) {
+    Q_OBJECT
+    QML_ANONYMOUS
+    Q_PROPERTY(bool upiSaving READ upiSaving NOTIFY upiSavingChanged)
+public:
+    UpiIds();
+
+    QCoro::Task<bool> UPIList() { return load(); }
+
+    // These tell the user what went wrong, and start the reload of the list.
+    QCoro::Task<bool> UPIAdd(QString typed); // one at a time
+    QCoro::Task<bool> DeleteUPI(int id);
+    QCoro::Task<bool> SetUPIDefault(int id);
+
+    bool upiSaving() const { return m_upiSaving; }
+
+Q_SIGNALS:
+    void upiSavingChanged();
+
+private:
+    enum Confirmation { Silent, Spoken };
+    QCoro::Task<bool> change(QCoro::Task<Reply> asked, Confirmation confirmation);
+    void setUpiSaving(bool saving);
+
+    bool m_upiSaving = false;
+};
