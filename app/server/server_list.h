@@ -21,12 +21,16 @@ public:
     const Row *find(const KeyType &key) const { return m_model.find(key); }
     int count() const { return m_model.count(); }
 
+protected:
+    virtual bool keeps(const Row &) const { return true; } // where a reply holds more than was asked for
+
 private:
     static std::any read(const QJsonArray &entries) { return reading::value<QList<Row>>(entries); }
 
     void take(std::any rows, bool isFirstPage, bool dropsOthers) override
     {
         QList<Row> page = std::any_cast<QList<Row>>(std::move(rows));
+        page.removeIf([this](const Row &row) { return !keeps(row); });
         if (isFirstPage) m_arrived.clear();
         if (isFirstPage && dropsOthers) return m_model.replaceRows(std::move(page));
 

@@ -1,0 +1,125 @@
+#include "bills/bill.h"
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+
+void ExtraCharge::fields(Fields &json)
+{
+    json("charge_name", chargeName);
+    json.required("amount", amount);
+    json.tax("gst_pct", gstPct);
+    json.tax("gst_amount", gstAmount);
+}
+
+void BillGuest::fields(Fields &json)
+{
+    json("id", id);
+    json("seats", seats);
+    json("status", status);
+    json("guest_label", guestLabel);
+    json("display_order", displayOrder);
+}
+
+void ExtraData::fields(Fields &json)
+{
+    json("id", id);
+    json("table_code", tableCode);
+    json("table_name", tableName);
+    json("capacity", capacity);
+    json("guests", guests);
+}
+
+void Bill::Payment::fields(Fields &json)
+{
+    json("id", id);
+    json("bill_id", billId);
+    json("party_id", partyId);
+    json("bussiness_id", bussinessId);
+    json.required("amount", amount);
+    json("total_amount", totalAmount);
+    json("payment_mode_id", paymentModeId);
+    json("payment_mode", paymentMode);
+    json("payment_date", paymentDate);
+    json("utr", utr);
+    json("remark", remark);
+    json("reference_type", referenceType);
+    json("transaction_type", transactionType);
+    json("status", status);
+    json("createdAt", createdAt);
+}
+
+void Bill::fields(Fields &json)
+{
+    BillHead::fields(json);
+    json("ref_bill_id", refBillId);
+    json("invoice_time", invoiceTime);
+    json("due_date", dueDate);
+    json("note", note);
+    json("createdAt", createdAt);
+    json("updatedAt", updatedAt);
+
+    if (!json.isReading()) { // fromJson() reads these two
+        json("bill_items", billItems);
+        json("extra_charges", extraCharges);
+    }
+    json("payments", payments);
+    json("extra_data", extraData);
+
+    json("is_gst", isGst);
+    json("gst_type", gstType);
+    json("subtotal", subtotal);
+    json.tax("gst_amount", gstAmount);
+    json.tax("cgst", cgst);
+    json.tax("sgst", sgst);
+    json.tax("igst", igst);
+    json("discount_value", discountValue);
+    json("discount_type", discountType);
+    json("roundoff_amount", roundoffAmount);
+    json("roundoff_type", roundoffType);
+
+    json("pan_number", panNumber);
+    json("address", address);
+    json("party_state", partyState);
+    json("party_city", partyCity);
+    json("party_type", partyType);
+    json("party_user_id", partyUserId);
+    json("profile_photo", profilePhoto);
+
+    json("Bussiness_logo", bussinessLogo);
+    json("bussiness_gst_number", bussinessGstNumber);
+    json("bussiness_state", bussinessState);
+    json("bussiness_city", bussinessCity);
+    json("address_1", address1);
+    json("address_2", address2);
+    json("address_3", address3);
+    json("contact_details", contactDetails);
+}
+
+static std::optional<QList<ExtraCharge>> allCharges(const QJsonArray &entries)
+{
+    const auto charges = reading::value<QList<ExtraCharge>>(entries);
+    return charges.size() == entries.size() ? std::optional(charges) : std::nullopt;
+}
+
+// They come as a list, or as a text that holds a list or one charge. Any other text means none.
+static std::optional<QList<ExtraCharge>> chargesOf(const QJsonValue &json)
+{
+    if (!json.isString()) return allCharges(json.toArray());
+    const QJsonDocument held = QJsonDocument::fromJson(json.toString().toUtf8());
+    return allCharges(held.isObject() ? QJsonArray{held.object()} : held.array())
+        .value_or(QList<ExtraCharge>());
+}
+
+std::optional<Bill> Bill::fromJson(const QJsonObject &json)
+{
+    std::optional<Bill> bill = Record::fromJson(json);
+    const auto lines = groupBillItemsByStockId(json[u"bill_items"].toArray());
+    const auto charges = chargesOf(json[u"extra_charges"]);
+    if (!bill || !lines || !charges) return std::nullopt;
+
+    bill->billItems = *lines;
+    std::ranges::stable_sort(bill->billItems, {}, &BillItem::gstPct);
+    bill->extraCharges = *charges;
+    if (bill->partyName.isNull()) bill->partyName = u"Cash"_s;
+    return bill;
+}

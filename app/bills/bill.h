@@ -1,0 +1,108 @@
+#pragma once
+#include "bills/bill_head.h"
+#include "bills/bill_item.h"
+
+struct ExtraCharge : Record<ExtraCharge> {
+    QString chargeName;
+    double amount = 0; // without tax
+    double gstPct = 0;
+    double gstAmount = 0;
+
+    void fields(Fields &json);
+};
+
+struct BillGuest : Record<BillGuest> {
+    int id = 0;
+    int seats = 0;
+    QString status;
+    QString guestLabel;
+    int displayOrder = 0;
+
+    void fields(Fields &json);
+};
+
+// The table of a restaurant's bill.
+struct ExtraData : Record<ExtraData> {
+    int id = 0;
+    QString tableCode;
+    QString tableName;
+    int capacity = 0;
+    QList<BillGuest> guests;
+
+    void fields(Fields &json);
+};
+
+// A saved bill with all that is on it: a plain value, which may be copied to another thread.
+struct Bill : Record<Bill>, BillHead {
+    struct Payment : Record<Payment> {
+        int id = 0;
+        int billId = 0;
+        int partyId = 0;
+        int bussinessId = 0;
+        double amount = 0;
+        std::optional<double> totalAmount;
+        int paymentModeId = 0;
+        QString paymentMode;
+        QDate paymentDate;
+        QString utr;
+        QString remark;
+        QString referenceType;
+        QString transactionType;
+        QString status;
+        QDateTime createdAt;
+
+        void fields(Fields &json);
+    };
+
+    int refBillId = 0; // of a return: the original
+    QString invoiceTime;
+    QString dueDate;
+    QString note;
+    QDateTime createdAt;
+    QDateTime updatedAt;
+
+    QList<BillItem> billItems; // joined, the lowest tax rate first
+    QList<ExtraCharge> extraCharges;
+    QList<Payment> payments;
+    ExtraData extraData;
+
+    int isGst = 0; // 1: a bill with GST
+    QString gstType;
+    double subtotal = 0;
+    double gstAmount = 0;
+    double cgst = 0;
+    double sgst = 0;
+    double igst = 0;
+    double discountValue = 0;
+    QString discountType;
+    double roundoffAmount = 0;
+    QString roundoffType; // "+" or "-"
+
+    QString panNumber;
+    QString address;
+    QString partyState;
+    QString partyCity;
+    QString partyType;
+    QString partyUserId; // in the chat
+    QString profilePhoto;
+
+    QString bussinessLogo;
+    QString bussinessGstNumber;
+    QString bussinessState;
+    QString bussinessCity;
+    QString address1;
+    QString address2;
+    QString address3;
+    QString contactDetails;
+
+    bool isPublished() const { return status == u"1"; }
+    bool isDraft() const { return status == u"2"; }
+    bool isTableBill() const { return !extraData.tableName.trimmed().isEmpty(); }
+    // Else the discount is a percentage of the subtotal.
+    bool hasFlatDiscount() const { return discountType.compare(u"flat", Qt::CaseInsensitive) == 0; }
+
+    // None also when a line or a charge can't be read: without it the bill would be a wrong one.
+    static std::optional<Bill> fromJson(const QJsonObject &json);
+    void fields(Fields &json);
+    bool operator==(const Bill &) const = delete; // would compare the heads alone
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "server/list_source.h"
+
+// The bills of a business, the newest first; `only` narrows them to a party and to types.
+inline ListSource billsOf(int business, QJsonObject only = {})
+{
+    using namespace Qt::StringLiterals;
+    only.insert(u"business_id"_s, business);
+    return {.label = u"getbilllist Api"_s, .path = u"bills"_s, .parameters = only, .rows = "data/bills"};
+}

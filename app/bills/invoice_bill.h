@@ -1,0 +1,24 @@
+#pragma once
+#include "bills/bill_head.h"
+#include <QQmlEngine>
+
+// A saved bill as a row of a list.
+struct InvoiceBill : BillHead, Record<InvoiceBill> {
+    Q_GADGET
+    QML_VALUE_TYPE(invoiceBill)
+public:
+    std::optional<int> returnStatus; // none: nothing of it has been returned
+    std::optional<double> lastPaidAmount;
+    QDate lastPaymentDate;
+    int lastReceiptId = 0;
+
+    void fields(Fields &json)
+    {
+        BillHead::fields(json);
+        json("return_status", returnStatus);
+        json("last_paid_amount", lastPaidAmount);
+        json("last_payment_date", lastPaymentDate);
+        json("last_receipt_id", lastReceiptId);
+    }
+    bool operator==(const InvoiceBill &) const = default;
+};

@@ -1,0 +1,172 @@
+#include "bills/get_bill.h"
+#include "business/add_busines_provider.h"
+#include "dialogs/messages.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include <QJsonDocument>
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+
+class BillTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    static constexpr int shop = 1, restaurant = 2; // of the start data
+
+    // JSON with ' for a quote, and ` for one within a text.
+    static std::optional<Bill> read(const QByteArray &fields)
+    {
+        QByteArray json = "{'id': 1, 'total_amount': 1, " + fields + "}";
+        return Bill::fromJson(QJsonDocument::fromJson(json.replace("'", "\"").replace("`", "\\\"")).object());
+    }
+
+    static QStringList linesOf(const Bill &bill)
+    {
+        QStringList lines;
+        for (const BillItem &line : bill.billItems)
+            lines += u"%1 %2: %3"_s.arg(line.qty).arg(line.productName).arg(line.totalAmount, 0, 'f', 2);
+        return lines;
+    }
+
+    static void verifyAddsUp(const Bill &bill)
+    {
+        double sum = bill.roundoffAmount * (bill.roundoffType == u"-" ? -1 : 1) - bill.discountValue;
+        double tax = 0;
+        for (const BillItem &line : bill.billItems) {
+            sum += line.totalAmount;
+            tax += line.gstAmount;
+        }
+        for (const ExtraCharge &charge : bill.extraCharges) {
+            sum += charge.amount + charge.gstAmount;
+            tax += charge.gstAmount;
+        }
+        QCOMPARE(sum, bill.totalAmount);
+        QCOMPARE(tax, bill.gstAmount);
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+    }
+
+    void init() { business->setSelectedBusiness(shop); }
+
+    void readsBatchesAndSerialNumbers()
+    {
+        const std::optional<Bill> bill = await(getgetbill(2));
+        QVERIFY(bill);
+        QCOMPARE(bill->invoiceId, u"SKS-1"_s);
+        QCOMPARE(bill->partyName, u"रमेश पाटील"_s);
+        QCOMPARE(bill->extraCharges.value(0).chargeName, u"घर पहुँच सेवा"_s);
+        QCOMPARE(bill->payments.value(0).amount, 3000);
+        QCOMPARE(bill->balanceDueAmount, 2000);
+        QCOMPARE(linesOf(*bill),
+                 (QStringList{u"2 तूर दाल: 336.00"_s, u"2 आम का रस 200 ml: 240.00"_s,
+                              u"3 आम का रस 200 ml: 33.00"_s, u"3 Pressure cooker 3 l: 4350.00"_s}));
+        QCOMPARE(bill->billItems[2].inovicebatch.value(0).batchNumber, u"AR-02"_s);
+        QCOMPARE(bill->billItems[2].inovicebatch.value(0).batchQty, 3);
+        QCOMPARE(bill->billItems[3].item.size(), 3);
+        QCOMPARE(bill->billItems[3].item[2].imeiNumber, u"PC3L25003"_s);
+        verifyAddsUp(*bill);
+        QCOMPARE(Bill::fromJson(bill->toJson())->toJson(), bill->toJson());
+    }
+
+    void aHalfAndAFullPlateStayApart()
+    {
+        const std::optional<Bill> bill = await(getgetbill(u"ORD-000009"_s));
+        QVERIFY(bill);
+        QCOMPARE(linesOf(*bill),
+                 (QStringList{u"1 छोले चावल: 70.00"_s, u"1 छोले चावल: 120.00"_s, u"2 अदरक चाय: 50.00"_s}));
+        verifyAddsUp(*bill);
+    }
+
+    void joinsByProductUnitAndRateAndSortsByTax()
+    {
+        const std::optional<Bill> bill = read(
+            "'bill_items': ["
+            "{'stock_id': 7, 'product_name': 'a', 'qty': '1.000', 'rate': 10, 'total_amount': 11, 'gst_pct': "
+            "18,"
+            "'batch_id': 1, 'hsn': '0713'},"
+            "{'stock_id': 7, 'product_name': 'box', 'qty': 1, 'rate': 10, 'total_amount': 11, 'gst_pct': 18,"
+            "'unit_name': 'Box'},"
+            "{'stock_id': 7, 'product_name': 'dear', 'qty': 1, 'rate': 20, 'total_amount': 22, 'gst_pct': "
+            "18},"
+            "{'stock_id': 8, 'product_name': 'b', 'qty': 1, 'rate': 10, 'total_amount': 10},"
+            "{'stock_id': null, 'product_name': 'none'},"
+            "{'stock_id': 7, 'qty': 2, 'rate': '10.00', 'total_amount': 22, 'gst_pct': 18, 'batch_id': 2}]");
+        QVERIFY(bill);
+        QCOMPARE(linesOf(*bill).join(u", "), u"1 b: 10.00, 3 a: 33.00, 1 box: 11.00, 1 dear: 22.00"_s);
+        QCOMPARE(bill->billItems[1].hsnCode, u"0713"_s);
+        QCOMPARE(bill->billItems[1].inovicebatch.size(), 2);
+    }
+
+    void whatIsMissingHasItsMeaning()
+    {
+        const std::optional<Bill> bill = read("'invoice_id': 57, 'party_name': null, 'bill_type': 7");
+        QCOMPARE(bill->invoiceId, u"57"_s);
+        QCOMPARE(bill->partyName, u"Cash"_s);
+        QCOMPARE(bill->billType, BillType::Sale);
+    }
+
+    void readsCharges_data()
+    {
+        QTest::addColumn<QByteArray>("charges");
+        QTest::addColumn<int>("count"); // -1: the bill can't be read
+        QTest::newRow("a list in a text") << "'[{`amount`: 5}, {`amount`: `6`}]'"_ba << 2;
+        QTest::newRow("one in a text") << "'{`amount`: 5}'"_ba << 1;
+        QTest::newRow("the text null") << "'null'"_ba << 0;
+        QTest::newRow("no JSON") << "'[{'"_ba << 0;
+        QTest::newRow("a number") << "0"_ba << 0;
+        QTest::newRow("a senseless tax") << "[{'amount': 5, 'gst_amount': 'x'}]"_ba << -1;
+    }
+
+    void readsCharges()
+    {
+        QFETCH(QByteArray, charges);
+        const std::optional<Bill> bill = read("'extra_charges':" + charges);
+        QTEST(bill ? int(bill->extraCharges.size()) : -1, "count");
+    }
+
+    void aBillIsWholeOrNotAtAll_data()
+    {
+        QTest::addColumn<QJsonArray>("place");
+        QTest::newRow("a rate") << QJsonArray{"data", "bill", "bill_items", 1, "rate"};
+        QTest::newRow("a tax") << QJsonArray{"data", "bill", "bill_items", 1, "gst_pct"};
+        QTest::newRow("a row") << QJsonArray{"data", "bill", "bill_items", 1};
+        QTest::newRow("the rows") << QJsonArray{"data", "bill", "bill_items"};
+        QTest::newRow("the total") << QJsonArray{"data", "bill", "total_amount"};
+    }
+
+    void aBillIsWholeOrNotAtAll()
+    {
+        QFETCH(QJsonArray, place);
+        m_server.control(u"spoil"_s, {{"path", "bills/getbill/*"}, {"at", place}, {"value", "x"}});
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        QVERIFY(!await(getgetbill(2)));
+        QCOMPARE(toasts.value(0).value(0), u"This bill could not be read"_s);
+    }
+
+    void aRefusalIsTold()
+    {
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        QVERIFY(!await(getgetbill(999)));
+        QCOMPARE(toasts.value(0).value(0), u"Bill not found"_s);
+    }
+
+    void eachCallerGetsItsOwnBill()
+    {
+        auto first = getgetbill(1), second = getgetbill(3);
+        QCOMPARE(await(second)->id, 3);
+        QCOMPARE(await(first)->id, 1);
+
+        auto late = getgetbill(2);
+        business->setSelectedBusiness(restaurant);
+        QVERIFY(!await(late));
+    }
+};
+
+QUORVAN_TEST(BillTest)
+#include "tst_bill.moc"
