@@ -1,0 +1,55 @@
+#include "cart/draft/additional_charges.h"
+#include "cart/draft/typed_number.h"
+
+double AdditionalChargeItem::amount() const
+{
+    return typedNumber(amountText).value_or(0);
+}
+
+double AdditionalCharges::total() const
+{
+    double sum = 0;
+    for (const AdditionalChargeItem &charge : rows())
+        sum += charge.total();
+    return sum;
+}
+
+int AdditionalCharges::add(const QString &name, const QString &amountText)
+{
+    if (m_lock.isHeld()) return 0;
+    const int chargeId = ++m_lastId;
+    m_charges.append({{chargeId, name, amountText, {}}});
+    Q_EMIT changed();
+    return chargeId;
+}
+
+void AdditionalCharges::setName(int chargeId, const QString &name)
+{
+    change(chargeId, [&](AdditionalChargeItem &charge) { charge.name = name; });
+}
+
+void AdditionalCharges::setAmountText(int chargeId, const QString &amountText)
+{
+    change(chargeId, [&](AdditionalChargeItem &charge) { charge.amountText = amountText; });
+}
+
+void AdditionalCharges::setGstSlab(int chargeId, const GstSlab &slab)
+{
+    change(chargeId, [&](AdditionalChargeItem &charge) { charge.gstSlab = slab; });
+}
+
+void AdditionalCharges::remove(int chargeId)
+{
+    if (!m_lock.isHeld() && m_charges.remove(chargeId)) Q_EMIT changed();
+}
+
+void AdditionalCharges::clear()
+{
+    m_charges.clear();
+    Q_EMIT changed();
+}
+
+void AdditionalCharges::change(int chargeId, const std::function<void(AdditionalChargeItem &)> &edit)
+{
+    if (!m_lock.isHeld() && m_charges.update(chargeId, edit)) Q_EMIT changed();
+}

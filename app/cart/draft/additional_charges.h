@@ -1,0 +1,63 @@
+#pragma once
+#include "business/home_provider.h"
+#include "cart/draft/draft_lock.h"
+#include "core/row_list.h"
+
+// Packing, delivery and the like. Its taxes come on top of its amount.
+struct AdditionalChargeItem {
+    Q_GADGET
+    Q_PROPERTY(int chargeId MEMBER chargeId CONSTANT)
+    Q_PROPERTY(QString name MEMBER name CONSTANT)
+    Q_PROPERTY(QString amountText MEMBER amountText CONSTANT)
+    Q_PROPERTY(GstSlab gstSlab MEMBER gstSlab CONSTANT)
+    Q_PROPERTY(double amount READ amount CONSTANT)
+    Q_PROPERTY(double gstAmount READ gstAmount CONSTANT)
+    Q_PROPERTY(double total READ total CONSTANT)
+public:
+    int chargeId = 0;
+    QString name; // these two as typed
+    QString amountText;
+    GstSlab gstSlab; // without a slab an empty one, of 0 %
+
+    double amount() const;
+    double gstPercent() const { return gstSlab.gstPercent; }
+    double cessPercent() const { return gstSlab.cessPercent; }
+    double gstAmount() const { return amount() * gstPercent() / 100; }
+    double cessAmount() const { return amount() * cessPercent() / 100; }
+    double total() const { return amount() + gstAmount() + cessAmount(); }
+
+    bool operator==(const AdditionalChargeItem &) const = default;
+};
+
+// The extra charges of a draft, in the order in which they were added.
+class AdditionalCharges : public QObject {
+    Q_OBJECT
+    QML_ANONYMOUS
+    Q_PROPERTY(RowListModel *model READ model CONSTANT)
+    Q_PROPERTY(double total READ total NOTIFY changed)
+public:
+    AdditionalCharges(const DraftLock &lock, QObject *draft) : QObject(draft), m_lock(lock) {}
+
+    RowListModel *model() { return &m_charges; }
+    const QList<AdditionalChargeItem> &rows() const { return m_charges.rows(); }
+    double total() const;
+
+    Q_INVOKABLE int add(const QString &name = {}, const QString &amountText = {}); // its id; 0 when locked
+    Q_INVOKABLE void setName(int chargeId, const QString &name);
+    Q_INVOKABLE void setAmountText(int chargeId, const QString &amountText);
+    Q_INVOKABLE void setGstSlab(int chargeId, const GstSlab &slab);
+    Q_INVOKABLE void clearGstSlab(int chargeId) { setGstSlab(chargeId, {}); }
+    Q_INVOKABLE void remove(int chargeId);
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    friend class BillDraft;
+    void clear();
+    void change(int chargeId, const std::function<void(AdditionalChargeItem &)> &edit);
+
+    const DraftLock &m_lock;
+    RowList<AdditionalChargeItem, &AdditionalChargeItem::chargeId> m_charges{this};
+    int m_lastId = 0;
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "stock/stock_list_datum.h"
+
+// What a batch holds and costs in one of its product's units. Without a unit, in the base unit.
+int availableQtyForBatch(const Batch &batch, const StockUnit *unit); // whole ones; below 0 when oversold
+double priceForBatch(const Batch &batch, const StockUnit *unit);
+double purchasePriceForBatch(const Batch &batch, const StockUnit *unit, const StockListDatum &product);
+std::optional<double> mrpForBatch(const Batch &batch, const StockUnit *unit);

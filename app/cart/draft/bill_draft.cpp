@@ -1,0 +1,137 @@
+#include "cart/draft/bill_draft.h"
+#include "business/add_busines_provider.h"
+#include "cart/draft/typed_number.h"
+#include "stock/stock_list.h"
+
+BillDraft::BillDraft(Editing::BillType type, QObject *parent)
+    : QObject(parent),
+      m_businessId(business->id()),
+      m_type(type)
+{
+    connect(&m_lock, &DraftLock::changed, this, &BillDraft::lockedChanged);
+    clear();
+}
+
+void BillDraft::setEditingBillType(Editing::BillType type)
+{
+    if (type == m_type || locked()) return;
+    m_type = type;
+    clear();
+}
+
+std::optional<DraftLine> BillDraft::line(int stockId) const
+{
+    const bool isOurStock = business->id() == m_businessId;
+    return m_lines.line(stockId, isOurStock ? stock->find(stockId) : nullptr, m_type);
+}
+
+double BillDraft::itemSubtotal() const
+{
+    double sum = 0;
+    for (const DraftLine &line : billItems())
+        sum += line.amount();
+    return sum;
+}
+
+bool BillDraft::updateqty(int stockId, bool increase)
+{
+    return change(stockId, [&](DraftLine &line) { line.setQuantity(line.quantity() + (increase ? 1 : -1)); });
+}
+
+bool BillDraft::setBillQty(int stockId, int quantity)
+{
+    return change(stockId, [&](DraftLine &line) { line.setQuantity(quantity); });
+}
+
+bool BillDraft::selectUnitByIndex(int stockId, int unitId)
+{
+    return change(stockId, [&](DraftLine &line) { line.selectUnit(unitId); });
+}
+
+bool BillDraft::updateSalePrice(int stockId, const QString &price)
+{
+    return change(stockId, [&](DraftLine &line) {
+        if (line.quantity() > 0) line.setPrice(typedNumber(price).value_or(0));
+    });
+}
+
+bool BillDraft::removeItemByProductId(int stockId)
+{
+    return change(stockId, &DraftLine::takeOff);
+}
+
+bool BillDraft::changeBatchQty(int stockId, int batchId, int step, int unitId)
+{
+    return change(stockId, [&](DraftLine &line) {
+        if (const auto batch = line.batch(batchId))
+            line.setBatchQty(batchId, qint64(batch->selectedQty) + step, unitId);
+    });
+}
+
+bool BillDraft::setBatchQty(int stockId, int batchId, int quantity, int unitId)
+{
+    return change(stockId, [&](DraftLine &line) { line.setBatchQty(batchId, quantity, unitId); });
+}
+
+bool BillDraft::changeBatchUnit(int stockId, int batchId, int unitId)
+{
+    return change(stockId, [&](DraftLine &line) { line.changeBatchUnit(batchId, unitId); });
+}
+
+bool BillDraft::updateBatchSalePrice(int stockId, int batchId, const QString &price)
+{
+    const std::optional<double> number = typedNumber(price);
+    return number && change(stockId, [&](DraftLine &line) { line.setBatchPrice(batchId, *number); });
+}
+
+bool BillDraft::updateSelectedSerials(int stockId, QStringList numbers)
+{
+    numbers.removeIf([&](const QString &number) { return isOnAnotherLine(number, stockId); });
+    return change(stockId, [&](DraftLine &line) { line.setSerials(numbers); });
+}
+
+BillDraft::SerialOutcome BillDraft::addSerial(int stockId, const QString &number)
+{
+    const std::optional<DraftLine> before = line(stockId);
+    if (!before || number.trimmed().isEmpty()) return SerialOutcome::Refused;
+    if (before->hasSerial(number) || isOnAnotherLine(number, stockId)) return SerialOutcome::AlreadyOnBill;
+    if (before->refusesAsSold(number)) return SerialOutcome::Sold;
+    const bool added = updateSelectedSerials(stockId, before->serialNumbers() << number);
+    return added ? SerialOutcome::Added : SerialOutcome::Refused;
+}
+
+void BillDraft::setSelectedParty(const PartyListDatum &party)
+{
+    if (locked() || m_party == party) return;
+    m_party = party;
+    Q_EMIT partyChanged();
+}
+
+void BillDraft::clear()
+{
+    m_lines.clear();
+    m_charges.clear();
+    m_party = m_type == Editing::Purchase ? std::nullopt : std::optional(PartyListDatum::walkIn());
+    Q_EMIT lineChanged(AllLines);
+    Q_EMIT partyChanged();
+    Q_EMIT cleared();
+}
+
+bool BillDraft::change(int stockId, const std::function<void(DraftLine &)> &edit)
+{
+    const std::optional<DraftLine> before = line(stockId);
+    if (!before || locked()) return false;
+    DraftLine after = *before;
+    edit(after);
+    if (after == *before) return false;
+    m_lines.put(after);
+    Q_EMIT lineChanged(stockId);
+    return true;
+}
+
+bool BillDraft::isOnAnotherLine(const QString &number, int stockId) const
+{
+    return std::ranges::any_of(billItems(), [&](const DraftLine &line) {
+        return line.stockId != stockId && line.hasSerial(number);
+    });
+}

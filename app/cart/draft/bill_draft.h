@@ -1,0 +1,83 @@
+#pragma once
+#include "cart/draft/additional_charges.h"
+#include "cart/draft/draft_lines.h"
+#include "parties/party_list_datum.h"
+
+// The bill being written. Each editor's page makes its own, for the business that is selected then, and hands
+// it to the pickers and sheets that it opens. No reload of the stock changes it.
+//
+//     BillDraft { id: draft; editingBillType: Editing.Purchase }
+class BillDraft : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(Editing::BillType editingBillType READ editingBillType WRITE setEditingBillType NOTIFY cleared)
+    Q_PROPERTY(int businessId READ businessId CONSTANT)
+    Q_PROPERTY(RowListModel *lines READ lines CONSTANT)
+    Q_PROPERTY(double itemSubtotal READ itemSubtotal NOTIFY lineChanged)
+    Q_PROPERTY(AdditionalCharges *additionalCharges READ additionalCharges CONSTANT)
+    Q_PROPERTY(bool hasParty READ hasParty NOTIFY partyChanged)
+    Q_PROPERTY(PartyListDatum selectedParty READ selectedParty NOTIFY partyChanged)
+    Q_PROPERTY(bool locked READ locked NOTIFY lockedChanged)
+public:
+    enum class SerialOutcome { Added, AlreadyOnBill, Sold, Refused };
+    static constexpr int AllLines = 0;
+
+    explicit BillDraft(QObject *parent = nullptr) : BillDraft(Editing::Sale, parent) {}
+    explicit BillDraft(Editing::BillType type, QObject *parent = nullptr);
+
+    int businessId() const { return m_businessId; }
+    Editing::BillType editingBillType() const { return m_type; }
+    void setEditingBillType(Editing::BillType type); // begins another bill
+
+    RowListModel *lines() { return m_lines.model(); }
+    const QList<DraftLine> &billItems() const { return m_lines.onBill().rows(); }
+    // On the bill, or as it would come on it, with the quantity 0. Nothing: there is no such product.
+    std::optional<DraftLine> line(int stockId) const;
+    double itemSubtotal() const;
+
+    // Each of these says whether it has changed the bill.
+    Q_INVOKABLE bool updateqty(int stockId, bool increase);
+    Q_INVOKABLE bool setBillQty(int stockId, int quantity);
+    Q_INVOKABLE bool selectUnitByIndex(int stockId, int unitId);
+    Q_INVOKABLE bool updateSalePrice(int stockId, const QString &price); // on a purchase, the purchase price
+    Q_INVOKABLE bool removeItemByProductId(int stockId);
+
+    // A batch comes on the bill in `unitId`, else in the line's unit; there it keeps its unit and price.
+    Q_INVOKABLE bool changeBatchQty(int stockId, int batchId, int step, int unitId = 0);
+    Q_INVOKABLE bool setBatchQty(int stockId, int batchId, int quantity, int unitId = 0);
+    Q_INVOKABLE bool changeBatchUnit(int stockId, int batchId, int unitId);
+    Q_INVOKABLE bool updateBatchSalePrice(int stockId, int batchId, const QString &price);
+
+    Q_INVOKABLE bool updateSelectedSerials(int stockId, QStringList numbers);
+    SerialOutcome addSerial(int stockId, const QString &number);
+
+    AdditionalCharges *additionalCharges() { return &m_charges; }
+    const AdditionalCharges *additionalCharges() const { return &m_charges; }
+
+    // A purchase begins without one, other bills with the walk-in customer.
+    bool hasParty() const { return m_party.has_value(); }
+    PartyListDatum selectedParty() const { return m_party.value_or(PartyListDatum()); }
+    Q_INVOKABLE void setSelectedParty(const PartyListDatum &party);
+    Q_INVOKABLE void setDefaultCashParty() { setSelectedParty(PartyListDatum::walkIn()); }
+
+    [[nodiscard]] DraftLock::Hold lock() { return m_lock.hold(); } // no change while it is saved
+    bool locked() const { return m_lock.isHeld(); }
+    void clear(); // the bill has ended: this also works under the lock
+
+Q_SIGNALS:
+    void lineChanged(int stockId); // or AllLines
+    void partyChanged();
+    void lockedChanged();
+    void cleared();
+
+private:
+    bool change(int stockId, const std::function<void(DraftLine &)> &edit);
+    bool isOnAnotherLine(const QString &number, int stockId) const;
+
+    const int m_businessId;
+    Editing::BillType m_type;
+    DraftLock m_lock;
+    DraftLines m_lines{this};
+    AdditionalCharges m_charges{m_lock, this};
+    std::optional<PartyListDatum> m_party;
+};

@@ -1,0 +1,76 @@
+#include "cart/draft/draft_line.h"
+
+DraftLine::DraftLine(const StockListDatum &record, Editing::BillType type)
+    : stockId(record.stockId),
+      m_record(record),
+      m_type(type),
+      m_price(type == Editing::Sale ? record.salePrice : record.purchasePrice)
+{
+    if (const StockUnit *unit = record.defaultUnit()) selectUnit(unit->unitId);
+}
+
+qint64 DraftLine::quantity() const
+{
+    qint64 sum = m_quantity + m_serials.size();
+    for (const LineBatch &batch : m_batches)
+        sum += batch.selectedQty;
+    return sum;
+}
+
+qint64 DraftLine::baseQty() const
+{
+    if (m_batches.isEmpty()) return quantity() * (unit() ? unit()->conversion() : 1);
+    qint64 sum = 0;
+    for (const LineBatch &batch : m_batches)
+        sum += batch.baseQty();
+    return sum;
+}
+
+double DraftLine::rateForItem() const
+{
+    if (!m_batches.isEmpty()) return amount() / double(quantity());
+    return m_price > 0 || m_type == Editing::Sale ? m_price : m_record.purchasePrice;
+}
+
+double DraftLine::amount() const
+{
+    if (m_batches.isEmpty()) return rateForItem() * double(quantity());
+    double sum = 0;
+    for (const LineBatch &batch : m_batches)
+        sum += batch.amount();
+    return sum;
+}
+
+void DraftLine::followStock(const StockListDatum &record)
+{
+    m_record.batches = record.batches;
+    m_record.imei = record.imei;
+    for (LineBatch &taken : m_batches)
+        if (const Batch *batch = record.batch(taken.batchId())) taken.batch = *batch;
+}
+
+void DraftLine::setQuantity(qint64 quantity)
+{
+    if (!isBatchLine() && !isSerialLine()) m_quantity = int(std::clamp<qint64>(quantity, 0, MostQuantity));
+}
+
+void DraftLine::selectUnit(int unitId)
+{
+    const StockUnit *unit = m_record.unit(unitId);
+    if (!unit || unitId == m_unitId) return;
+    m_unitId = unitId;
+    m_price = (m_type == Editing::Sale ? unit->salePrice : unit->purchasePrice).value_or(m_price);
+}
+
+void DraftLine::takeOff()
+{
+    m_quantity = 0;
+    m_batches.clear();
+    m_serials.clear();
+}
+
+QString DraftLine::shortName(const StockUnit *unit) const
+{
+    const QString name = unit ? unit->unitShortName.text() : QString();
+    return name.isEmpty() ? m_record.unitType.text() : name;
+}

@@ -1,0 +1,81 @@
+#pragma once
+#include "cart/draft/editing_bill_type.h"
+#include "cart/draft/line_batch.h"
+#include "stock/stock_list_datum.h"
+
+// One product on the bill being written, and its arithmetic. It keeps the record as it was when it came on
+// the bill. Prices include tax.
+class DraftLine {
+    Q_GADGET
+    QML_VALUE_TYPE(draftLine)
+    Q_PROPERTY(int stockId MEMBER stockId CONSTANT)
+    Q_PROPERTY(StockListDatum record READ record CONSTANT)
+    Q_PROPERTY(bool isBatchLine READ isBatchLine CONSTANT)
+    Q_PROPERTY(bool isSerialLine READ isSerialLine CONSTANT)
+    Q_PROPERTY(double quantity READ quantity CONSTANT)
+    Q_PROPERTY(int unitId READ unitId CONSTANT)
+    Q_PROPERTY(QString unitName READ unitName CONSTANT)
+    Q_PROPERTY(double price READ price CONSTANT)
+    Q_PROPERTY(double rate READ rateForItem CONSTANT)
+    Q_PROPERTY(double amount READ amount CONSTANT)
+    Q_PROPERTY(QVariantList batches READ batchValues CONSTANT)
+    Q_PROPERTY(QStringList serialNumbers READ serialNumbers CONSTANT)
+public:
+    static constexpr int MostQuantity = 999'999'999;
+
+    DraftLine() = default;
+    DraftLine(const StockListDatum &record, Editing::BillType type); // none of it yet, in its default unit
+
+    int stockId = 0;
+
+    const StockListDatum &record() const { return m_record; }
+    bool isBatchLine() const { return !m_batches.isEmpty() || (m_record.hasBatches() && m_quantity == 0); }
+    bool isSerialLine() const { return m_record.hasSerialNumbers(); }
+    const StockUnit *unit() const { return m_record.unit(m_unitId); } // null: the product has none
+    int unitId() const { return m_unitId; }
+    QString unitName() const { return shortName(unit()); }
+
+    qint64 quantity() const; // of batches their sum, whatever their units
+    qint64 baseQty() const;  // in base units
+    double price() const { return m_price; }
+    double rateForItem() const; // what one is charged; of batches their average
+    double amount() const;
+
+    // Batches and numbers come and go while a bill is written. Prices and taxes stay.
+    void followStock(const StockListDatum &record);
+
+    void setQuantity(qint64 quantity); // not of batches or serial numbers, which count themselves
+    void selectUnit(int unitId);
+    void setPrice(double price) { m_price = price; }
+    void takeOff(); // unit and price stay
+
+    const QList<LineBatch> &batches() const { return m_batches; } // those on the bill, in the record's order
+    // As it stands on the bill; else none of it, in this unit or the line's. Nothing: no such batch.
+    std::optional<LineBatch> batch(int batchId, int unitId = 0) const;
+    int mostOf(const LineBatch &batch) const;
+    void setBatchQty(int batchId, qint64 quantity, int unitId = 0);
+    void changeBatchUnit(int batchId, int unitId);
+    void setBatchPrice(int batchId, double price);
+
+    const QList<ImeiDatum> &serials() const { return m_serials; } // a typed one has the id 0
+    QStringList serialNumbers() const;
+    bool hasSerial(const QString &number) const;
+    bool refusesAsSold(const QString &number) const;
+    void setSerials(const QStringList &numbers); // without blank, repeated and refused ones
+
+    bool operator==(const DraftLine &) const = default;
+
+private:
+    QString shortName(const StockUnit *unit) const;
+    LineBatch inUnit(const Batch &batch, const StockUnit *unit) const;
+    void put(const LineBatch &batch);
+    QVariantList batchValues() const;
+
+    StockListDatum m_record;
+    Editing::BillType m_type = Editing::Sale;
+    int m_quantity = 0;
+    int m_unitId = 0;
+    double m_price = 0;
+    QList<LineBatch> m_batches;
+    QList<ImeiDatum> m_serials;
+};

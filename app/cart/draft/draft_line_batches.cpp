@@ -1,0 +1,71 @@
+#include "cart/draft/batch_figures.h"
+#include "cart/draft/draft_line.h"
+
+std::optional<LineBatch> DraftLine::batch(int batchId, int unitId) const
+{
+    const auto taken = std::ranges::find(m_batches, batchId, &LineBatch::batchId);
+    if (taken != m_batches.end()) return *taken;
+    const Batch *batch = m_record.batch(batchId);
+    if (!batch) return std::nullopt;
+    return inUnit(*batch, m_record.unit(unitId ? unitId : m_unitId));
+}
+
+int DraftLine::mostOf(const LineBatch &batch) const
+{
+    if (m_type == Editing::Purchase) return MostQuantity;
+    return std::clamp(availableQtyForBatch(batch.batch, m_record.unit(batch.unitId)), 0, MostQuantity);
+}
+
+void DraftLine::setBatchQty(int batchId, qint64 quantity, int unitId)
+{
+    std::optional<LineBatch> taken = batch(batchId, unitId);
+    if (!taken || taken->isExpired() || !isBatchLine()) return;
+    // More may stand on the bill than is left by now: asking for still more must not take it away.
+    if (quantity >= taken->selectedQty && taken->selectedQty >= mostOf(*taken)) return;
+    taken->selectedQty = int(std::clamp<qint64>(quantity, 0, mostOf(*taken)));
+    put(*taken);
+}
+
+void DraftLine::changeBatchUnit(int batchId, int unitId)
+{
+    const std::optional<LineBatch> before = batch(batchId);
+    const StockUnit *unit = m_record.unit(unitId);
+    if (!before || !unit || before->isExpired() || !isBatchLine()) return;
+    LineBatch after = before->unitId == unitId ? *before : inUnit(before->batch, unit);
+    after.selectedQty = std::max(1, std::min(before->selectedQty, mostOf(after)));
+    put(after);
+}
+
+void DraftLine::setBatchPrice(int batchId, double price)
+{
+    for (LineBatch &taken : m_batches)
+        if (taken.batchId() == batchId) taken.selectedPrice = price;
+}
+
+LineBatch DraftLine::inUnit(const Batch &batch, const StockUnit *unit) const
+{
+    return {.batch = batch,
+            .unitId = unit ? unit->unitId : 0,
+            .conversion = unit ? unit->conversion() : 1,
+            .selectedUnit = shortName(unit),
+            .selectedPrice = m_type == Editing::Purchase ? purchasePriceForBatch(batch, unit, m_record)
+                                                         : priceForBatch(batch, unit)};
+}
+
+void DraftLine::put(const LineBatch &batch)
+{
+    m_batches.removeIf([&](const LineBatch &taken) { return taken.batchId() == batch.batchId(); });
+    if (batch.selectedQty > 0) m_batches.append(batch);
+    const QList<Batch> &all = m_record.batches;
+    std::ranges::stable_sort(m_batches, {}, [&](const LineBatch &taken) {
+        return std::ranges::find(all, taken.batchId(), &Batch::batchId) - all.begin();
+    });
+}
+
+QVariantList DraftLine::batchValues() const
+{
+    QVariantList values;
+    for (const LineBatch &batch : m_batches)
+        values.append(QVariant::fromValue(batch));
+    return values;
+}

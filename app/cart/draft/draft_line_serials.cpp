@@ -1,0 +1,44 @@
+#include "cart/draft/draft_line.h"
+
+// -1: not among them. Capitals make no other number.
+static qsizetype placeOf(const QString &number, const QList<ImeiDatum> &serials)
+{
+    const QStringView wanted = QStringView(number).trimmed();
+    const auto serial = std::ranges::find_if(serials, [&](const ImeiDatum &serial) {
+        return wanted.compare(QStringView(serial.imeiNumber).trimmed(), Qt::CaseInsensitive) == 0;
+    });
+    return serial == serials.end() ? -1 : serial - serials.begin();
+}
+
+QStringList DraftLine::serialNumbers() const
+{
+    QStringList numbers;
+    for (const ImeiDatum &serial : m_serials)
+        numbers.append(serial.imeiNumber);
+    return numbers;
+}
+
+bool DraftLine::hasSerial(const QString &number) const
+{
+    return placeOf(number, m_serials) >= 0;
+}
+
+bool DraftLine::refusesAsSold(const QString &number) const
+{
+    return m_type == Editing::Sale && m_record.imei.value(placeOf(number, m_record.imei)).isSold();
+}
+
+void DraftLine::setSerials(const QStringList &numbers)
+{
+    if (!isSerialLine()) return;
+    QList<ImeiDatum> chosen;
+    QMap<qsizetype, ImeiDatum> listed; // these follow the typed ones, in the record's order
+    for (const QString &number : numbers) {
+        if (number.trimmed().isEmpty() || (!hasSerial(number) && refusesAsSold(number))) continue;
+        if (const qsizetype place = placeOf(number, m_record.imei); place >= 0)
+            listed.insert(place, m_record.imei.at(place));
+        else if (placeOf(number, chosen) < 0)
+            chosen.append(m_serials.value(placeOf(number, m_serials), {.imeiNumber = number.trimmed()}));
+    }
+    m_serials = chosen + listed.values();
+}

@@ -1,0 +1,49 @@
+#include "cart/draft/draft_lines.h"
+#include "stock/stock_list.h"
+
+std::optional<DraftLine> DraftLines::line(int stockId, const StockListDatum *record,
+                                          Editing::BillType type) const
+{
+    std::optional<DraftLine> line;
+    if (const DraftLine *onBill = m_onBill.find(stockId)) {
+        line = *onBill;
+    } else if (m_takenOff.contains(stockId)) {
+        line = m_takenOff[stockId];
+    } else if (record) {
+        line.emplace(*record, type);
+        line->selectUnit(m_unitIds.value(stockId));
+    }
+    if (line && record) line->followStock(*record);
+    return line;
+}
+
+void DraftLines::put(const DraftLine &line)
+{
+    const int row = m_onBill.indexOf(line.stockId);
+    if (line.quantity() > 0) {
+        m_takenOff.remove(line.stockId);
+        row >= 0 ? m_onBill.replace(row, line) : m_onBill.insert(placeFor(line.stockId), line);
+    } else if (row >= 0 || m_takenOff.contains(line.stockId)) {
+        m_takenOff.insert(line.stockId, line);
+        m_onBill.remove(line.stockId);
+    } else {
+        m_unitIds.insert(line.stockId, line.unitId());
+    }
+}
+
+void DraftLines::clear()
+{
+    m_takenOff.clear();
+    m_unitIds.clear();
+    m_onBill.clear();
+}
+
+int DraftLines::placeFor(int stockId) const
+{
+    const int inStock = stock->model()->indexOf(stockId);
+    if (inStock < 0) return m_onBill.count();
+    int row = 0;
+    while (row < m_onBill.count() && stock->model()->indexOf(m_onBill.at(row).stockId) < inStock)
+        ++row;
+    return row;
+}

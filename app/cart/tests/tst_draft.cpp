@@ -1,0 +1,176 @@
+#include "cart/draft/line_watch.h"
+#include "cart/tests/goods.h"
+#include "testing/screen.h"
+#include "testing/testing.h"
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+using namespace goods;
+
+class DraftTest : public QObject {
+    Q_OBJECT
+
+    static QList<int> ids(const BillDraft &draft)
+    {
+        QList<int> ids;
+        for (const DraftLine &line : draft.billItems())
+            ids.append(line.stockId);
+        return ids;
+    }
+
+private Q_SLOTS:
+    void init() { fillStock(); }
+
+    void linesStandInTheOrderOfTheStock()
+    {
+        BillDraft draft;
+        draft.addSerial(Phone, u"A1"_s);
+        draft.updateqty(Biscuits, true);
+        stock->model()->remove(Biscuits);
+        draft.addSerial(Tablet, u"T1"_s);
+        draft.updateqty(Loose, true);
+        QVERIFY(!draft.updateqty(99, true));
+        QCOMPARE(ids(draft), (QList<int>{Biscuits, Loose, Phone, Tablet}));
+    }
+
+    void aChangeIsToldToItsRowAndItsWatchAlone()
+    {
+        BillDraft draft;
+        draft.updateqty(Biscuits, true);
+        draft.updateqty(Loose, true);
+        LineWatch biscuits, loose;
+        biscuits.setDraft(&draft);
+        biscuits.setStockId(Biscuits);
+        loose.setStockId(Loose);
+        loose.setDraft(&draft);
+        QSignalSpy rows(draft.lines(), &RowListModel::dataChanged), other(&biscuits, &LineWatch::lineChanged);
+
+        draft.setBillQty(Loose, 5);
+        draft.setBillQty(Loose, 5);
+        QCOMPARE(rows.size(), 1);
+        QCOMPARE(rows[0].first(2), QVariantList(2, draft.lines()->index(1)));
+        QCOMPARE(loose.line().quantity(), 5);
+        QCOMPARE(other.size(), 0);
+
+        draft.clear();
+        QCOMPARE(loose.line().quantity(), 0);
+    }
+
+    void aPriceIsTakenWhenTheLineComesOnTheBill()
+    {
+        BillDraft draft;
+        draft.selectUnitByIndex(Biscuits, Box);
+        stock->model()->update(Biscuits, [](StockListDatum &record) { record.units[0].salePrice = 470; });
+        draft.updateqty(Biscuits, true);
+        QCOMPARE(draft.itemSubtotal(), 470);
+    }
+
+    void aLineSeesNewBatchesAndKeepsVanishedOnes()
+    {
+        BillDraft draft;
+        draft.setBatchQty(Juice, Plain, 2, Box);
+        stock->model()->update(Juice, [](StockListDatum &record) {
+            record.batches = {{.batchId = 6, .qtyRemaining = 1, .salePrice = 13}};
+        });
+        QVERIFY(draft.changeBatchQty(Juice, 6, 1));
+        QCOMPARE(draft.itemSubtotal(), 253);
+        QVERIFY(draft.changeBatchQty(Juice, Plain, -1));
+        QCOMPARE(draft.itemSubtotal(), 133);
+    }
+
+    void aNumberStandsOnABillOnce()
+    {
+        using enum BillDraft::SerialOutcome;
+        BillDraft draft;
+        QCOMPARE(draft.addSerial(Phone, u" a2 "_s), Added);
+        QCOMPARE(draft.addSerial(Phone, u" X9 "_s), Added);
+        QCOMPARE(draft.addSerial(Phone, u"A2"_s), AlreadyOnBill);
+        QCOMPARE(draft.addSerial(Tablet, u"x9"_s), AlreadyOnBill);
+        QVERIFY(!draft.updateSelectedSerials(Tablet, {u"X9"_s}));
+        QCOMPARE(draft.addSerial(Phone, u"GONE"_s), Sold);
+        QCOMPARE(draft.addSerial(Phone, u" "_s), Refused);
+        QCOMPARE(draft.addSerial(Biscuits, u"Y"_s), Refused);
+
+        const DraftLine line = *draft.line(Phone);
+        QCOMPARE(line.serialNumbers(), (QStringList{u"X9"_s, u"A2"_s}));
+        QCOMPARE(line.serials()[0].id, 0);
+        QCOMPARE(line.serials()[1].id, 12);
+    }
+
+    void taxesOfAChargeComeOnTop()
+    {
+        BillDraft draft;
+        AdditionalCharges *charges = draft.additionalCharges();
+        const int first = charges->add(u"Tip"_s, u"7"_s), packing = charges->add();
+        charges->add(u"Odd"_s, u"nan"_s);
+        charges->remove(first);
+        charges->setAmountText(packing, u" 50 "_s);
+        charges->setGstSlab(packing, {.id = 1, .gstPercent = 18, .cessPercent = 2});
+        QCOMPARE(charges->total(), 60);
+        charges->clearGstSlab(packing);
+        QCOMPARE(charges->total(), 50);
+    }
+
+    void aLockedDraftTakesNoChange()
+    {
+        auto draft = std::make_unique<BillDraft>();
+        draft->updateqty(Loose, true);
+        const int charge = draft->additionalCharges()->add(u"Packing"_s, u"5"_s);
+        DraftLock::Hold hold = draft->lock();
+        std::ignore = draft->lock(); // a second one, whose end frees nothing
+
+        QVERIFY(!draft->updateqty(Loose, true));
+        QCOMPARE(draft->addSerial(Phone, u"A1"_s), BillDraft::SerialOutcome::Refused);
+        draft->setSelectedParty({.id = 7});
+        draft->setEditingBillType(Editing::Purchase);
+        draft->additionalCharges()->add(u"More"_s, u"1"_s);
+        draft->additionalCharges()->setAmountText(charge, u"9"_s);
+        draft->additionalCharges()->remove(charge);
+        QCOMPARE(draft->itemSubtotal(), 99.5);
+        QCOMPARE(draft->additionalCharges()->total(), 5);
+        QCOMPARE(draft->selectedParty().id, 0);
+
+        hold.reset();
+        QVERIFY(draft->updateqty(Loose, true));
+        hold = draft->lock();
+        draft.reset(); // its page is closed during the save
+    }
+
+    void theNextBillKnowsNothingOfTheLast()
+    {
+        BillDraft draft;
+        draft.selectUnitByIndex(Juice, Box);
+        draft.updateqty(Biscuits, true);
+        draft.updateSalePrice(Biscuits, u"3"_s);
+        draft.removeItemByProductId(Biscuits);
+        draft.addSerial(Phone, u"A1"_s);
+        draft.additionalCharges()->add();
+        draft.setSelectedParty({.id = 7});
+
+        const DraftLock::Hold hold = draft.lock();
+        draft.clear();
+        QVERIFY(draft.billItems().isEmpty());
+        QVERIFY(draft.additionalCharges()->rows().isEmpty());
+        QCOMPARE(draft.line(Biscuits)->price(), 10);
+        QCOMPARE(draft.line(Juice)->unitId(), Piece);
+        QCOMPARE(draft.selectedParty().partyName, u"Walk In Customer"_s);
+    }
+
+    void aPageMakesItsDraftAndReadsIt()
+    {
+        Screen screen(R"(import Quorvan.Cart
+            Item {
+                readonly property string shown: [draft.hasParty, draft.itemSubtotal, watch.line.record.productName,
+                    watch.line.batches[0]?.selectedUnit, rows.count && rows.itemAt(0).quantity].join()
+                function buy() { draft.setBatchQty(3, 2, 5, 2) }
+                BillDraft { id: draft; editingBillType: Editing.Purchase }
+                LineWatch { id: watch; draft: draft; stockId: 3 }
+                Repeater { id: rows; model: draft.lines; Item { required property int quantity } }
+            })");
+        QMetaObject::invokeMethod(screen.rootObject(), "buy");
+        QCOMPARE(screen.rootObject()->property("shown"), u"false,360,Juice,Box,5"_s);
+    }
+};
+
+QUORVAN_TEST(DraftTest)
+#include "tst_draft.moc"

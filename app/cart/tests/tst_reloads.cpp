@@ -1,0 +1,128 @@
+#include "business/add_busines_provider.h"
+#include "cart/draft/bill_draft.h"
+#include "stock/stock_list.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+
+// What happens to the shop's data in the middle of a bill.
+class ReloadsTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    static constexpr int shop = 1, restaurant = 2; // of the start data
+
+    static StockListDatum product(const QString &sku)
+    {
+        return *std::ranges::find(stock->rows(), sku, &StockListDatum::sku);
+    }
+    static int oil() { return product(u"KIR-004"_s).stockId; } // 145 a bottle, bought for 128, with 5 % in it
+
+    // Two bottles, two boxes of juice at a typed price, and a cooker.
+    static void fill(BillDraft &draft)
+    {
+        const StockListDatum juice = product(u"KIR-060"_s);
+        draft.setBillQty(oil(), 2);
+        draft.setBatchQty(juice.stockId, juice.batches[0].batchId, 2, juice.units[1].unitId);
+        draft.updateBatchSalePrice(juice.stockId, juice.batches[0].batchId, u"110"_s);
+        draft.addSerial(product(u"KIR-050"_s).stockId, u"PC3L26002"_s);
+        QCOMPARE(draft.itemSubtotal(), 290 + 220 + 1450);
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        endSession();
+        m_server.control(u"reset"_s);
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(shop);
+        QVERIFY(await(stock->load()));
+    }
+
+    void noReloadTouchesTheBill()
+    {
+        BillDraft draft;
+        fill(draft);
+        const QList<DraftLine> before = draft.billItems();
+        QSignalSpy changes(&draft, &BillDraft::lineChanged);
+
+        m_server.control(u"fail"_s, {{u"path"_s, u"product/stock/list"_s}, {u"status"_s, 500}});
+        QVERIFY(!await(stock->load()));
+        stock->refresh();
+        QVERIFY(await(stock->load()));
+        QVERIFY(draft.billItems() == before);
+        QCOMPARE(changes.size(), 0);
+
+        m_server.pause();
+        stock->refresh();
+        QVERIFY(draft.updateqty(oil(), true));
+        QVERIFY(draft.updateqty(product(u"KIR-001"_s).stockId, true));
+        m_server.resume();
+        QTRY_VERIFY(stock->complete());
+        QCOMPARE(draft.itemSubtotal(), 435 + 120 + 220 + 1450);
+    }
+
+    void aRepricedProductKeepsItsPriceOnThisBill()
+    {
+        BillDraft draft;
+        draft.setBillQty(oil(), 2);
+        m_server.control(u"change_product"_s,
+                         {{u"stock_id"_s, oil()}, {u"sale_price"_s, 160}, {u"gst_percent"_s, 18}});
+        QVERIFY(await(stock->load()));
+
+        draft.updateqty(oil(), true);
+        QCOMPARE(draft.itemSubtotal(), 3 * 145);
+        QCOMPARE(draft.billItems()[0].record().gstPercent, 5);
+
+        draft.clear();
+        draft.updateqty(oil(), true);
+        QCOMPARE(draft.itemSubtotal(), 160);
+        QCOMPARE(draft.billItems()[0].record().gstPercent, 18);
+    }
+
+    void deletedProductsStayOnTheBill()
+    {
+        BillDraft draft;
+        fill(draft);
+        const QList<DraftLine> lines = draft.billItems();
+        for (const DraftLine &line : lines)
+            m_server.control(u"remove_product"_s, {{u"stock_id"_s, line.stockId}});
+        QVERIFY(await(stock->load()));
+        QVERIFY(!stock->find(lines[0].stockId));
+        QVERIFY(draft.billItems() == lines);
+
+        draft.updateqty(lines[0].stockId, true);
+        draft.addSerial(lines[1].stockId, u"PC3L26003"_s);
+        draft.changeBatchQty(lines[2].stockId, lines[2].batches()[0].batchId(), 1);
+        QCOMPARE(draft.itemSubtotal(), 435 + 2900 + 330);
+    }
+
+    void aSaleAndAPurchaseSideBySide()
+    {
+        BillDraft sale;
+        fill(sale);
+        BillDraft purchase(Editing::Purchase);
+        QVERIFY(purchase.billItems().isEmpty());
+        purchase.setBillQty(oil(), 10);
+        QCOMPARE(purchase.itemSubtotal(), 1280);
+        purchase.clear();
+        QCOMPARE(sale.itemSubtotal(), 1960);
+    }
+
+    void anotherBusinessHasNothingForThisBill()
+    {
+        BillDraft draft;
+        fill(draft);
+        business->setSelectedBusiness(restaurant);
+        QVERIFY(await(stock->load()));
+        QVERIFY(!draft.updateqty(stock->rows()[0].stockId, true));
+        QCOMPARE(draft.businessId(), shop);
+        QCOMPARE(draft.itemSubtotal(), 1960);
+    }
+};
+
+QUORVAN_TEST(ReloadsTest)
+#include "tst_reloads.moc"
