@@ -1,0 +1,86 @@
+#include "bills/figures/bill_lines.h"
+#include "core/money.h"
+
+using namespace Qt::StringLiterals;
+
+static double withTax(const BillItem &item, double amount)
+{
+    return amount + utils::gstcalculation(item.gstPct, amount, true);
+}
+
+double quantityOf(const BillItem &item)
+{
+    double quantity = item.inovicebatch.isEmpty() ? item.qty : 0;
+    for (const InvoiceBatch &batch : item.inovicebatch)
+        quantity += batch.batchQty;
+    return quantity;
+}
+
+double taxableAmountOf(const BillItem &item)
+{
+    double amount = item.inovicebatch.isEmpty() ? item.rate * item.qty : 0;
+    for (const InvoiceBatch &batch : item.inovicebatch)
+        amount += batch.batchRate * batch.batchQty;
+    return amount;
+}
+
+double itemInclAmt(const BillItem &item)
+{
+    return item.totalAmount > 0 ? item.totalAmount : withTax(item, taxableAmountOf(item));
+}
+
+QString decimalText(double number)
+{
+    const QString text = QString::number(number, 'f', QLocale::FloatingPointShortest);
+    return text.contains(u'.') ? text : text + u".0"_s;
+}
+
+static QString qtyWithUnit(const BillItem &item, double qty, const QString &unitShortName)
+{
+    const bool noInventory = item.isInventoryManage == 2;
+    const QString unit = (unitShortName.isEmpty() ? item.unitName : unitShortName).trimmed();
+    return noInventory || unit.isEmpty() ? Money::quantity(qty) : Money::quantity(qty) + u' ' + unit;
+}
+
+static LineFigures figuresOf(const BillItem &item, bool showGst)
+{
+    const QString qty = qtyWithUnit(item, item.qty, item.unitShortName);
+    if (showGst) return {qty, item.rate, taxableAmountOf(item)};
+    const double amount = itemInclAmt(item);
+    return {qty, item.qty > 0 ? amount / item.qty : item.rate, amount};
+}
+
+static BillLine::Batch batchOf(const BillItem &item, const InvoiceBatch &batch, bool showGst)
+{
+    const double price = showGst ? batch.batchRate : withTax(item, batch.batchRate);
+    return {
+        .number = batch.batchNumber.isEmpty() ? u"-"_s : batch.batchNumber,
+        .mfgDate = QLocale::c().toString(batch.mfgDate, u"dd MMM yyyy"),
+        .expiryDate = QLocale::c().toString(batch.expiryDate, u"dd MMM yyyy"),
+        .figures = {qtyWithUnit(item, batch.batchQty, batch.unitShortName), price, price * batch.batchQty}};
+}
+
+static BillLine lineOf(const BillItem &item, bool showGst)
+{
+    BillLine line;
+    line.name = item.productName;
+    line.hsnCode = item.hsnCode;
+    for (const BillIMEIItem &imei : item.item)
+        if (!imei.imeiNumber.isEmpty()) line.imeiNumbers += imei.imeiNumber;
+    for (const InvoiceBatch &batch : item.inovicebatch)
+        line.batches += batchOf(item, batch, showGst);
+    if (line.batches.isEmpty()) line.figures = figuresOf(item, showGst);
+    return line;
+}
+
+QList<RateGroup> rateGroups(const QList<BillItem> &items, bool showGst)
+{
+    QList<RateGroup> groups;
+    for (const BillItem &item : items) {
+        const QString rate = showGst && item.gstPct > 0 ? decimalText(item.gstPct) : QString();
+        const auto found = std::ranges::find(groups, rate, &RateGroup::rate);
+        RateGroup &group = found != groups.end() ? *found : groups.emplaceBack(RateGroup{rate, {}});
+        group.lines += lineOf(item, showGst);
+    }
+    return groups;
+}
