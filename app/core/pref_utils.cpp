@@ -119,6 +119,14 @@ void PrefUtils::setTheme(std::optional<bool> dark)
         store().remove(u"isDarkTheme"_s);
 }
 
+void PrefUtils::clearAccount()
+{
+    ProtectedToken::set({});
+    store().keepOnly({u"changelanguage"_s, u"isDarkTheme"_s, u"primarycolor"_s, u"isGridView"_s,
+                      u"saved_printer"_s, u"saved_paper_size"_s, u"saved_page_size"_s, u"active_printer_id"_s,
+                      u"printer_"_s, u"barcode_roll_size"_s});
+}
+
 void PrefUtils::clearPrefs()
 {
     ProtectedToken::set({});

@@ -53,6 +53,7 @@ public:
     static void setLastStatusDeleteSyncCursor(const QString &cursor);
     static void set_last_delete_sync();
     static void clear_sync_cursor();
+    static void clearAccount(); // what belongs to the device stays: its language, looks and printers
     static void clearPrefs();
 
     // For keys that one feature alone knows, such as the printers'.

@@ -39,6 +39,16 @@ void PreferenceStore::remove(const QString &key)
     changed();
 }
 
+void PreferenceStore::keepOnly(const QStringList &beginnings)
+{
+    const QStringList keys = m_values.keys();
+    for (const QString &key : keys) {
+        const auto begins = [&key](const QString &beginning) { return key.startsWith(stored(beginning)); };
+        if (std::ranges::none_of(beginnings, begins)) m_values.remove(key);
+    }
+    changed();
+}
+
 void PreferenceStore::clear()
 {
     m_values = {};

@@ -12,6 +12,7 @@ public:
     QJsonValue value(const QString &key) const; // undefined: absent
     void set(const QString &key, const QJsonValue &value);
     void remove(const QString &key);
+    void keepOnly(const QStringList &beginnings); // of keys
     void clear();
     bool flush();
 

@@ -16,6 +16,14 @@ static bool leftByAnother(const Session::SignIn &account)
     return !last.isEmpty() && (last != account.userId || PrefUtils::getType() || account.isLinkedDevice);
 }
 
+static void emptyMemory()
+{
+    ++ended;
+    PrefUtils::set_last_delete_sync();
+    for (const auto &empty : endings)
+        empty();
+}
+
 Session::SignIn Session::SignIn::fromJson(const QJsonObject &account)
 {
     const auto text = [&account](const char *key) {
@@ -36,7 +44,13 @@ Session::SignIn Session::SignIn::fromJson(const QJsonObject &account)
 bool Session::begin(const SignIn &account)
 {
     if (account.token.isEmpty() || account.userId.isEmpty()) return false;
-    if (isOpen() || leftByAnother(account)) end();
+    if (leftByAnother(account)) {
+        PrefUtils::clearAccount();
+        emptyMemory();
+    } else if (isOpen()) {
+        PrefUtils::setToken({});
+        emptyMemory();
+    }
 
     PrefUtils::setToken(account.token);
     PrefUtils::setUserId(account.userId);
@@ -56,11 +70,8 @@ bool Session::begin(const SignIn &account)
 
 void Session::end()
 {
-    ++ended;
     PrefUtils::clearPrefs();
-    PrefUtils::set_last_delete_sync();
-    for (const auto &empty : endings)
-        empty();
+    emptyMemory();
 }
 
 void Session::onBegin(std::function<void()> arrive)

@@ -22,6 +22,7 @@ public:
     };
 
     // A sign-in counts only with a token and a user id: then all of it is stored, else nothing and false.
+    // It removes what another account has left, never what belongs to the device.
     static bool begin(const SignIn &account);
 
     // The one way out. Nothing of the account is left for whoever signs in next.

@@ -30,6 +30,41 @@ private Q_SLOTS:
         QVERIFY(PrefUtils::getLastSelectedBusinessId().isNull());
     }
 
+    void aSignInLeavesWhatBelongsToTheDevice_data()
+    {
+        QTest::addColumn<QString>("user");
+        QTest::addColumn<bool>("isLinked");
+        QTest::addColumn<bool>("hasToken");
+        QTest::addColumn<bool>("keepsAccount");
+        QTest::newRow("an owner without a name") << "7" << false << true << true;
+        QTest::newRow("staff without a keyring") << "7" << true << false << false;
+        QTest::newRow("somebody else") << "8" << false << true << false;
+    }
+
+    void aSignInLeavesWhatBelongsToTheDevice()
+    {
+        QFETCH(QString, user);
+        QFETCH(bool, isLinked);
+        QFETCH(bool, hasToken);
+        Session::end();
+        QVERIFY(Session::begin({.token = "a", .userId = "7", .isLinkedDevice = isLinked}));
+        PrefUtils::setlanguage("hi");
+        PrefUtils::setTheme(true);
+        PrefUtils::store().set("printer_role_kot", "kitchen");
+        PrefUtils::store().set("of_some_feature", 1);
+        if (!hasToken) PrefUtils::setToken({});
+
+        QVERIFY(Session::begin({.token = "b", .userId = user, .isLinkedDevice = isLinked}));
+        QCOMPARE(PrefUtils::getlanguage(), "hi");
+        QCOMPARE(PrefUtils::getIsDarkTheme(), true);
+        QCOMPARE(PrefUtils::store().value("printer_role_kot"), "kitchen");
+        QTEST(PrefUtils::store().value("of_some_feature") == 1, "keepsAccount");
+
+        Session::end();
+        QCOMPARE(PrefUtils::getlanguage(), "en");
+        QVERIFY(PrefUtils::store().value("printer_role_kot").isUndefined());
+    }
+
     void whatARunWithoutCredentialStoreLeft_data()
     {
         QTest::addColumn<QString>("user");
