@@ -89,7 +89,9 @@ class LiveChannel:
     async def _received(self, name, sid, payload=None, *_):
         log.info("event %s", name if name in HANDLERS else "(unknown)")
         ordered = self.server.controls.ordered_answer(name)
-        return ordered or self._run(name, self.connections[sid], payload if isinstance(payload, dict) else {})
+        answer = ordered or self._run(name, self.connections[sid], payload if isinstance(payload, dict) else {})
+        await self.server.controls.wait(name, matches=str.__eq__)  # a pattern is meant for calls
+        return answer
 
     def _run(self, name, connection, payload):
         try:

@@ -62,13 +62,17 @@ class TestControls:
         if any(rule["path"] == event for rule in self.failures):
             return self._use_failure(event, cut=False)["body"]
 
-    async def hold(self, http, path, response):
-        """After the call took effect: waits, or cuts the connection, as ordered."""
+    async def wait(self, path, matches=fnmatchcase):
+        """After a call or an event took effect: holds its answer back, as ordered."""
         for rule in list(self.delays):
-            if fnmatchcase(path, rule["path"]) and rule["times"] > 0:
+            if matches(path, rule["path"]) and rule["times"] > 0:
                 rule["times"] -= 1
                 with suppress(asyncio.TimeoutError):
                     await asyncio.wait_for(rule["over"].wait(), rule["ms"] / 1000)
+
+    async def hold(self, http, path, response):
+        """After the call took effect: waits, or cuts the connection, as ordered."""
+        await self.wait(path)
         if self._use_failure(path, cut=True) and http.transport:
             http.transport.abort()
         return response

@@ -30,6 +30,7 @@ ChatUserListProvider::ChatUserListProvider() : m_socket(serverOfTheSession)
     LiveEvents::serve(&m_socket);
     m_socket.setIntroduction([this] { return introduce(); });
     connect(&m_socket, &SocketIoClient::connected, this, &ChatUserListProvider::changed);
+    connect(&m_socket, &SocketIoClient::introduced, this, &ChatUserListProvider::joined);
     connect(&m_socket, &SocketIoClient::disconnected, this, &ChatUserListProvider::changed);
 
     // Whoever looks at the window again, or has a network again, need not wait for the next attempt.
@@ -63,23 +64,24 @@ QString ChatUserListProvider::referralCode() const
     return PrefUtils::getreferralcode();
 }
 
-QCoro::Task<void> ChatUserListProvider::introduce()
+QCoro::Task<bool> ChatUserListProvider::introduce()
 {
     const QPointer<ChatUserListProvider> self = this;
     const int session = Session::number();
     const QJsonValue answer = co_await m_socket.ask(
         "check_login", QJsonObject{{"id", userId()}, {"product", "2"}, {"token", PrefUtils::getToken()}});
-    if (!self || session != Session::number()) co_return;
+    if (!self || session != Session::number()) co_return false;
     if (answer["status"] == false) endSession();
-    if (answer["status"] != true) co_return;
+    if (answer["status"] != true) co_return false;
 
     if (answer["need_update_fcm"] == true) updatedcm(reading::value<QString>(answer["device_id"]));
     const QJsonObject device{{"id", userId()},
                              {"clientType", "app"},
                              {"deviceId", deviceId()},
                              {"isPrimary", PrefUtils::getType()}}; // true on a linked device
-    co_await m_socket.ask("joinself", device);
-    if (self) fetchReferralCode();
+    m_socket.ask("joinself", device);                              // its answer says nothing
+    fetchReferralCode();
+    co_return true;
 }
 
 QCoro::Task<void> ChatUserListProvider::fetchReferralCode()

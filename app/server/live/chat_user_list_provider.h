@@ -49,10 +49,13 @@ public:
 
 Q_SIGNALS:
     void changed();
+    // Events arrive from now on, on the first connection and on each later one. What was told before is
+    // lost: whoever lives on events reads its state anew.
+    void joined();
 
 private:
     ChatUserListProvider();
-    QCoro::Task<void> introduce();
+    QCoro::Task<bool> introduce();
     QCoro::Task<void> fetchReferralCode();
 
     SocketIoClient m_socket;

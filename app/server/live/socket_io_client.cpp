@@ -154,11 +154,14 @@ QCoro::Task<void> SocketIoClient::welcome(QString id)
     const QPointer<SocketIoClient> self = this;
     m_id = id;
     Q_EMIT connected();
-    if (self && m_introduce) co_await m_introduce();
+    if (!self) co_return;
+    const bool isKnown = !m_introduce || co_await m_introduce();
     if (!self || m_id != id) co_return;
+    if (!isKnown) co_return lose("the introduction was not answered");
     m_introduced = true;
     for (const SocketIoPacket &packet : std::exchange(m_waiting, {}))
         write(packet);
+    Q_EMIT introduced();
 }
 
 void SocketIoClient::handleEvent(const SocketIoPacket &event)

@@ -36,8 +36,9 @@ public:
     QString id() const { return m_id; } // the server's name for the present connection
     void setReconnectDelay(std::chrono::milliseconds delay) { m_reconnect.setInterval(delay); }
 
-    // What is asked first on each new connection. Events wait until that is settled.
-    void setIntroduction(std::function<QCoro::Task<void>()> introduce) { m_introduce = std::move(introduce); }
+    // What is asked first on each new connection. Events wait until that is settled. False ends the
+    // connection, so that the next one asks again.
+    void setIntroduction(std::function<QCoro::Task<bool>()> introduce) { m_introduce = std::move(introduce); }
 
     // At most one handler for each event: a new one takes the place of the earlier.
     void on(const QString &event, Handler handler);
@@ -51,6 +52,7 @@ public:
 
 Q_SIGNALS:
     void connected();
+    void introduced();
     void disconnected();
 
 private:
@@ -68,7 +70,7 @@ private:
     FindDestination m_destination;
     std::unique_ptr<QWebSocket, QScopedPointerDeleteLater> m_socket;
     QJsonObject m_credentials;
-    std::function<QCoro::Task<void>()> m_introduce;
+    std::function<QCoro::Task<bool>()> m_introduce;
     QString m_id;
     bool m_introduced = false;
     QHash<QString, Handler> m_handlers;

@@ -37,11 +37,12 @@ public:
           m_token(token),
           m_http(SmartSSLOverride::createHttpClient(nullptr))
     {
-        live.setIntroduction([this]() -> QCoro::Task<void> {
+        live.setIntroduction([this]() -> QCoro::Task<bool> {
             co_await live.ask(
                 u"check_login"_s,
                 QJsonObject{{u"id"_s, m_userId}, {u"product"_s, u"2"_s}, {u"token"_s, m_token}});
             co_await live.ask(u"joinself"_s, QJsonObject{{u"id"_s, m_userId}});
+            co_return true;
         });
         live.open();
     }

@@ -1,3 +1,4 @@
+#include "core/clock.h"
 #include "core/pref_utils.h"
 #include "platform/platform_services.h"
 #include "server/live/chat_user_list_provider.h"
@@ -33,7 +34,11 @@ private Q_SLOTS:
         m_updates.clear();
         chatUserListProvider->socket()->setReconnectDelay(10ms);
     }
-    void cleanup() { endSession(); }
+    void cleanup()
+    {
+        Clock::run();
+        endSession();
+    }
 
     void comesBackWithOneHandlerForEachEvent()
     {
@@ -49,6 +54,44 @@ private Q_SLOTS:
         }
         QCOMPARE(m_updates, QList({1, 2, 3}));
         QCOMPARE(m_server->requests("notification/update_fcm"), 1);
+    }
+
+    void anUnansweredLoginCheckIsAskedAgain_data()
+    {
+        QTest::addColumn<bool>("isSilent");
+        QTest::newRow("no answer") << true;
+        QTest::newRow("a senseless one") << false;
+    }
+
+    void anUnansweredLoginCheckIsAskedAgain()
+    {
+        QFETCH(bool, isSilent);
+        QVERIFY(signIn("9000000001"));
+        Clock::stopAt(0);
+        if (isSilent)
+            m_server->control("delay", {{"path", "check_login"}, {"ms", 60'000}, {"times", 1}});
+        else
+            m_server->control("fail", {{"path", "check_login"}, {"body", QJsonObject{{"message", "Busy"}}}});
+        QSignalSpy connections(chatUserListProvider->socket(), &SocketIoClient::connected);
+        QSignalSpy joins(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined);
+        chatUserListProvider->initializeSocket();
+        tellOthers(1);
+        QVERIFY(connections.wait());
+        if (isSilent) Clock::stopAt(30'000);
+
+        QTRY_COMPARE(m_updates, QList({1}));
+        QCOMPARE(connections.size(), 2);
+        QCOMPARE(joins.size(), 1);
+    }
+
+    void eventsDoNotWaitForTheAnswerToJoining()
+    {
+        QVERIFY(signIn("9000000001"));
+        Clock::stopAt(0);
+        m_server->control("delay", {{"path", "joinself"}, {"ms", 60'000}});
+        chatUserListProvider->initializeSocket();
+        tellOthers(1);
+        QTRY_COMPARE(m_updates, QList({1}));
     }
 
     void fetchesAMissingReferralCode()
