@@ -78,6 +78,7 @@ QCoro::Task<bool> PermissionProvider::getSinglepermission(QString deviceId)
         utils::showToast(reply.failure());
         co_return false;
     }
+    if (!reply.body().value(u"data").isObject()) co_return false; // says nothing, so it withdraws nothing
     if (question < m_rightsTaken) co_return false; // overtaken: rights may have been withdrawn since
     m_rightsTaken = question;
 

@@ -49,6 +49,18 @@ class PermissionsTest : public QObject {
 private Q_SLOTS:
     void init() { endSession(); }
 
+    void aSuccessWithoutDataKeepsTheRights()
+    {
+        signIn(true);
+        load(catalogue, R"({"permission": [{"business_id": 12, "module": [
+            {"module_id": 1, "status": "1", "permission": {"10": {"allow": true}}}]}]})");
+        for (const QByteArray data : {"null", "[]", "\"\""}) {
+            nextAnswer(u"permission/3"_s, json("{\"success\": true, \"data\": " + data + "}"));
+            await(permissionProvider->getSinglepermission(u"3"_s));
+            QVERIFY(permissionProvider->hasSubPermissionAny(12));
+        }
+    }
+
     void whoMayUseWhat_data()
     {
         QTest::addColumn<bool>("isStaff");

@@ -8,7 +8,7 @@ RetryNotice {
 
     readonly property string what: !bootstrap.lacksRights ? qsTr("yourbusinesses")
                                  : !bootstrap.lacksBusinesses ? qsTr("yourrights")
-                                 : qsTr("yourbusinesses") + ", " + qsTr("yourrights")
+                                 : qsTr("yourbusinessesandrights")
 
     shown: bootstrap.finished && (bootstrap.lacksBusinesses || bootstrap.lacksRights)
     text: Texts.fill(busy ? qsTr("stillloading") : qsTr("couldnotload"), {what: what})

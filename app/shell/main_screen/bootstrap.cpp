@@ -38,8 +38,8 @@ Bootstrap::Bootstrap(QObject *parent) : QObject(parent)
     connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this, &Bootstrap::changed);
     connect(&appContainer.read(business), &AddBusinesProvider::businessFetchStateChanged, this,
             &Bootstrap::changed);
-    // The server can be reached again.
-    connect(chatUserListProvider->socket(), &SocketIoClient::connected, this, &Bootstrap::catchUp);
+    connect(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined, this,
+            &Bootstrap::catchUp);
 }
 
 QCoro::Task<void> Bootstrap::run()
@@ -63,10 +63,9 @@ QCoro::Task<void> Bootstrap::run()
 
 void Bootstrap::catchUp()
 {
-    if (!m_finished || loading()) return;
     loadRights(); // those that are here may have been withdrawn, which is told only once
     if (lacksCatalogue()) loadCatalogue();
-    if (lacksBusinesses()) loadBusinesses();
+    if (lacksBusinesses() && business->businessFetchState() != FetchState::Loading) loadBusinesses();
 }
 
 bool Bootstrap::loading() const

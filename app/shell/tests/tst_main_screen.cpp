@@ -118,8 +118,8 @@ private Q_SLOTS:
         QTest::addColumn<bool>("isStaff");
         QTest::addColumn<int>("limit");
         QTest::addColumn<QString>("what");
-        QTest::newRow("rights") << rights << true << 4000 << u"what you may use"_s;
-        QTest::newRow("catalogue") << catalogue << false << 5000 << u"what you may use"_s;
+        QTest::newRow("rights") << rights << true << 4000 << u"your permissions"_s;
+        QTest::newRow("catalogue") << catalogue << false << 5000 << u"your permissions"_s;
         QTest::newRow("businesses") << businesses << false << 8000 << u"your businesses"_s;
     }
 
@@ -141,7 +141,7 @@ private Q_SLOTS:
         QVERIFY(isWaiting());
         Clock::stopAt(limit);
         QTRY_VERIFY(!isWaiting());
-        QTRY_VERIFY(window->find(u"Still loading: "_s + what));
+        QTRY_VERIFY(window->find(u"Still getting %1…"_s.arg(what)));
     }
 
     void aSilentServerComesBack()
@@ -151,7 +151,7 @@ private Q_SLOTS:
         m_server.pause();
         beginAgain(true);
         Clock::stopAt(8000);
-        const QString notice = u"Still loading: your businesses, what you may use"_s;
+        const QString notice = u"Still getting your businesses and permissions…"_s;
         QTRY_VERIFY(window->find(notice));
         QVERIFY(!isWaiting());
 
@@ -165,8 +165,8 @@ private Q_SLOTS:
         QTest::addColumn<QString>("path");
         QTest::addColumn<bool>("isStaff");
         QTest::addColumn<QString>("what");
-        QTest::newRow("rights") << rights << true << u"what you may use"_s;
-        QTest::newRow("catalogue") << catalogue << false << u"what you may use"_s;
+        QTest::newRow("rights") << rights << true << u"your permissions"_s;
+        QTest::newRow("catalogue") << catalogue << false << u"your permissions"_s;
         QTest::newRow("businesses") << businesses << false << u"your businesses"_s;
     }
 
@@ -179,13 +179,32 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 500}, {u"times"_s, 1000}});
         beginAgain(isStaff);
         QTRY_VERIFY(chatUserListProvider->isConnected());
-        const QString notice = u"Could not be loaded: "_s + what;
+        const QString notice = u"We couldn't get %1. Check the internet and try again."_s.arg(what);
         QTRY_VERIFY(window->find(notice));
 
         m_server.control(u"fail"_s, {{u"path"_s, path}, {u"times"_s, 0}});
         window->click(u"Retry"_s);
         QTRY_VERIFY(!window->find(notice));
         QTRY_VERIFY(window->find(dashboard));
+    }
+
+    void eachReconnectionReadsTheRights()
+    {
+        arrive();
+        QTRY_VERIFY(chatUserListProvider->isConnected());
+        m_server.control(u"delay"_s, {{u"path"_s, businesses}, {u"ms"_s, 20'000}});
+        m_server.control(u"delay"_s, {{u"path"_s, rights}, {u"ms"_s, 20'000}});
+        business->MyBusineesList();
+        const QString ownRights = u"permission/"_s + PrefUtils::getdeviceId();
+        for (int round = 0; round < 3; ++round) { // the earlier ones are still loading, too
+            m_server.control(u"drop"_s);
+            QTRY_VERIFY(!chatUserListProvider->isConnected());
+            const int before = m_server.requests(ownRights);
+            chatUserListProvider->initializeSocket();
+            QTRY_VERIFY(m_server.requests(ownRights) > before);
+        }
+        for (const char *path : {businesses, rights})
+            m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 0}});
     }
 
     void theBorderIsDragged()

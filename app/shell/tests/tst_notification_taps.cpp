@@ -1,16 +1,22 @@
+#include "business/permissions/permission_provider.h"
 #include "core/clock.h"
 #include "core/pages.h"
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
+#include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "shell/notifications/notification_service.h"
+#include "testing/stand_in_server.h"
 #include "testing/testing.h"
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
 class NotificationTapsTest : public QObject {
     Q_OBJECT
+
+    StandInServer m_server;
 
     static QStringList openPages()
     {
@@ -34,6 +40,8 @@ private Q_SLOTS:
         for (const QString &name : {u"BottomBar"_s, u"LoginScreen"_s, u"HomePage"_s, u"RestroTable"_s,
                                     u"SettingScreen"_s, u"KitchenDisplayScreen"_s, u"NewInvoiceTab"_s})
             Pages::addPlaceholder(name, QUrl(u"qrc:/page.qml"_s));
+        PrefUtils::set_modules_catalog(uR"({"data": [{"id": 1}]})"_s);
+        await(permissionProvider->ensureModuleCatalogLoaded());
     }
 
     void init()
@@ -68,6 +76,18 @@ private Q_SLOTS:
         QFETCH(QString, page);
         NotificationService::handleNotificationTap(payload);
         QCOMPARE(openPages(), page.isEmpty() ? QStringList() : QStringList(page));
+    }
+
+    void openNothingWithoutItsRight()
+    {
+        PrefUtils::setType(); // a staff device, to which nothing is granted
+        const QSignalSpy toasts(&appContainer.read(messages), &Messages::toast);
+        for (const QString &route : {u"kitchen_order"_s, u"running_order"_s})
+            NotificationService::handleNotificationTap(
+                uR"({"type": "order", "sub_type": "%1"})"_s.arg(route));
+        PrefUtils::clearPrefs();
+        QCOMPARE(openPages(), QStringList());
+        QCOMPARE(toasts.size(), 2);
     }
 
     void leaveAnOpenBillAsItIs()

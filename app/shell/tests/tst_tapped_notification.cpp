@@ -25,10 +25,9 @@ private Q_SLOTS:
         QTRY_VERIFY(rootNavigator->current());
         rootNavigator->replaceAll(u"BottomBar"_s);
 
-        Q_EMIT platformServices().notifications->clicked(
-            uR"({"type": "order", "sub_type": "kitchen_order"})"_s);
+        Q_EMIT platformServices().notifications->clicked(uR"({"type": "order", "sub_type": "settings"})"_s);
         QVERIFY(panelNavProvider->current());
-        QCOMPARE(panelNavProvider->current()->name(), u"KitchenDisplayScreen"_s);
+        QCOMPARE(panelNavProvider->current()->name(), u"SettingScreen"_s);
     }
 };
 
