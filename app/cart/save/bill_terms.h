@@ -1,0 +1,35 @@
+#pragma once
+#include "business/payment_methods.h"
+#include "parties/party_list_datum.h"
+
+// What an editor adds to its draft for the save. Amounts are those of the screen, rounded to the paisa.
+struct BillTerms {
+    enum class RoundOff { Off, Add, Subtract };
+
+    double totalAmount = 0;
+    double discount = 0;
+    RoundOff roundOffType = RoundOff::Off;
+    std::optional<double> roundOffAmount; // without its sign; nothing: none is sent
+
+    int paymentMode = PaymentMethodResult::Cash;     // the method's id
+    QString paymentModeName = QStringLiteral("due"); // for the saved bill's page
+    QString paymentStatus = QStringLiteral("due");
+    double receivedAmount = 0; // the save itself holds back what a UPI code is to collect
+    QString utr;
+
+    QDate invoiceDate; // none: the day of the save
+    QString note;
+
+    // In place of the draft's, which is locked by then: whom the walk-in sheet has named. With the id 0 a
+    // sale sends its name and number.
+    std::optional<PartyListDatum> party;
+
+    // Of a purchase: the supplier's own bill.
+    QString invoiceNumber;
+    QString attachment; // a file's path
+
+    // Of a return: the original bill, and the rows that are sent in place of the draft's lines.
+    int refBillId = 0;
+    QString orderId;
+    std::optional<QJsonArray> productsOverride;
+};
