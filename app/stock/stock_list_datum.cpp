@@ -62,8 +62,8 @@ void StockListDatum::fields(Fields &json)
     json.required("sale_price", salePrice, "CustomsalePrice");
     requiredUnlessAbsent(json, "purchase_price", purchasePrice, "CustomsalepurchasePrice");
     json("mrp", mrp);
-    requiredUnlessAbsent(json, "gst_percent", gstPercent);
-    requiredUnlessAbsent(json, "cess_percent", cessPercent);
+    json.tax("gst_percent", gstPercent);
+    json.tax("cess_percent", cessPercent);
     json("product_name", productName);
     json("variant_name", variantName);
     json("sku", sku);
