@@ -48,8 +48,11 @@ public:
         return row < 0 ? nullptr : &at(row);
     }
 
+    // Who changes the list on hearing of one of its steps, such as a field that goes with its row, does so
+    // after the last step.
     void replaceRows(const QList<Row> &rows)
     {
+        if (interim()) return afterSteps([=, this] { replaceRows(rows); });
         QList<int> origins;
         origins.reserve(rows.size());
         for (const Row &row : rows)
@@ -66,12 +69,15 @@ public:
         m_index = {};
         tellChanged(changed);
         if (changes.oldCount() != changes.newCount()) Q_EMIT countChanged();
+        while (!m_putOff.isEmpty())
+            m_putOff.takeFirst()();
     }
 
     // Rows with known keys are updated where they are, the others appended: it costs what a page costs,
     // however long the list is.
     void mergeRows(QList<Row> rows)
     {
+        if (interim()) return afterSteps([=, this] { mergeRows(rows); });
         QList<int> changed;
         QList<Row> added;
         KeyIndex<Row, Key> addedIndex;
@@ -93,6 +99,7 @@ public:
     void append(const QList<Row> &rows)
     {
         if (rows.isEmpty()) return;
+        if (interim()) return afterSteps([=, this] { append(rows); });
         beginInsertRows({}, rowCount(), rowCount() + int(rows.size()) - 1);
         m_rows += rows;
         endInsertRows();
@@ -101,6 +108,7 @@ public:
 
     void insert(int row, const Row &value)
     {
+        if (interim()) return afterSteps([=, this] { insert(std::min(row, count()), value); });
         beginInsertRows({}, row, row);
         m_rows.insert(row, value);
         m_index.shiftedFrom(row);
@@ -111,6 +119,9 @@ public:
     void replace(int row, const Row &value)
     {
         if (at(row) == value) return;
+        if (interim())
+            return afterSteps(
+                [this, value, key = at(row).*Key] { update(key, [&](Row &old) { old = value; }); });
         if (at(row).*Key != value.*Key) m_index.leaves(row, at(row).*Key);
         m_rows[row] = value;
         Q_EMIT dataChanged(index(row), index(row));
@@ -129,6 +140,7 @@ public:
 
     void removeAt(int row)
     {
+        if (interim()) return afterSteps([this, key = at(row).*Key] { remove(key); });
         beginRemoveRows({}, row, row);
         m_index.leaves(row, at(row).*Key);
         m_rows.removeAt(row);
@@ -146,16 +158,23 @@ public:
     // For many rows: each remove() shifts all that lie behind.
     void removeIf(const auto &isGone)
     {
+        if (interim()) {
+            for (const Row &row : std::as_const(m_coming))
+                if (isGone(row)) afterSteps([this, key = row.*Key] { remove(key); });
+            return;
+        }
         QList<Row> kept = m_rows;
         if (kept.removeIf(isGone) > 0) replaceRows(kept);
     }
 
     void clear()
     {
+        if (interim()) return afterSteps([this] { clear(); });
         if (!m_rows.isEmpty()) resetTo({});
     }
 
 private:
+    void afterSteps(std::function<void()> change) { m_putOff.append(std::move(change)); }
     void resetTo(const QList<Row> &rows)
     {
         const bool sameCount = rows.size() == m_rows.size();
@@ -172,4 +191,5 @@ private:
     mutable KeyIndex<Row, Key> m_index;
     QList<Row> m_coming;              // while replaceRows() tells its steps
     mutable QList<Row> m_interimRows; // made only if someone asks for rows() then
+    QList<std::function<void()>> m_putOff;
 };
