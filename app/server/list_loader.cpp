@@ -3,6 +3,12 @@
 #include "server/session.h"
 #include <QPointer>
 
+static void tell(QList<Answer> &waiting, bool came)
+{
+    for (const Answer &answer : std::exchange(waiting, {}))
+        answer.give(came);
+}
+
 ListLoader::ListLoader(std::function<ListSource()> source, Reader read)
     : m_makeSource(std::move(source)),
       m_read(read)
@@ -11,22 +17,39 @@ ListLoader::ListLoader(std::function<ListSource()> source, Reader read)
 
 ListLoader::~ListLoader()
 {
-    m_firstPage.give(false);
+    tell(m_waiting, false);
+    tell(m_waitingNext, false);
 }
 
 QCoro::Task<bool> ListLoader::load()
 {
     const ListSource source = m_makeSource();
     if (source.path.isEmpty()) co_return false;
-    m_source = source;
-    if (m_firstPage.isGiven()) m_firstPage = {};
 
     const QPointer<ListLoader> self = this;
     const int clears = m_clears;
-    const Answer firstPage = m_firstPage;
-    fetch(1);
+    const Answer firstPage;
+    m_waitingNext += firstPage;
+    if (const bool isRepeated = isAsking(source); !isRepeated || !m_hasRightOfWay) {
+        m_source = source;
+        m_session = Session::number();
+        begin(isRepeated);
+    }
     const bool came = (co_await firstPage).toBool();
-    co_return came &&self &&clears == m_clears;
+    co_return (came && self && clears == m_clears);
+}
+
+bool ListLoader::isAsking(const ListSource &source) const
+{
+    return loading() && m_session == Session::number() && source.path == m_source.path &&
+           source.parameters == m_source.parameters;
+}
+
+void ListLoader::begin(bool hasRightOfWay)
+{
+    m_hasRightOfWay = hasRightOfWay;
+    m_waiting += std::exchange(m_waitingNext, {});
+    fetch(1);
 }
 
 void ListLoader::loadOnce()
@@ -51,12 +74,13 @@ void ListLoader::clear()
 {
     ++m_newest;
     ++m_clears;
-    m_firstPage.give(false);
+    tell(m_waiting, false);
+    tell(m_waitingNext, false);
     m_state = State::NotLoaded;
     m_page = m_failedPage = 0;
     m_wasLoaded = m_hasMore = false;
     m_failure.clear();
-    dropRows();
+    if (!m_isTaking) dropRows();
     Q_EMIT stateChanged();
 }
 
@@ -67,7 +91,6 @@ QCoro::Task<void> ListLoader::fetch(int page)
         return self && self->m_newest == number;
     };
     const int session = Session::number();
-    const Answer firstPage = m_firstPage;
     QCoro::Task<Reply> asked = ask(m_source, page);
     setState(State::Loading);
     const Reply reply = co_await asked;
@@ -81,7 +104,7 @@ QCoro::Task<void> ListLoader::fetch(int page)
 
     const bool hasMore = entries && m_source.hasPageAfter(page, reply);
     const bool goesOn = hasMore && m_source.pages == ListSource::All;
-    if (entries) take(std::move(rows), page == 1, m_source.pages == ListSource::All ? !hasMore : page == 1);
+    if (entries) takePage(std::move(rows), page, hasMore);
     if (!counts()) co_return;
 
     if (entries) {
@@ -91,14 +114,29 @@ QCoro::Task<void> ListLoader::fetch(int page)
     }
     m_failedPage = entries ? 0 : page;
     m_failure = entries ? QString() : reply.toQuestion().failure();
-    firstPage.give(entries.has_value());
+    tell(m_waiting, entries.has_value());
     Q_EMIT answered(reply);
     if (!counts()) co_return;
 
-    if (goesOn)
+    if (goesOn) {
         fetch(page + 1);
-    else
-        setState(entries ? State::Loaded : State::Failed);
+        co_return;
+    }
+    m_hasRightOfWay = false;
+    setState(entries ? State::Loaded : State::Failed);
+    if (counts() && !m_waitingNext.isEmpty()) begin(true);
+}
+
+// Whoever hears of the rows may empty the list. They are dropped when all have been told of.
+void ListLoader::takePage(std::any rows, int page, bool hasMore)
+{
+    const QPointer<ListLoader> self = this;
+    const int clears = m_clears;
+    m_isTaking = true;
+    take(std::move(rows), page == 1, m_source.pages == ListSource::All ? !hasMore : page == 1);
+    if (!self) return;
+    m_isTaking = false;
+    if (clears != m_clears) dropRows();
 }
 
 void ListLoader::setState(State state)

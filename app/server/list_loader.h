@@ -27,6 +27,8 @@ public:
 
     // Asks anew, in place of whatever is under way, and ends with the first page. Who is overtaken gets the
     // outcome of the newer load. False also when the list has been emptied meanwhile, or is gone.
+    // A load that has itself overtaken one may finish before the same question is asked again: else reloads
+    // that come faster than the answers would never show anything.
     QCoro::Task<bool> load();
     Q_INVOKABLE void refresh() { load(); }
     Q_INVOKABLE void loadOnce(); // unless it is loaded or on its way
@@ -60,18 +62,25 @@ protected:
     virtual void dropRows() = 0;
 
 private:
+    bool isAsking(const ListSource &source) const;
+    void begin(bool hasRightOfWay);
     QCoro::Task<void> fetch(int page);
+    void takePage(std::any rows, int page, bool hasMore);
     void setState(State state);
 
     const std::function<ListSource()> m_makeSource;
     const Reader m_read;
-    ListSource m_source; // of the newest load: all its pages answer the same question
-    Answer m_firstPage;
-    int m_newest = 0; // the number of the request that counts
+    ListSource m_source;         // of the newest load: all its pages answer the same question
+    int m_session = 0;           // in which it was asked
+    QList<Answer> m_waiting;     // for its first page
+    QList<Answer> m_waitingNext; // for the load after it
+    int m_newest = 0;            // the number of the request that counts
     int m_clears = 0;
     int m_page = 0; // the last one that came
     int m_failedPage = 0;
     State m_state = State::NotLoaded;
+    bool m_hasRightOfWay = false;
+    bool m_isTaking = false;
     bool m_wasLoaded = false;
     bool m_hasMore = false;
     QString m_failure;

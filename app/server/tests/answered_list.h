@@ -14,7 +14,9 @@ public:
 // A list whose requests the test answers itself, in any order. They are counted from 0; -1 is the newest.
 class AnsweredList : public ServerList<NumberedRow, &NumberedRow::id> {
 public:
-    explicit AnsweredList(ListSource source = {}) : ServerList(withPath(std::move(source))) {}
+    explicit AnsweredList(ListSource source = {}) : ServerList([this, source] { return completed(source); })
+    {
+    }
     ~AnsweredList() override
     {
         for (const Answer &request : std::as_const(m_requests))
@@ -43,12 +45,14 @@ public:
         return ids;
     }
 
+    QJsonObject parameters;
     QList<int> pages; // that were asked for
 
 private:
-    static ListSource withPath(ListSource source)
+    ListSource completed(ListSource source) const
     {
         source.path = QStringLiteral("numbers");
+        source.parameters = parameters;
         return source;
     }
 

@@ -107,6 +107,66 @@ private Q_SLOTS:
         QCOMPARE(list.state(), State::Loaded);
     }
 
+    void reloadsFasterThanTheAnswersStillShowThem()
+    {
+        AnsweredList list;
+        list.load();
+        list.load();
+        for (int round = 1; round <= 3; ++round) {
+            auto newest = list.load();
+            list.load();
+            list.answer({round}, round);
+            QTRY_COMPARE(list.ids(), Ids({round}));
+            settle();
+            QVERIFY(!newest.isReady());             // these rows are older than its question
+            QCOMPARE(list.pages.size(), round + 2); // and requests don't pile up
+        }
+    }
+
+    void reloadsLetTheLastPageCome()
+    {
+        AnsweredList list({.pages = ListSource::All});
+        fill(list, {1});
+        fill(list, {1});
+        auto again = list.load();
+        list.answer({2});
+        QTRY_COMPARE(list.pages, Ids({1, 2, 1, 2, 3}));
+        list.fail();
+        QTRY_COMPARE(list.pages, Ids({1, 2, 1, 2, 3, 1}));
+        QVERIFY(list.brokenOff());
+        list.answer({3});
+        QVERIFY(await(std::move(again)));
+    }
+
+    void anotherQuestionNeverWaits()
+    {
+        AnsweredList list;
+        list.load();
+        list.load();
+        auto waiting = list.load();
+        list.parameters = {{u"party"_s, 2}};
+        list.load();
+        list.answer({1}, 1);
+        settle();
+        QCOMPARE(list.count(), 0);
+        list.answer({2}, 2);
+        QVERIFY(await(std::move(waiting)));
+        QCOMPARE(list.state(), State::Loaded);
+        QCOMPARE(list.ids(), Ids({2}));
+    }
+
+    void whoHearsOfRowsMayEmptyTheList()
+    {
+        AnsweredList list({.pages = ListSource::All, .fullPage = 3});
+        fill(list, {1, 2});
+        connect(list.model(), &RowListModel::rowsInserted, this, [&] { list.clear(); });
+        auto loading = list.load();
+        list.answer({3, 2});
+        QVERIFY(!await(std::move(loading)));
+        QCOMPARE(list.count(), 0);
+        QCOMPARE(list.state(), State::NotLoaded);
+    }
+
     void rowsThatAreBeingReadMayBeUnwanted_data()
     {
         QTest::addColumn<QString>("meanwhile");
