@@ -1,6 +1,7 @@
 #include "navigation/back_step.h"
 #include "core/pref_utils.h"
-#include "dialogs/sheet.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 
 static std::function<void()> offerToLeave = [] {};
@@ -21,12 +22,38 @@ static OpenPage *pageToClose(OpenPage *from)
     return from && !isLockedIntro(from) ? from : nullptr;
 }
 
+// Its companion is part of a page.
+static bool holdsInput(const OpenPage *page)
+{
+    const auto *inPanel = qobject_cast<const PanelPage *>(page);
+    return page->holdsUnsavedInput() ||
+           (inPanel && inPanel->masterCompanion && inPanel->masterCompanion->holdsUnsavedInput());
+}
+
+// The arrow of a root lies in the other pane, and closes pages that the user may not have meant.
+static bool costsInputOfOthers(const OpenPage *from, const OpenPage *page)
+{
+    if (page != from) return holdsInput(page);
+    return page == panelNavProvider->moduleRoot() &&
+           std::ranges::any_of(panelNavProvider->stack(), holdsInput);
+}
+
+static QCoro::Task<void> closeIfAgreed(QPointer<OpenPage> page)
+{
+    const QVariantMap question{{QStringLiteral("title"), qsTr("discardinput")}};
+    if ((co_await dialogs::childPopup(QStringLiteral("ConfirmSheet"), question)).toBool() && page)
+        page->close();
+}
+
 void BackStep::go(OpenPage *from)
 {
-    if (OpenPage *page = pageToClose(from))
-        page->close();
-    else
+    OpenPage *page = pageToClose(from);
+    if (!page)
         offerToLeave();
+    else if (costsInputOfOthers(from, page))
+        closeIfAgreed(page);
+    else
+        page->close();
 }
 
 // Closes a page the way it would be closed by hand, if it may be.
@@ -50,7 +77,7 @@ void BackStep::take(QObject *keyEvent, OpenPage *from)
     if (keyEvent->property("isAutoRepeat").toBool()) return;
 
     if (OpenPage *page = pageToClose(from)) {
-        if (!isEscape || !page->holdsUnsavedInput()) dismiss(page);
+        if (!isEscape || !holdsInput(page)) dismiss(page);
     } else if (!isEscape) {
         offerToLeave();
     }

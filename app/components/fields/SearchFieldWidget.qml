@@ -23,7 +23,7 @@ HeadingTextFormField {
     }
     Keys.onEscapePressed: event => {
         event.accepted = length > 0
-        clear()
+        if (!event.isAutoRepeat) clear() // it may still be held from closing a sheet
     }
     onTextChanged: searched(text)
 }

@@ -1,5 +1,6 @@
 #include "components/tests/test_page.h"
 #include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "server/tests/answered_list.h"
 #include "testing/test_window.h"
@@ -63,6 +64,8 @@ private Q_SLOTS:
             })";
         addPage(u"Numbers"_s, page);
         addPage(u"OtherNumbers"_s, page);
+        addPage(u"TwoPanes"_s,
+                "PanelLayers { master: Qt.rect(0, 0, 200, 600); detail: Qt.rect(200, 0, 200, 600) }");
     }
 
     void init() { m_window = std::make_unique<TestWindow>(QSize(400, 600)); }
@@ -71,6 +74,7 @@ private Q_SLOTS:
     {
         openDialogs->closeSheets();
         rootNavigator->reset();
+        panelNavProvider->reset();
         m_window.reset();
         m_list.reset();
         m_other.reset();
@@ -125,6 +129,19 @@ private Q_SLOTS:
         m_list->answer(numbers(41, 30));
         QTRY_COMPARE(m_list->count(), 70);
         QCOMPARE(rows->property("contentY").toInt(), 1300);
+    }
+
+    void f5RefreshesBothPanes()
+    {
+        m_list = std::make_unique<AnsweredList>();
+        m_other = std::make_unique<AnsweredList>();
+        rootNavigator->push(u"TwoPanes"_s);
+        panelNavProvider->setRoot(u"Numbers"_s, showing(*m_list));
+        panelNavProvider->push(u"OtherNumbers"_s, showing(*m_other));
+        QTRY_VERIFY(m_list->loading() && m_other->loading());
+        m_window->press(Qt::Key_F5);
+        QCOMPARE(m_list->pages.size(), 2);
+        QCOMPARE(m_other->pages.size(), 2);
     }
 
     void f5RefreshesOnlyWhatIsInFront_data()

@@ -97,8 +97,9 @@ private Q_SLOTS:
         addPage(u"Picker"_s, R"(
             FocusScope {
                 required property QtObject draft
-                TextInput { objectName: "picker"; text: "picker"; focus: true }
+                TextInput { objectName: "picker"; text: "picker"; focus: true; ThisPage.unsaved: text !== "picker" }
             })");
+        addPage(u"Search"_s, "FocusScope { SearchFieldWidget { width: 200; focus: true } }");
         addPage(u"Hasty"_s, "Item { Component.onCompleted: ThisPage.close('at once') }");
         addPage(u"Forward"_s, "Item { Component.onCompleted: PanelNavigationProvider.push('Note') }");
     }
@@ -262,6 +263,61 @@ private Q_SLOTS:
         QVERIFY(Pages::anyHoldsUnsavedInput());
         panelNavProvider->reset();
         QVERIFY(!Pages::anyHoldsUnsavedInput());
+    }
+
+    void escapeKeepsTheInputOfACompanion()
+    {
+        panelNavProvider->push(u"Editor"_s);
+        QVERIFY(window->click(u"picker"_s));
+        window->type(u"x"_s);
+        window->press(Qt::Key_Escape);
+        QCOMPARE(panel(), u"Editor"_s);
+    }
+
+    void aRootsArrowAsksBeforeItDropsTheInputBesideIt()
+    {
+        panelNavProvider->setRoot(u"Plain"_s);
+        const Answer note = panelNavProvider->push(u"Note"_s);
+        window->type(u"x"_s);
+        QVERIFY(window->click(u"Back"_s));
+        QVERIFY(window->find(u"Discard what has not been saved?"_s));
+        window->press(Qt::Key_Escape);
+        QCoreApplication::processEvents();
+        QCOMPARE(panel(), u"Note"_s);
+
+        QVERIFY(window->click(u"Back"_s));
+        window->press(Qt::Key_Space);
+        QVERIFY(!await(note).isValid());
+        QVERIFY(!panelNavProvider->moduleRoot());
+    }
+
+    void aHeldEscapeLeavesTheSearchBeneathAlone()
+    {
+        panelNavProvider->push(u"Search"_s);
+        window->type(u"tea"_s);
+        dialogs::childbottomsheet(u"Plain"_s);
+        window->hold(Qt::Key_Escape);
+        QCOMPARE(window->activeFocusItem()->property("text"), u"tea"_s);
+    }
+
+    void theKeyboardReturnsAfterASaveWithAWait_data() { everywhere(); }
+    void theKeyboardReturnsAfterASaveWithAWait()
+    {
+        QFETCH(QString, place);
+        for (const QString &beneath : {u"panel"_s, u"sheet"_s}) {
+            open(beneath, u"Plain"_s);
+            open(place == "sheet"_L1 || beneath == "panel"_L1 ? place : beneath, u"Note"_s);
+            auto *state = window->activeFocusItem()->parent()->findChild<NoteState *>();
+            std::ignore = dialogs::showLoading(); // a save that fails
+            QCOMPARE(focused(), u"note"_s);
+            {
+                const Loading wait = dialogs::showLoading();
+                state->save(u"milk"_s);
+            }
+            QCOMPARE(focused(), u"plain"_s);
+            window->press(Qt::Key_Escape);
+            QCOMPARE(focused(), u"home"_s);
+        }
     }
 
     void escapeCancelsAQuestion_data()

@@ -131,6 +131,10 @@ private Q_SLOTS:
     {
         const QSignalSpy exit(m_window->engine(), &QQmlEngine::exit);
         disconnect(m_window->engine(), &QQmlEngine::exit, qApp, nullptr); // the other tests still want to run
+        rootNavigator->push(u"QrScreen"_s);
+        m_window->hold(Qt::Key_Back); // closes that page, and no more
+        QVERIFY(!rootNavigator->holds(u"QrScreen"_s));
+        QCOMPARE(exit.size(), 0);
         m_window->press(Qt::Key_Back);
         QCOMPARE(exit.size(), 1);
         rootNavigator->replaceAll(u"ForceUpdateScreen"_s);
