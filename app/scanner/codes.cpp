@@ -68,15 +68,17 @@ QString codes::read(const QImage &picture, Kinds kinds)
                : text;
 }
 
-QImage codes::drawQrCode(const QString &text)
+QImage codes::drawQrCode(const QString &text, QrLook look)
 try {
-    const ZXing::BitMatrix squares =
-        ZXing::MultiFormatWriter(BarcodeFormat::QRCode).setMargin(1).encode(text.toStdString(), 0, 0);
+    const ZXing::BitMatrix squares = ZXing::MultiFormatWriter(BarcodeFormat::QRCode)
+                                         .setEccLevel(2 * int(look.level) + 2) // the writer counts to 8
+                                         .setMargin(look.margin)
+                                         .encode(text.toStdString(), 0, 0);
     QImage picture(squares.width(), squares.height(), QImage::Format_RGB32);
     for (int y = 0; y < picture.height(); ++y)
         for (int x = 0; x < picture.width(); ++x)
             picture.setPixel(x, y, squares.get(x, y) ? 0xFF000000 : 0xFFFFFFFF);
-    return picture;
+    return picture.scaled(picture.size() * std::max(1, look.within / picture.width()));
 } catch (const std::exception &) {
     return {};
 }

@@ -9,5 +9,13 @@ enum class Kinds { All, OnProducts };
 // What the code in a picture says; empty: there is none. Takes its time: not for the UI thread.
 QString read(const QImage &picture, Kinds kinds);
 
-QImage drawQrCode(const QString &text); // a pixel for each of its squares; null: it can't hold that text
+enum class ErrorCorrection { L, M, Q, H };
+
+struct QrLook {
+    ErrorCorrection level = ErrorCorrection::L;
+    int margin = 1; // white squares around it
+    int within = 0; // pixels: each square gets as many whole ones as fit, but at least one
+};
+
+QImage drawQrCode(const QString &text, QrLook look = {}); // null: it can't hold that text
 } // namespace codes

@@ -63,6 +63,23 @@ private Q_SLOTS:
         QTEST(codes::read(picture, codes::Kinds::OnProducts), "text");
     }
 
+    void drawsWholeSquaresAtTheLevelAskedFor()
+    {
+        using enum codes::ErrorCorrection;
+        // 33 bytes need 29 squares a side at L and M, 33 at Q and H; 43 bytes are too many for 29 at M.
+        const auto squares = [](int bytes, codes::ErrorCorrection level) {
+            return codes::drawQrCode(QString(bytes, u'a'), {.level = level, .margin = 0}).width();
+        };
+        QCOMPARE(QList({squares(43, L), squares(43, M), squares(33, M), squares(33, Q), squares(35, Q),
+                        squares(35, H)}),
+                 QList({29, 33, 29, 33, 33, 37}));
+
+        const QString text(33, u'a');
+        const QImage code = codes::drawQrCode(text, {.level = M, .margin = 4, .within = 200});
+        QCOMPARE(code.size(), QSize(5 * 37, 5 * 37));
+        QCOMPARE(codes::read(code, codes::Kinds::All), text);
+    }
+
     void findsNothingInAPlainPicture()
     {
         QImage picture(600, 400, QImage::Format_RGB32);

@@ -1,0 +1,172 @@
+#include "paper/escpos/esc_pos.h"
+#include "paper/escpos/drawn_text.h"
+#include "paper/escpos/printer_text.h"
+#include <QPainter>
+#include <cmath>
+
+static constexpr char ESC = 0x1B, FS = 0x1C, GS = 0x1D, LF = 0x0A;
+static constexpr char cp1252 = 16;
+static constexpr int stripeHeight = 24;
+static constexpr int narrowestText = 7; // characters
+
+static QByteArray bytesOf(std::initializer_list<char> bytes)
+{
+    return QByteArray(bytes.begin(), qsizetype(bytes.size()));
+}
+
+static QByteArray lowByteFirst(int number)
+{
+    return bytesOf({char(number & 0xFF), char(number >> 8)});
+}
+
+static char codeOf(Align align)
+{
+    return char('0' + int(align));
+}
+
+// What is transparent is paper.
+static QImage greyOf(const QImage &picture)
+{
+    QImage paper(picture.size(), QImage::Format_RGB32);
+    paper.fill(Qt::white);
+    QPainter(&paper).drawImage(paper.rect(), picture);
+    return paper.convertToFormat(QImage::Format_Grayscale8);
+}
+
+// Eight dots from a point on, the first in the highest bit.
+static char eightDots(const QImage &grey, int x, int y, int stepX, int stepY)
+{
+    int dots = 0;
+    for (int i = 0; i < 8; ++i, x += stepX, y += stepY)
+        dots = dots << 1 | (x < grey.width() && y < grey.height() && grey.constScanLine(y)[x] < 128);
+    return char(dots);
+}
+
+void EscPos::selectCp1252()
+{
+    m_cp1252 = true;
+    m_bytes += bytesOf({ESC, 't', cp1252});
+}
+
+void EscPos::text(const QString &text, TextStyle style)
+{
+    const QString clean = printerText::cleaned(text);
+    if (!printerText::isLatin1(clean))
+        return rasterImage(drawnText::row({{clean, 12, style}}, {{0, m_line.dots()}}, m_line));
+    put(0, clean, style);
+    m_bytes += LF;
+}
+
+void EscPos::row(Cells cells)
+{
+    for (Cell &cell : cells)
+        cell.text = printerText::cleaned(cell.text);
+
+    QList<Column> columns = columnsOf(cells, m_line, narrowestText);
+    if (columns.isEmpty()) { // the texts go above the figures
+        for (Cell &cell : cells)
+            if (cell.unbroken == 0 && !cell.text.isEmpty()) text(std::exchange(cell.text, {}), cell.style);
+        columns = columnsOf(cells, m_line, 0);
+    }
+    if (columns.isEmpty()) {
+        for (const Cell &cell : cells)
+            if (!cell.text.isEmpty()) text(cell.text, cell.style);
+    } else if (std::ranges::all_of(cells, printerText::isLatin1, &Cell::text)) {
+        printRow(cells, columns);
+    } else {
+        rasterImage(drawnText::row(cells, columns, m_line));
+    }
+}
+
+// Columns are aligned by their position. A printer aligns whole lines, and only when told at their start.
+void EscPos::printRow(Cells cells, const QList<Column> &columns)
+{
+    do {
+        for (qsizetype i = 0; i < cells.size(); ++i) {
+            const TextStyle style = cells[i].style;
+            const QString part = printerText::takeRow(cells[i].text, m_line.charactersIn(columns[i].width));
+            if (cells.size() == 1) {
+                put(0, part, style);
+                continue;
+            }
+            const int position =
+                int(std::lround(columns[i].startOf(m_line.dotsOf(part.size()), style.align)));
+            if (position > 0) change(m_align, 'a', codeOf(Align::Left));
+            put(position, part, {Align::Left, style.bold});
+        }
+        m_bytes += LF;
+    } while (!std::ranges::all_of(cells, &QString::isEmpty, &Cell::text));
+}
+
+void EscPos::heading(const QString &text)
+{
+    const QString clean = printerText::cleaned(text);
+    const QImage picture = drawnText::heading(clean, m_line.roll);
+    picture.isNull() ? this->text(clean, {Align::Centre}) : rasterImage(picture);
+}
+
+void EscPos::rule()
+{
+    text(QString(m_line.characters(), u'-'));
+}
+
+void EscPos::feed(int lines)
+{
+    m_bytes += bytesOf({ESC, 'd', char(lines)});
+}
+
+void EscPos::cut()
+{
+    m_bytes += QByteArray(5, LF) + bytesOf({GS, 'V', '1'});
+}
+
+void EscPos::bitImage(const QImage &picture)
+{
+    if (picture.isNull()) return;
+    const QImage grey = greyOf(picture);
+    beginPicture();
+    m_bytes += bytesOf({ESC, '3', 0});
+    for (int top = 0; top < grey.height(); top += stripeHeight) {
+        m_bytes += bytesOf({ESC, '*', 33}) + lowByteFirst(grey.width());
+        for (int x = 0; x < grey.width(); ++x)
+            for (int y = top; y < top + stripeHeight; y += 8)
+                m_bytes += eightDots(grey, x, y, 0, 1);
+        m_bytes += LF;
+    }
+    m_bytes += bytesOf({ESC, '2'});
+}
+
+void EscPos::rasterImage(const QImage &picture)
+{
+    if (picture.isNull()) return;
+    const QImage grey = greyOf(picture);
+    beginPicture();
+    m_bytes +=
+        bytesOf({GS, 'v', '0', 0}) + lowByteFirst((grey.width() + 7) / 8) + lowByteFirst(grey.height());
+    for (int y = 0; y < grey.height(); ++y)
+        for (int x = 0; x < grey.width(); x += 8)
+            m_bytes += eightDots(grey, x, y, 1, 0);
+}
+
+void EscPos::put(int position, const QString &text, TextStyle style)
+{
+    m_bytes += bytesOf({ESC, '$'}) + lowByteFirst(position);
+    change(m_align, 'a', codeOf(style.align));
+    change(m_bold, 'E', style.bold);
+    change(m_font, 'M', m_line.font == PrinterFont::B);
+    m_bytes += bytesOf({FS, '.'});
+    if (m_cp1252) selectCp1252();
+    m_bytes += text.toLatin1();
+}
+
+void EscPos::beginPicture()
+{
+    change(m_align, 'a', codeOf(Align::Centre));
+    m_bytes += bytesOf({FS, '.'});
+}
+
+void EscPos::change(std::optional<char> &setting, char command, char value)
+{
+    if (setting != value) m_bytes += bytesOf({ESC, command, value});
+    setting = value;
+}
