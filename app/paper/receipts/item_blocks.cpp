@@ -1,0 +1,67 @@
+#include "paper/escpos/printer_text.h"
+#include "paper/receipts/blocks.h"
+#include "paper/receipts/table.h"
+
+using namespace Qt::StringLiterals;
+
+// A short unit stays beside its number; a long one would crowd out the names.
+static Cell quantityCell(const QString &qty)
+{
+    constexpr int shortEnough = 9;
+    Cell cell = Cell::figure(qty, 0);
+    if (qty.size() > shortEnough) cell.unbroken = int(qty.section(u' ', 0, 0).size());
+    return cell;
+}
+
+static void addRow(ReceiptTable &table, const QString &name, const LineFigures &figures)
+{
+    table.row({{name},
+               quantityCell(figures.qty),
+               Cell::figure(Money::text(figures.price), 0),
+               Cell::figure(Money::text(figures.amount), 0)});
+}
+
+static QString orDash(const QString &date)
+{
+    return date.isEmpty() ? u"-"_s : date;
+}
+
+static void addLine(ReceiptTable &table, const BillLine &line, int nameLetters)
+{
+    const QString name = printerText::firstLetters(line.name, nameLetters);
+    line.figures ? addRow(table, name, *line.figures) : table.figures(name, QStringList(3));
+    if (!line.hsnCode.isEmpty()) table.text(u"HSN: "_s + line.hsnCode);
+    for (const QString &number : line.imeiNumbers)
+        table.text(u" IMEI- "_s + number);
+    for (const BillLine::Batch &batch : line.batches) {
+        table.text(u" Batch: %1  MFG:%2 EXP:%3"_s.arg(batch.number, orDash(batch.mfgDate),
+                                                      orDash(batch.expiryDate)));
+        addRow(table, {}, batch.figures);
+    }
+}
+
+void receiptBlocks::items(Receipt &receipt)
+{
+    ReceiptTable table(receipt.profile.items);
+    table.figures(u"Item"_s, {u"Qty"_s, u"Price"_s, u"Amt"_s});
+    table.rule();
+    for (const RateGroup &group : receipt.figures.groups) {
+        if (!group.rate.isEmpty()) table.text(u"GST @ "_s + group.rate + u'%');
+        for (const BillLine &line : group.lines)
+            addLine(table, line, receipt.profile.itemNameLetters);
+    }
+    table.printOn(receipt.printer);
+}
+
+void receiptBlocks::subtotal(Receipt &receipt)
+{
+    receipt.totalRow(u"Subtotal"_s, rupees(receipt.figures.subtotal));
+}
+
+void receiptBlocks::subtotalWithQuantity(Receipt &receipt)
+{
+    const QList<int> &widths = receipt.profile.subtotal;
+    receipt.printer.row({{u"Subtotal"_s, widths[0]},
+                         Cell::figure(Money::quantity(receipt.figures.totalQty), widths[1]),
+                         Cell::figure(rupees(receipt.figures.subtotal), widths[2])});
+}
