@@ -320,6 +320,24 @@ private Q_SLOTS:
         }
     }
 
+    void aRepeatThatQtHasMissedIsOneAllTheSame()
+    {
+        const auto send = [this](QEvent::Type type, int time) {
+            QKeyEvent event(type, Qt::Key_Escape, {}, 9, 0, 0);
+            event.setTimestamp(time);
+            QCoreApplication::sendEvent(window.get(), &event);
+        };
+        panelNavProvider->push(u"Note"_s);
+        panelNavProvider->push(u"Plain"_s);
+        send(QEvent::KeyPress, 100);
+        send(QEvent::KeyRelease, 700);
+        send(QEvent::KeyPress, 700);
+        QCOMPARE(panel(), u"Note"_s);
+        send(QEvent::KeyRelease, 720);
+        send(QEvent::KeyPress, 800);
+        QCOMPARE(panel(), QString());
+    }
+
     void escapeCancelsAQuestion_data()
     {
         QTest::addColumn<QString>("sheet");

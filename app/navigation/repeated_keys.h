@@ -1,0 +1,5 @@
+#pragma once
+
+// X11 sends a held key as a release and a press of the same instant. Qt sees the repeat only if both have
+// arrived when it looks, which a busy computer can't promise: a held Back would then step on and on.
+void markRepeatedKeys();
