@@ -1,5 +1,5 @@
 #include "media/chat_files.h"
-#include <QDateTime>
+#include "server/live/chat_records.h"
 #include <QRandomGenerator>
 
 using namespace Qt::StringLiterals;
@@ -10,11 +10,11 @@ QDir utils::checkAndCreateDirectory(const QString &path)
     return QDir(path);
 }
 
-// A name holds the chat room's code and administrators; here no chat room is ever selected.
-QString utils::createFileName(const QString &extension)
+QString utils::createFileName(const QString &extension, const QDateTime &time)
 {
-    const QString time = QDateTime::currentDateTime().toString(u"yyyy-MM-dd_HHmmsszzz"_s);
-    return u"PL_null_null_%1.%2"_s.arg(time, extension);
+    const MyChatListModel &room = Const::selectedChatListModal;
+    return u"PL_%1_%2_%3.%4"_s.arg(room.roomCode.value_or(u"null"_s), room.admins.value_or(u"null"_s),
+                                   time.toString(u"yyyy-MM-dd_HHmmsszzz"_s), extension);
 }
 
 // The same on every computer and in every run, which qHash() is not.

@@ -1,4 +1,5 @@
 #include "media/media_files.h"
+#include "core/copy_file.h"
 #include "media/chat_files.h"
 #include <QCoroFuture>
 #include <QFileInfo>
@@ -7,19 +8,6 @@
 #include <QtConcurrentRun>
 
 using namespace Qt::StringLiterals;
-
-// What was there under this name stays until the new file is complete.
-static bool saveImageInLocalDevice(const QString &path, const QString &target)
-{
-    QFile file(path);
-    QSaveFile copy(target);
-    if (!file.open(QIODevice::ReadOnly) || !copy.open(QIODevice::WriteOnly)) return false;
-    while (!file.atEnd()) {
-        const QByteArray piece = file.read(1 << 20);
-        if (piece.isEmpty() || copy.write(piece) != piece.size()) return false;
-    }
-    return copy.commit();
-}
 
 static bool compressImage(const QString &path, const QString &target)
 {
@@ -35,13 +23,31 @@ static bool compressImage(const QString &path, const QString &target)
     return copy.open(QIODevice::WriteOnly) && picture.save(&copy, format.constData(), 85) && copy.commit();
 }
 
+static bool saveImageInLocalDevice(const QString &path, const QString &target, MediaFiles::Kind kind)
+{
+    return (kind == MediaFiles::Kind::image && compressImage(path, target)) || copyFile(path, target);
+}
+
+// Makes an empty file, so that nobody else gets its name. Empty: nothing can be written there.
+static QString reserveNewFile(const QDir &folder, const QString &extension)
+{
+    for (QDateTime time = QDateTime::currentDateTime();; time = time.addMSecs(1)) {
+        QFile file(folder.filePath(utils::createFileName(extension, time).trimmed()));
+        if (file.open(QIODevice::NewOnly)) return file.fileName();
+        if (!file.exists()) return {};
+    }
+}
+
 QCoro::Task<QString> MediaFiles::sendMediaToUsers(QString folder, QString file, Kind kind)
 {
     const QFileInfo source(file);
-    const QString name = kind == Kind::file ? source.fileName() : utils::createFileName(source.suffix());
-    const QString target = utils::checkAndCreateDirectory(folder).filePath(name.trimmed());
-    const bool isSaved = co_await QtConcurrent::run([=] {
-        return (kind == Kind::image && compressImage(file, target)) || saveImageInLocalDevice(file, target);
-    });
+    const QDir place = utils::checkAndCreateDirectory(folder);
+    const bool keepsName = kind == Kind::file;
+    const QString target =
+        keepsName ? place.filePath(source.fileName().trimmed()) : reserveNewFile(place, source.suffix());
+    if (target.isEmpty()) co_return {};
+
+    const bool isSaved = co_await QtConcurrent::run(saveImageInLocalDevice, file, target, kind);
+    if (!isSaved && !keepsName) QFile::remove(target);
     co_return isSaved ? target : QString();
 }

@@ -1,10 +1,10 @@
 #include "components/files/share.h"
+#include "core/copy_file.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "platform/platform_services.h"
 #include <QClipboard>
-#include <QFile>
 #include <QFileInfo>
 #include <QGuiApplication>
 #include <QUrl>
@@ -17,8 +17,7 @@ static QCoro::Task<> saveCopy(QString file)
     const QString target =
         co_await platformServices().fileDialogs->saveFile(qsTr("savecopy"), info.fileName());
     if (target.isEmpty() || QFileInfo(target) == info) co_return;
-    QFile::remove(target); // the dialog has asked
-    if (QFile::copy(file, target))
+    if (copyFile(file, target))
         utils::showsuccess(qsTr("filesaved"));
     else
         utils::showWarning(qsTr("filenotsaved"));

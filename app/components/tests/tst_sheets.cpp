@@ -1,6 +1,7 @@
 #include "components/files/file_picker.h"
 #include "components/files/share.h"
 #include "components/tests/test_page.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
@@ -136,8 +137,8 @@ private Q_SLOTS:
             << "File" << QStringList() << QVariant() << "*.jpg *.png *.jpeg *.pdf *.doc *.docx several";
         QTest::newRow("no picture") << "ComponentGallery" << QStringList() << QVariant()
                                     << "*.jpg *.jpeg *.png *.webp";
-        QTest::newRow("not a picture")
-            << "ComponentGallery" << QStringList(u"/missing.png"_s) << QVariant() << "*.jpg *.jpeg *.png *.webp";
+        QTest::newRow("not a picture") << "ComponentGallery" << QStringList(u"/missing.png"_s) << QVariant()
+                                       << "*.jpg *.jpeg *.png *.webp";
         QTest::newRow("removed") << "Remove" << bills << QVariant(QStringList()) << "";
         QTest::newRow("closed") << "Close" << bills << QVariant() << "";
     }
@@ -233,6 +234,20 @@ private Q_SLOTS:
         QFile saved(copy);
         QVERIFY(saved.open(QIODevice::ReadOnly));
         QCOMPARE(saved.readAll(), "new");
+    }
+
+    void aFailedCopyKeepsTheOlderFile()
+    {
+        QFile older(DataFolder::path() + u"/older.pdf"_s);
+        QVERIFY(older.open(QIODevice::WriteOnly) && older.write("older") > 0);
+        older.close();
+        platformServices().fileDialogs.reset(new ChosenFiles({older.fileName()}));
+
+        Share::open({}, DataFolder::path() + u"/gone.pdf"_s);
+        QVERIFY(click(u"Save a copy"_s));
+        QTRY_VERIFY(window->find(qsTr("filenotsaved")));
+        QVERIFY(older.open(QIODevice::ReadOnly));
+        QCOMPARE(older.readAll(), "older");
     }
 
     void hostsTheProductEditor()

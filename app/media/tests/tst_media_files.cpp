@@ -49,6 +49,29 @@ private Q_SLOTS:
         QCOMPARE(QImage(path).width(), 3000);
     }
 
+    void filesPreparedTogetherKeepApart()
+    {
+        QStringList clips;
+        for (int clip = 0; clip < 20; ++clip)
+            clips += write(u"%1.mp4"_s.arg(clip), QByteArray::number(clip));
+        std::vector<QCoro::Task<QString>> saves;
+        for (const QString &clip : clips)
+            saves.push_back(MediaFiles::sendMediaToUsers(m_sent, clip, MediaFiles::Kind::video));
+        QStringList saved;
+        for (auto &save : saves)
+            saved += await(std::move(save));
+        for (int clip = 0; clip < 20; ++clip)
+            QCOMPARE(contentOf(saved[clip]), QByteArray::number(clip));
+    }
+
+    void aFailedSaveLeavesNoFile()
+    {
+        const QString folder = m_folder.filePath(u"Images"_s);
+        const QString missing = m_folder.filePath(u"missing.jpg"_s);
+        QVERIFY(await(MediaFiles::sendMediaToUsers(folder, missing, MediaFiles::Kind::image)).isEmpty());
+        QVERIFY(QDir(folder).isEmpty());
+    }
+
     void saysWhenNothingWasSaved()
     {
         const QString missing = m_folder.filePath(u"missing.pdf"_s);

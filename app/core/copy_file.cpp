@@ -1,0 +1,15 @@
+#include "core/copy_file.h"
+#include <QFile>
+#include <QSaveFile>
+
+bool copyFile(const QString &source, const QString &target)
+{
+    QFile file(source);
+    QSaveFile copy(target);
+    if (!file.open(QIODevice::ReadOnly) || !copy.open(QIODevice::WriteOnly)) return false;
+    while (!file.atEnd()) {
+        const QByteArray piece = file.read(1 << 20);
+        if (piece.isEmpty() || copy.write(piece) != piece.size()) return false;
+    }
+    return copy.commit();
+}
