@@ -6,7 +6,7 @@
 // Lets the user hand over a picture or documents. The answer is the list of their files: an empty one when
 // the picture is to be removed, nothing when nothing was chosen.
 //
-//     FilePicker.pickPicture(true).then(files => { if (files) state.logo = files[0] ?? "" })
+//     FilePicker.pickPicture(true).then(files => { if (files) state.logoFile = files[0] ?? "" })
 class FilePicker : public QObject {
     Q_OBJECT
     QML_ELEMENT

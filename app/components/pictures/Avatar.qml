@@ -9,6 +9,7 @@ Rectangle {
     property int size: 40
     property string name
     property alias image: picture.image
+    property alias file: picture.file
 
     implicitWidth: size
     implicitHeight: size

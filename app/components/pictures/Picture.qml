@@ -6,7 +6,8 @@ import Quorvan.Components
 Image {
     id: root
 
-    property string image
+    property string image // as a record has it, or "assets/..."
+    property string file // one that the user has picked, never a path from a record; shown in place of `image`
     property real radius: 0
     property bool cover: true // false: the whole picture is seen
     property color tint: "transparent"
@@ -25,7 +26,7 @@ Image {
         else draw()
     }
 
-    source: side > 0 ? Pictures.source(image, radius / side, cover, tint) : ""
+    source: side > 0 ? Pictures.source(image, file, radius / side, cover, tint) : ""
     fillMode: cover ? Image.PreserveAspectCrop : Image.PreserveAspectFit
     onWidthChanged: resized()
     onHeightChanged: resized()

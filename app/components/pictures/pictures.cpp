@@ -2,6 +2,7 @@
 #include "components/pictures/picture_provider.h"
 #include "core/assets.h"
 #include "server/urls.h"
+#include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
 
@@ -13,18 +14,18 @@ Pictures *Pictures::create(QQmlEngine *engine, QJSEngine *)
 
 QUrl Pictures::address(const QString &image)
 {
-    const QString path = image.trimmed();
+    static const QRegularExpression leadingSlashes(u"^/+"_s);
+    QString path = image.trimmed().replace(u'\\', u'/');
     if (path.isEmpty() || path.compare("null"_L1, Qt::CaseInsensitive) == 0) return {};
-    if (path.startsWith("assets/"_L1)) return Assets::url(path.sliced(7));
-    if (path.contains(u'\\')) return QUrl::fromLocalFile(path);
-    const QUrl url(path);
-    if (!url.isRelative()) return url;
-    return QUrl(Urls::baseurl()).resolved(QUrl(path.startsWith(u'/') ? path.sliced(1) : path));
+    if (path.startsWith("assets/"_L1)) return path.contains(".."_L1) ? QUrl() : Assets::url(path.sliced(7));
+
+    const QUrl url = QUrl(Urls::baseurl()).resolved(QUrl(path.remove(leadingSlashes)));
+    return url.scheme() == "https"_L1 || url.scheme() == "http"_L1 ? url : QUrl();
 }
 
-QUrl Pictures::source(const QString &image, qreal corner, bool cover, const QColor &tint)
+QUrl Pictures::source(const QString &image, const QString &file, qreal corner, bool cover, const QColor &tint)
 {
-    const QUrl url = address(image);
+    const QUrl url = file.isEmpty() ? address(image) : QUrl::fromLocalFile(file);
     return url.isEmpty() ? QUrl() : PictureWish{url, corner, cover, tint}.toSource();
 }
 

@@ -16,12 +16,13 @@ public:
     // An engine gets its pictures with the first one asked for.
     static Pictures *create(QQmlEngine *engine, QJSEngine *);
 
-    // A file of ours ("assets/..."), a local one ("file:..."), an address, or a path on the server; empty:
-    // none.
+    // A file of ours ("assets/..."), a web address, or a path on the server; empty: none. Records say what
+    // they like, so nothing leads to another file of this computer or its network.
     static QUrl address(const QString &image);
 
     // corner: radius as a share of the shorter side. cover: fills its place, cut where it does not fit.
-    Q_INVOKABLE static QUrl source(const QString &image, qreal corner, bool cover, const QColor &tint);
+    Q_INVOKABLE static QUrl source(const QString &image, const QString &file, qreal corner, bool cover,
+                                   const QColor &tint);
 
     static void forget(); // those kept on disk
 

@@ -38,7 +38,12 @@ private Q_SLOTS:
             << u"/uploads/a.png"_s << QUrl(root).resolved(QUrl(u"uploads/a.png"_s));
         QTest::newRow("elsewhere") << u"https://example.org/a.png"_s << QUrl(u"https://example.org/a.png"_s);
         QTest::newRow("asset") << u"assets/svg/a.svg"_s << Assets::url(u"svg/a.svg"_s);
-        QTest::newRow("file") << u"file:///home/a.png"_s << QUrl(u"file:///home/a.png"_s);
+        QTest::newRow("on a server with backslashes")
+            << uR"(uploads\a.png)"_s << QUrl(root + u"uploads/a.png"_s);
+        QTest::newRow("a shared folder") << uR"(\\host\share\a.png)"_s << QUrl(root + u"host/share/a.png"_s);
+        for (const char *local : {"file:///home/a.png", "FILE://host/a.png", "/file:///home/a.png",
+                                  R"(C:\a.png)", "qrc:/a.png", "assets/../../a.png", R"(assets/..\a.png)"})
+            QTest::newRow(local) << QString::fromLatin1(local) << QUrl();
     }
 
     void address()
@@ -46,6 +51,27 @@ private Q_SLOTS:
         QFETCH(QString, image);
         QFETCH(QUrl, address);
         QCOMPARE(Pictures::address(image), address);
+    }
+
+    void showsAPickedFile_data()
+    {
+        QTest::addColumn<QByteArray>("component");
+        QTest::addColumn<QString>("name");
+        QTest::newRow("Picture") << QByteArray("Picture") << u"a #1 100%.png"_s;
+        QTest::newRow("Roundedimage") << QByteArray("Roundedimage") << u"a.webp"_s;
+        QTest::newRow("Avatar") << QByteArray("Avatar") << u"a.jpg"_s;
+    }
+
+    void showsAPickedFile()
+    {
+        QFETCH(QByteArray, component);
+        QFETCH(QString, name);
+        const QString file = DataFolder::path() + u'/' + name;
+        QVERIFY(QImage::fromData(redPicture({8, 8})).save(file));
+        Screen screen(component + " { width: 40; height: 40; image: 'assets/app_icon.svg'; file: '" +
+                      file.toUtf8() + "' }");
+        const auto isRed = [](const QColor &colour) { return colour.red() > 240 && colour.green() < 15; };
+        QTRY_VERIFY(isRed(screen.grabWindow().pixelColor(20, 20)));
     }
 
     void cutAndRounded()
