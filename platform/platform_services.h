@@ -9,7 +9,6 @@
 #include "platform/notifications.h"
 #include "platform/platform_export.h"
 #include "platform/secure_storage.h"
-#include "platform/sharing.h"
 #include "platform/system_tray.h"
 #include "platform/window_control.h"
 #include <memory>
@@ -26,7 +25,6 @@ struct PlatformServices {
     std::unique_ptr<NativeChannel> nativeChannel;
     std::unique_ptr<Notifications> notifications;
     std::unique_ptr<SecureStorage> secureStorage;
-    std::unique_ptr<Sharing> sharing;
     std::unique_ptr<SystemTray> systemTray;
     std::unique_ptr<WindowControl> windowControl;
 };

@@ -1,7 +1,6 @@
 #include "core/invitation.h"
 #include "core/deployment.h"
-#include "core/pref_utils.h"
-#include "platform/platform_services.h"
+#include <QUrl>
 
 using namespace Qt::StringLiterals;
 
@@ -51,10 +50,4 @@ QString Appconst::invite(const QString &referralCode)
         offer = u"🎁 *Use my referral code: "_s + referralCode + u"*\n\n"_s + offer + u"?ref="_s +
                 QString::fromLatin1(QUrl::toPercentEncoding(referralCode));
     return QString::fromUtf8(introduction) + offer + u'\n' + QString::fromUtf8(closing);
-}
-
-bool utils::Qeltshare()
-{
-    const auto &sharing = platformServices().sharing;
-    return sharing && sharing->share(Appconst::invite(PrefUtils::getreferralcode()), u"Join me on Quorvan"_s);
 }

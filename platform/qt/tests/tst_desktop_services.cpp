@@ -76,7 +76,6 @@ private Q_SLOTS:
         QVERIFY(services.connectivity && services.deepLinks && services.fileDialogs && services.linkOpener);
         QVERIFY(services.notifications && services.secureStorage && services.systemTray &&
                 services.windowControl);
-        QVERIFY(!services.sharing);
     }
 
     void withoutAKeyringNothingIsKept()

@@ -1,0 +1,9 @@
+#include "account/invite.h"
+#include "components/files/share.h"
+#include "core/invitation.h"
+#include "core/pref_utils.h"
+
+void utils::Qeltshare()
+{
+    Share::open(Appconst::invite(PrefUtils::getreferralcode()));
+}

@@ -1,0 +1,5 @@
+#pragma once
+
+namespace utils {
+void Qeltshare(); // lets the user pass on the invitation with their referral code
+}
