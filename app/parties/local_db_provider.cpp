@@ -12,7 +12,26 @@ QCoro::Task<void> LocalDbProvider::fetchContacts()
     if (!hasContacts()) co_return;
     const Raised loading(this, &LocalDbProvider::m_isLoading, &LocalDbProvider::changed);
     m_permissionDenied = !co_await platformServices().contacts->requestPermission();
-    if (!m_permissionDenied) m_contacts = co_await platformServices().contacts->read();
+    if (m_permissionDenied) co_return;
+    contactEntries.clear();
+    m_contacts = co_await platformServices().contacts->read();
+}
+
+QList<ContactFecthListData> LocalDbProvider::filterContacts(bool onlyWithAccount, const QString &search,
+                                                            const QString &ownUserId) const
+{
+    const QString wanted = search.trimmed();
+    QList<ContactFecthListData> found;
+    for (const ContactFecthListData &contact : contactEntries) {
+        const bool isOffered = contact.userId.isEmpty() ? !onlyWithAccount : contact.userId != ownUserId;
+        if (isOffered &&
+            (contact.name.contains(wanted, Qt::CaseInsensitive) || contact.mobile.contains(wanted)))
+            found += contact;
+    }
+    std::stable_sort(found.begin(), found.end(), [](const auto &one, const auto &other) {
+        return one.name.compare(other.name, Qt::CaseInsensitive) < 0;
+    });
+    return found;
 }
 
 void LocalDbProvider::clearParty()

@@ -5,6 +5,13 @@
 class LocalDbProvider;
 inline constexpr Provider<LocalDbProvider> localDbProvider;
 
+// Somebody whom the contact picker offers.
+struct ContactFecthListData {
+    QString name;
+    QString mobile;
+    QString userId; // empty: has no account
+};
+
 // The address book of this device, and what was last typed into a form about a party: the next such form
 // begins with it.
 class LocalDbProvider : public QObject {
@@ -31,6 +38,11 @@ public:
     bool hasContacts() const;
     bool isLoading() const { return m_isLoading; }
     bool permissionDenied() const { return m_permissionDenied; }
+
+    // By name, without the user. The search looks at names and numbers.
+    QList<ContactFecthListData> filterContacts(bool onlyWithAccount, const QString &search,
+                                               const QString &ownUserId) const;
+    QList<ContactFecthListData> contactEntries;
 
     void clearParty();
 

@@ -12,5 +12,9 @@ void setUpServer()
 {
     LiveEvents::on("theme_change", themeupdate);
     LiveEvents::on("logout", [](const QJsonObject &) { endSession(); });
-    Session::onEnd([] { chatUserListProvider->socket()->close(); });
+    Session::onEnd([] {
+        chatUserListProvider->socket()->close();
+        chatUserListProvider->chatRooms.clear();
+        chatUserListProvider->stories.clear();
+    });
 }

@@ -16,6 +16,8 @@
 #include "shell/notifications/notification_service.h"
 #include "shell/running_program.h"
 #include <QQuickView>
+#include <QSqlDatabase>
+#include <QSqlError>
 
 using namespace Qt::StringLiterals;
 
@@ -46,6 +48,15 @@ static Answer firstFrame(QQuickView *view)
     return drawn;
 }
 
+// Makes SQLite the default database, and tries it once.
+static void prepareDatabase()
+{
+    QSqlDatabase database = QSqlDatabase::addDatabase(u"QSQLITE"_s);
+    database.setDatabaseName(u":memory:"_s);
+    if (!database.open()) qWarning() << "SQLite is not available:" << database.lastError().text();
+    database.close();
+}
+
 static QCoro::Task<void> start(QPointer<QQuickView> view)
 {
     if (const QString folder = startOption(u"--data-folder"_s); !folder.isEmpty()) DataFolder::use(folder);
@@ -66,6 +77,9 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     DesktopNotifier::instance().init();
     QObject::connect(&DesktopNotifier::instance(), &DesktopNotifier::selectNotificationStream,
                      NotificationService::handleNotificationTap);
+
+    if (view) co_await firstFrame(view); // the one that shows the page
+    prepareDatabase();
 }
 
 void startUp(QQuickView *view)

@@ -38,6 +38,21 @@ private Q_SLOTS:
         QVERIFY(localDbProvider->permissionDenied());
         QVERIFY(!localDbProvider->isLoading());
     }
+
+    void filtersAndSorts()
+    {
+        localDbProvider->contactEntries = {{"Ravi", "7000", "8"}, {"Me", "9000", "7"}, {"asha", "9826", ""}};
+        const auto names = [](bool onlyWithAccount, const QString &search) {
+            QStringList names;
+            for (const auto &contact : localDbProvider->filterContacts(onlyWithAccount, search, "7"))
+                names += contact.name;
+            return names.join(' ');
+        };
+        QCOMPARE(names(false, ""), "asha Ravi");
+        QCOMPARE(names(true, ""), "Ravi");
+        QCOMPARE(names(false, " ASH "), "asha");
+        QCOMPARE(names(false, "000"), "Ravi");
+    }
 };
 
 QUORVAN_TEST(ContactsTest)

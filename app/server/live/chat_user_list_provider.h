@@ -1,5 +1,6 @@
 #pragma once
 #include "core/provider.h"
+#include "server/live/chat_records.h"
 #include "server/live/qr_sign_in.h"
 #include "server/live/socket_io_client.h"
 #include "server/record.h"
@@ -46,6 +47,9 @@ public:
     QCoro::Task<std::optional<ChatUser>> checkUserExist(QString mobile);
 
     QrSignIn *qrSignIn() { return &m_qrSignIn; }
+
+    QList<MyChatListModel> chatRooms;
+    QList<UserStoryModel> stories;
 
 Q_SIGNALS:
     void changed();

@@ -3,6 +3,12 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 
+static void status_delete_handle(const UserStoryModel &deleted)
+{
+    const auto isDeleted = [&](const UserStoryModel &story) { return story.id == deleted.id; };
+    if (chatUserListProvider->stories.removeIf(isDeleted)) Q_EMIT chatUserListProvider->changed();
+}
+
 QCoro::Task<bool> syncDeletedStatuses()
 {
     const int session = Session::number();
@@ -13,6 +19,8 @@ QCoro::Task<bool> syncDeletedStatuses()
             co_await chatUserListProvider->socket()->ask("status:deleted_sync", question);
         if (session != Session::number() || answer["success"] != true) co_return false;
 
+        for (const UserStoryModel &deleted : reading::value<QList<UserStoryModel>>(answer["rows"]))
+            status_delete_handle(deleted);
         const QString next = reading::value<QString>(answer["nextCursor"]);
         const bool moves = !answer["rows"].toArray().isEmpty() && !next.isEmpty() && next != cursor;
         if (moves) PrefUtils::setLastStatusDeleteSyncCursor(next);

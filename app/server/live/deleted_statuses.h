@@ -1,6 +1,5 @@
 #pragma once
 #include <QCoroTask>
 
-// Asks which statuses of the chat program were deleted since the last time. Nothing here shows statuses, so
-// only the place in the server's list is kept.
+// Asks which statuses of the chat program were deleted since the last time, and forgets them.
 QCoro::Task<bool> syncDeletedStatuses();

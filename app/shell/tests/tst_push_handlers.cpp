@@ -282,6 +282,7 @@ private Q_SLOTS:
         };
         for (const QString &cursor : {u"5"_s, u"6"_s, u"6"_s, u"7"_s})
             nextPage(cursor);
+        chatUserListProvider->stories = {{.id = u"1"_s}, {.id = u"2"_s}};
         Clock::stopAt(0);
         Q_EMIT m_network->changed(true);
         Clock::stopAt(799);
@@ -293,6 +294,8 @@ private Q_SLOTS:
             catchUp();
         QCOMPARE(PrefUtils::getLastStatusDeleteSyncCursor(),
                  u"6"_s); // the server repeated itself, so that was the end
+        QCOMPARE(chatUserListProvider->stories.size(), 1);
+        QCOMPARE(chatUserListProvider->stories[0].id, u"2"_s);
     }
 };
 

@@ -3,6 +3,7 @@
 #include "shell/start_up.h"
 #include "testing/testing.h"
 #include <QQuickView>
+#include <QSqlDatabase>
 
 class StartUpTest : public QObject {
     Q_OBJECT
@@ -15,6 +16,10 @@ private Q_SLOTS:
         QTRY_VERIFY(rootNavigator->current());
         QCOMPARE(rootNavigator->current()->name(), QStringLiteral("Splashsreen"));
         QCOMPARE(view.status(), QQuickView::Ready);
+
+        QTRY_VERIFY(QSqlDatabase::contains());
+        QCOMPARE(QSqlDatabase::database().driverName(), QStringLiteral("QSQLITE"));
+        QVERIFY(QSqlDatabase::database().isOpen());
     }
 };
 
