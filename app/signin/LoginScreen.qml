@@ -38,9 +38,10 @@ FocusScope {
 
             LoginSlides {
                 width: parent.width
-                height: Math.max(180, Math.min(340, page.height - 300)) // the button stays in sight
+                height: Math.min(340, page.height - form.height - column.spacing - column.bottomPadding)
+                visible: height >= 150 // they give way to the form
             }
-            LoginForm { width: parent.width }
+            LoginForm { id: form; width: parent.width }
         }
     }
 

@@ -14,12 +14,10 @@ Row {
 
         Regular {
             required property string modelData
-            required property int index
             text: modelData
             size: root.size
             fontWeight: Font.ExtraBold
             color: root.color
-            rightPadding: index === 1 ? root.size / 4 : 0
         }
     }
     Regular {

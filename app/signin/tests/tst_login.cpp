@@ -59,6 +59,9 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Space);
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(focused(), u"enterotp"_s);
+        QQuickItem *footer = m_window->find(qsTr(u"joint"_s));
+        QVERIFY(footer);
+        QTRY_VERIFY(footer->mapToScene({0, footer->height()}).y() <= m_window->height());
 
         m_window->type(u"00000"_s);
         m_window->press(Qt::Key_Return);
