@@ -1,3 +1,4 @@
+#include "components/frames/voice_note.h"
 #include "components/pictures/pictures.h"
 #include "server/session.h"
 #include <QQuickWindow>
@@ -7,4 +8,5 @@ void setUpComponents()
     // Small text is crisper this way on the screens that tills have.
     QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
     Session::onEnd(Pictures::forget);
+    Session::onEnd([] { voiceNote->setVoicePlayer(nullptr); });
 }

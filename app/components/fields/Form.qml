@@ -26,7 +26,7 @@ ColumnLayout {
     function goOn(event) {
         const here = Window.activeFocusItem
         const all = fields(root, here)
-        const next = all[all.indexOf(here) + 1]
+        const next = all[all.findIndex(field => field.activeFocus) + 1]
         if (next) next.forceActiveFocus(Qt.TabFocusReason)
         else if (!event.isAutoRepeat) submit()
     }

@@ -1,15 +1,23 @@
 import QtQuick
 import QtQuick.Templates as T
+import Quorvan.Components
 import Quorvan.Core
 
-// A field for addresses and notes, which grows with its text.
-T.TextArea {
+// A field for addresses and notes, which grows with its text up to five lines. In a form Enter goes on, and
+// Shift+Enter begins a new line.
+FocusScope {
     id: root
 
+    property alias text: area.text
+    property alias length: area.length
+    property alias readOnly: area.readOnly
+    property alias inputMethodHints: area.inputMethodHints
+    property QtObject validator // what can be typed at all
     property string headingtext
     property string hint
     property string error
     property alias surface: frame.surface
+    signal textEdited
 
     function rule(text) { return "" } // as in HeadingTextFormField
 
@@ -19,36 +27,79 @@ T.TextArea {
     }
 
     implicitWidth: 240
-    implicitHeight: topPadding + contentHeight + bottomPadding
-    topPadding: frame.above + Theme.Near
-    bottomPadding: frame.below + Theme.Near
-    leftPadding: Theme.Near
-    rightPadding: Theme.Near
-
-    textFormat: TextEdit.PlainText
-    wrapMode: TextEdit.Wrap
-    color: Theme.text
+    implicitHeight: frame.above + area.contentHeight * Math.min(1, 5 / area.lineCount) + 2 * Theme.Near + frame.below
     opacity: enabled ? 1 : 0.6
-    selectionColor: Theme.accent
-    selectedTextColor: Theme.textOn(selectionColor)
-    selectByMouse: true
-    font.family: "Manrope"
-    font.pixelSize: Theme.Body
-    Accessible.name: headingtext || hint
 
-    onTextChanged: if (activeFocus) validate()
-    Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
-    Keys.onBacktabPressed: nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason)
-
-    EditMenu {}
+    TapHandler { onTapped: area.forceActiveFocus(Qt.MouseFocusReason) }
     FieldFrame {
         id: frame
-        z: -1
         anchors.fill: parent
         heading: root.headingtext
         label: root.headingtext ? "" : root.hint
         error: root.error
-        focused: root.activeFocus
-        filled: root.length > 0 || root.preeditText !== ""
+        focused: area.activeFocus
+        filled: area.length > 0 || area.preeditText !== ""
+    }
+    Flickable {
+        anchors { fill: parent; topMargin: frame.above + Theme.Near; bottomMargin: frame.below + Theme.Near }
+        interactive: area.lineCount > 5
+        boundsBehavior: Flickable.StopAtBounds
+        clip: true
+        T.ScrollBar.vertical: Scrollbar {}
+
+        T.TextArea.flickable: T.TextArea {
+            id: area
+
+            property string before
+            property bool isCorrecting: false
+
+            // Without an assignment to `text`, which would end its binding.
+            function correct(allowed) {
+                const cursor = cursorPosition + allowed.length - length
+                isCorrecting = true
+                remove(0, length)
+                insert(0, allowed)
+                cursorPosition = Math.max(0, cursor)
+                isCorrecting = false
+            }
+
+            function enter(event) {
+                let form = root.parent
+                while (form && !(form instanceof Form)) form = form.parent
+                if (form && !(event.modifiers & Qt.ShiftModifier)) (form as Form).goOn(event)
+                else event.accepted = false
+            }
+
+            focus: true
+            implicitHeight: contentHeight
+            leftPadding: Theme.Near
+            rightPadding: Theme.Near
+            textFormat: TextEdit.PlainText
+            wrapMode: TextEdit.Wrap
+            color: Theme.text
+            selectionColor: Theme.accent
+            selectedTextColor: Theme.textOn(selectionColor)
+            selectByMouse: true
+            font.family: "Manrope"
+            font.pixelSize: Theme.Body
+            Accessible.name: root.headingtext || root.hint
+
+            onTextChanged: {
+                if (isCorrecting) return
+                const allowed = activeFocus ? InputRules.allowed(root.validator, text, before) : text
+                const isEdited = activeFocus && allowed !== before
+                if (allowed !== text) correct(allowed)
+                before = allowed
+                if (!isEdited) return
+                root.validate()
+                root.textEdited()
+            }
+            Keys.onReturnPressed: event => enter(event)
+            Keys.onEnterPressed: event => enter(event)
+            Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
+            Keys.onBacktabPressed: nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason)
+
+            EditMenu {}
+        }
     }
 }

@@ -17,11 +17,18 @@ Rectangle {
     property alias actions: actions.data
     signal titleClicked
 
-    implicitHeight: 56
+    implicitHeight: banner.height + 56
     color: Theme.page
 
+    Loader {
+        id: banner
+        width: parent.width
+        height: VoiceNote.isPlaying ? 56 : 0
+        source: VoiceNote.isPlaying ? "AudioPlayerBanner.qml" : ""
+    }
     RowLayout {
         anchors.fill: parent
+        anchors.topMargin: banner.height
         anchors.leftMargin: Theme.Apart
         anchors.rightMargin: Theme.Apart
         spacing: Theme.Close

@@ -30,7 +30,13 @@ GallerySection {
 
     DotedContainer { iconName: "cloud_upload"; title: "Tap to upload photo"; subtitle: "PNG or JPG (max size 2MB)"; width: 260 }
     DotedContainer { width: 100; height: 100; radius: 4; iconName: "cloud_upload"; iconSize: 16; title: "Award photo" }
-    DotedContainer { width: 200; height: 100; contentItem: Regular { text: "A preview" } }
+    DotedContainer { width: 140; height: 100; svg: "assets/svg/staricon.svg"; title: "With a picture" }
+    DotedContainer {
+        width: 200
+        height: 100
+        title: "Under the preview"
+        child: Picture { anchors.fill: parent; radius: Theme.BoxRadius; image: "assets/images/slide_sales.svg" }
+    }
     Item {
         width: 200
         height: 100
@@ -38,5 +44,5 @@ GallerySection {
         Regular { text: "DashedBorder"; anchors.centerIn: parent }
     }
     DotedDivider { width: 300 }
-    DotedDivider { width: 300; leftPadding: 70; color: Theme.accent }
+    DotedDivider { width: 300; leftPadding: 0; color: Theme.accent }
 }

@@ -15,6 +15,7 @@ GallerySection {
         width: Math.min(parent.width, 600)
         spacing: Theme.Close
 
+        AudioPlayerBanner { width: parent.width; isPlaying: true; position: 4000; duration: 10000 }
         CustomAppBar {
             width: parent.width
             title: "CustomAppBar"

@@ -29,6 +29,7 @@ GallerySection {
         HeadingTextFormField { width: parent.width; hint: "Disabled"; text: "Asha Stores"; enabled: false }
         Inputtextwithlabeltext { width: parent.width; hint: "Address"; text: "12 Market Road\nIndore, Madhya Pradesh" }
         Inputtextwithlabeltext { width: parent.width; hint: "Notes" }
+        Inputtextwithlabeltext { width: parent.width; hint: "Five lines at most"; text: "One\nTwo\nThree\nFour\nFive\nSix\nSeven" }
         TextFormFieldLogin { width: parent.width; hint: "Website"; prefix: Icon { name: "link"; size: 20 } }
         TextFormFieldUnderline { width: parent.width; text: "Underlined"; suffix: Icon { name: "edit"; size: 18 } }
     }

@@ -12,23 +12,26 @@ static QPen dashedPen(const QColor &colour, qreal width, qreal dash, qreal gap, 
     return pen;
 }
 
-DotedDivider::DotedDivider(QQuickItem *parent) : QQuickPaintedItem(parent), m_colour(theme->divider())
+DotedDivider::DotedDivider(QQuickItem *parent) : QQuickPaintedItem(parent)
 {
     setImplicitHeight(1.5);
     setAntialiasing(true);
     connect(this, &DotedDivider::lookChanged, this, [this] { update(); });
+    connect(&appContainer.read(theme), &Theme::changed, this, [this] { update(); });
 }
 
 void DotedDivider::paint(QPainter *painter)
 {
-    painter->setPen(dashedPen(m_colour, height(), 5, 3, Qt::RoundCap));
+    painter->setPen(
+        dashedPen(m_colour.isValid() ? m_colour : theme->divider(), height(), 5, 3, Qt::RoundCap));
     painter->drawLine(QLineF(m_left, height() / 2, width() - m_right, height() / 2));
 }
 
-DashedBorder::DashedBorder(QQuickItem *parent) : QQuickPaintedItem(parent), m_colour(theme->line())
+DashedBorder::DashedBorder(QQuickItem *parent) : QQuickPaintedItem(parent)
 {
     setAntialiasing(true);
     connect(this, &DashedBorder::lookChanged, this, [this] { update(); });
+    connect(&appContainer.read(theme), &Theme::changed, this, [this] { update(); });
 }
 
 qreal DashedBorder::evenGap(qreal side, qreal dash, qreal leastGap)
@@ -55,7 +58,8 @@ void DashedBorder::paint(QPainter *painter)
         path.arcTo(corner.translated(length - 2 * radius, 0), 90, -45);
 
         const qreal gap = std::min(evenGap(path.length(), m_dash, m_gap), 1e6);
-        QPen pen = dashedPen(m_colour, m_strokeWidth, m_dash, gap, Qt::FlatCap);
+        QPen pen =
+            dashedPen(m_colour.isValid() ? m_colour : theme->line(), m_strokeWidth, m_dash, gap, Qt::FlatCap);
         pen.setDashOffset(m_dash / 2 / m_strokeWidth);
         painter->strokePath(path, pen);
         painter->translate(length, 0);

@@ -17,8 +17,8 @@ Q_SIGNALS:
     void lookChanged();
 
 private:
-    QColor m_colour;
-    qreal m_left = 0;
+    QColor m_colour; // none: the theme's
+    qreal m_left = 70;
     qreal m_right = 0;
 };
 
@@ -41,7 +41,7 @@ Q_SIGNALS:
     void lookChanged();
 
 private:
-    QColor m_colour;
+    QColor m_colour; // none: the theme's
     qreal m_strokeWidth = 1;
     qreal m_dash = 5;
     qreal m_gap = 5;

@@ -54,7 +54,6 @@ T.AbstractButton {
                 query: root.query
                 color: root.chosen ? Theme.accent : Theme.text
                 fontWeight: root.chosen ? 600 : 400
-                lines: 1
             }
             Regular {
                 Layout.fillWidth: true

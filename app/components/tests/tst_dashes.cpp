@@ -1,4 +1,6 @@
 #include "components/lists/dashes.h"
+#include "core/theme.h"
+#include "testing/screen.h"
 #include "testing/testing.h"
 #include <QPainter>
 
@@ -49,6 +51,17 @@ private Q_SLOTS:
         QCOMPARE(dashes({0, 40}, {1, 0}).size(), 11);
         QCOMPARE(dashes({0, 0}, {0, 1}).size(), 5);
         QCOMPARE(dashes({100, 0}, {0, 1}).size(), 5);
+    }
+
+    void followTheTheme()
+    {
+        for (const QByteArray line : {"DotedDivider", "DashedBorder"}) {
+            theme->choose(Theme::Light);
+            Screen screen("Item { " + line + " { width: 200; height: 4 } }");
+            const QImage light = screen.grabWindow();
+            theme->choose(Theme::Dark);
+            QVERIFY2(screen.grabWindow() != light, line);
+        }
     }
 };
 

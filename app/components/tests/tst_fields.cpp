@@ -156,6 +156,47 @@ private Q_SLOTS:
         QCOMPARE(submitted(), 2);
     }
 
+    void aLongTextHasRulesAndFiveLines()
+    {
+        Screen screen(R"(
+            Form {
+                id: form
+                property string address: "a"
+                Inputtextwithlabeltext {
+                    objectName: "address"
+                    validator: RegularExpressionValidator { regularExpression: /[^#]*/ }
+                    text: form.address
+                    onTextEdited: form.address = text
+                }
+                HeadingTextFormField { objectName: "next" }
+            })");
+        QQuickItem *field = screen.item(u"address"_s);
+        const auto address = [&] { return screen.rootObject()->property("address").toString(); };
+        const auto addLines = [&](int lines) {
+            while (lines--)
+                QTest::keyClick(&screen, Qt::Key_Return, Qt::ShiftModifier);
+            return field->implicitHeight();
+        };
+
+        screen.click(field);
+        QTest::keyClick(&screen, Qt::Key_Home);
+        screen.type(u"1#2"_s);
+        QCOMPARE(address(), u"12a"_s);
+
+        const qreal four = addLines(3);
+        const qreal five = addLines(1);
+        QVERIFY(five > four);
+        QCOMPARE(qRound(addLines(4)), qRound(five));
+        const QRectF cursor = screen.activeFocusItem()->property("cursorRectangle").toRectF();
+        QTRY_VERIFY(screen.activeFocusItem()->mapRectToItem(field, cursor).bottom() <= field->height());
+
+        QTest::keyClick(&screen, Qt::Key_Return);
+        QVERIFY(screen.item(u"next"_s)->hasActiveFocus());
+        QCOMPARE(address(), u"12\n\n\n\n\n\n\n\na"_s);
+        screen.rootObject()->setProperty("address", u"still bound"_s);
+        QCOMPARE(field->property("text").toString(), u"still bound"_s);
+    }
+
     void offersAreTakenWithKeysAndMouse()
     {
         Screen screen(R"(
