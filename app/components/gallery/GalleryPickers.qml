@@ -4,7 +4,7 @@ import Quorvan.Components
 GallerySection {
     id: root
 
-    readonly property var states: ["Andhra Pradesh", "Bihar", "Goa", "Gujarat", "Karnataka", "Kerala", "Madhya Pradesh", "Maharashtra", "Punjab", "Rajasthan", "Tamil Nadu", "Uttar Pradesh"]
+    readonly property var states: ["Andhra Pradesh", "Bihar", "Dadra and Nagar Haveli and Daman and Diu (Union Territory, with its own code)", "Goa", "Gujarat", "Karnataka", "Kerala", "Madhya Pradesh", "Maharashtra", "Punjab", "Rajasthan", "Tamil Nadu", "Uttar Pradesh"]
     readonly property var bills: [
         {id: 2041, due: "₹ 1,250.00"}, {id: 2057, due: "₹ 310.00"}, {id: 2063, due: "₹ 4,999.50"}
     ]
@@ -44,7 +44,7 @@ GallerySection {
         width: 260
         hint: "Select Business Category"
         multiple: true
-        items: ["Bakery", "Café", "Grocery", "Hardware", "Pharmacy", "Sweets"]
+        items: ["Bakery", "Café", "Electrical goods, home appliances and their repair", "Grocery", "Hardware", "Pharmacy", "Sweets"]
         onChangedMultiple: categories => selectedItems = categories
         function rule(categories) { return categories.length ? "" : "Please select a category" }
     }

@@ -50,10 +50,12 @@ T.AbstractButton {
             spacing: 2
             HighlightedText {
                 Layout.fillWidth: true
+                Layout.preferredWidth: 0
                 label: root.text
                 query: root.query
                 color: root.chosen ? Theme.accent : Theme.text
                 fontWeight: root.chosen ? 600 : 400
+                lines: 1
             }
             Regular {
                 Layout.fillWidth: true

@@ -60,7 +60,7 @@ private Q_SLOTS:
             Screen screen("Item { " + line + " { width: 200; height: 4 } }");
             const QImage light = screen.grabWindow();
             theme->choose(Theme::Dark);
-            QVERIFY2(screen.grabWindow() != light, line);
+            QVERIFY2(screen.grabWindow() != light, line.constData());
         }
     }
 };
