@@ -8,12 +8,18 @@ using namespace Qt::StringLiterals;
 
 static constexpr int margin = 3; // dots above and below
 
+// "Box(18.00%)" wraps before its bracket, not within the number.
+static QString breakable(QString text)
+{
+    return text.replace(u'(', u"\u200B("_s);
+}
+
 namespace {
 // A text in its column. Lines have one height, whichever fonts their letters come from.
 class Paragraph {
 public:
     Paragraph(const Cell &cell, Column column, int fontSize, double lineHeight)
-        : m_layout(cell.text, fontOf(fontSize, cell.style.bold)),
+        : m_layout(breakable(cell.text), fontOf(fontSize, cell.style.bold)),
           m_column(column),
           m_align(cell.style.align),
           m_lineHeight(lineHeight * fontSize),
@@ -52,6 +58,7 @@ private:
         QFont font(u"Inter"_s);
         font.setPixelSize(size);
         font.setBold(bold);
+        font.setKerning(false); // it would hide the point of "7.1" under the 7
         font.setStyleStrategy(QFont::NoSubpixelAntialias);
         return font;
     }

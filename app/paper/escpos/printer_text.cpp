@@ -28,7 +28,7 @@ QString printerText::firstLetters(const QString &text, int count)
 QString printerText::takeRow(QString &text, int characters)
 {
     const auto inNumber = [&text](qsizetype i) {
-        return i < text.size() && (text[i].isDigit() || text[i] == u'.');
+        return i < text.size() && (text[i].isDigit() || text[i] == u'.' || text[i] == u'%');
     };
     qsizetype cut = characters;
     while (cut > 0 && inNumber(cut) && inNumber(cut - 1))

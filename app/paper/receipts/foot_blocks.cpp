@@ -47,15 +47,22 @@ void receiptBlocks::terms(Receipt &receipt)
     receipt.printer.feed(1);
 }
 
+// A phone needs white around a code. On the other three sides there is bare paper.
+static QImage withRoomAbove(const QImage &code)
+{
+    constexpr int dots = 18;
+    return code.convertToFormat(QImage::Format_ARGB32).copy(code.rect().adjusted(0, -dots, 0, 0));
+}
+
 void receiptBlocks::upiCode(Receipt &receipt)
 {
     if (receipt.paper.upiLink.isEmpty() || receipt.figures.balanceDue <= 0) return;
-    const QImage code = codes::drawQrCode( // the paper is its margin
+    const QImage code = codes::drawQrCode(
         receipt.paper.upiLink,
         {.level = codes::ErrorCorrection::M, .margin = 0, .within = receipt.profile.qrDots});
     if (code.isNull()) return;
     receipt.printer.text(u"Scan & Pay (UPI)"_s, {Align::Centre});
-    receipt.printer.bitImage(code);
+    receipt.printer.bitImage(withRoomAbove(code));
     receipt.printer.feed(1);
 }
 
