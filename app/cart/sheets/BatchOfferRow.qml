@@ -1,0 +1,89 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+
+// One batch in ItemBatchNo: its state, what is left of it, and how much is taken.
+FocusScope {
+    id: root
+
+    required property BatchPicker picker
+    required property int batchId
+    required property lineBatch taken
+    required property bool expiresSoon
+    required property bool isUsedUp
+    required property bool canBeTaken
+    required property bool hasMore
+    required property int remaining
+    required property string expiry
+    required property string price
+    required property string mrp
+
+    implicitHeight: column.implicitHeight + 2 * Theme.Close + 1
+
+    Rectangle { width: parent.width; height: 1; color: Theme.divider }
+    ColumnLayout {
+        id: column
+        y: Theme.Close + 1
+        width: parent.width
+        spacing: Theme.Tight
+
+        RowLayout {
+            spacing: Theme.Close
+
+            Semibold {
+                Layout.fillWidth: true
+                Layout.maximumWidth: Math.ceil(implicitWidth)
+                text: "#" + root.taken.batchNumber
+                color: root.canBeTaken ? Theme.text : Theme.muted
+                start: true
+                lines: 1
+            }
+            Tag {
+                text: root.taken.isExpired ? qsTr("expired") : root.isUsedUp ? qsTr("outofstock")
+                    : root.expiresSoon ? qsTr("expiringsoon") : ""
+                color: root.taken.isExpired ? Theme.danger : root.isUsedUp ? Theme.muted : Theme.darkMode ? "#F2B04B" : "#9A5B00"
+            }
+            Item { Layout.fillWidth: true }
+            Regular {
+                visible: root.mrp !== ""
+                text: Texts.fill(qsTr("batchmrp"), {price: root.mrp})
+                size: Theme.Tiny
+                color: Theme.muted
+            }
+            Semibold { text: "₹" + root.price; color: root.canBeTaken ? Theme.text : Theme.muted }
+        }
+        RowLayout {
+            spacing: Theme.Close
+
+            Regular {
+                Layout.fillWidth: true
+                text: Texts.fill(qsTr("batchleft"), {count: String(root.remaining), unit: root.taken.selectedUnit})
+                    + (root.expiry ? "\n" + Texts.fill(qsTr("batchexpiry"), {date: root.expiry}) : "")
+                size: Theme.Small
+                color: Theme.muted
+                start: true
+            }
+            QuantityStepper {
+                focus: true
+                enabled: root.canBeTaken
+                name: root.taken.batchNumber
+                quantity: root.taken.selectedQty
+                hasMore: root.hasMore
+                onStepped: step => root.picker.step(root.batchId, step)
+                onTyped: quantity => root.picker.setQuantity(root.batchId, quantity)
+                onAccepted: root.picker.addToBill()
+            }
+            Zorvik_Dropdown {
+                Layout.preferredWidth: 100
+                visible: root.picker.units.length > 1
+                enabled: root.canBeTaken
+                items: root.picker.units
+                itemLabel: "name"
+                selectedItem: Array.from(root.picker.units).find(unit => unit.unitId === root.taken.unitId)
+                onChanged: unit => root.picker.chooseUnit(root.batchId, unit.unitId)
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+
+// Chooses how much of each batch of a product goes on a bill.
+SheetFrame {
+    id: root
+
+    property alias draft: batchPicker.draft
+    property alias stockId: batchPicker.stockId
+
+    title: qsTr("selectbatch")
+    message: batchPicker.line.record.productName
+    Component.onCompleted: list.currentIndex = batchPicker.rowBeside(-1, 1)
+
+    BatchPicker { id: batchPicker }
+
+    KeyedList {
+        id: list
+        Layout.fillWidth: true
+        Layout.preferredHeight: Math.min(contentHeight, Math.max(120, 0.9 * root.Window.height - 210))
+        visible: count > 0
+        focus: currentIndex >= 0
+        currentIndex: -1
+        keyNavigationEnabled: false
+        cacheBuffer: 10000 // Tab finds only rows that exist
+        model: batchPicker.batches
+        delegate: BatchOfferRow {
+            required property int index
+
+            width: ListView.view.width
+            picker: batchPicker
+            onActiveFocusChanged: if (activeFocus) list.currentIndex = index
+        }
+        Keys.onUpPressed: currentIndex = batchPicker.rowBeside(currentIndex, -1)
+        Keys.onDownPressed: currentIndex = batchPicker.rowBeside(currentIndex, 1)
+    }
+    Nodata {
+        Layout.margins: Theme.Far
+        visible: list.count === 0
+        text: qsTr("nobatches")
+    }
+    SheetFooter {
+        summary: "₹" + batchPicker.amount
+        buttonText: list.count > 0 ? qsTr("addtobill") : qsTr("close")
+        buttonFocus: list.currentIndex < 0
+        onFinished: batchPicker.addToBill()
+    }
+}

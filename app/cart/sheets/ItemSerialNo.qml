@@ -1,0 +1,105 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+
+// Chooses the serial numbers of a product that go on a bill. The keyboard stays in the field: Enter takes
+// what is typed, or the row that the arrows have led to, and otherwise ends the sheet.
+SheetFrame {
+    id: root
+
+    property alias draft: picker.draft
+    property alias stockId: picker.stockId
+
+    // A refused number stays selected, so that the next scan replaces it.
+    function addTyped() {
+        if (picker.add(field.text)) field.clear()
+        else field.selectAll()
+    }
+
+    function takeKey(event) {
+        const isEnter = event.key === Qt.Key_Return || event.key === Qt.Key_Enter
+        const isTick = list.currentIndex >= 0 && (isEnter || event.key === Qt.Key_Space)
+        if (!isEnter && !isTick) return list.take(event.key)
+        if (event.isAutoRepeat) return true
+        if (isTick) list.take(Qt.Key_Return)
+        else if (field.text.trim()) addTyped()
+        else ThisPage.close()
+        return true
+    }
+
+    title: qsTr("selectserial")
+    message: picker.line.record.productName
+    Component.onCompleted: picker.load()
+
+    SerialPicker { id: picker; typed: field.text }
+
+    HeadingTextFormField {
+        id: field
+        Layout.fillWidth: true
+        focus: true
+        showhinttext: false
+        hint: qsTr("typeserial")
+        maximumLength: 100
+        suffix: IconButton {
+            enabled: field.length > 0
+            size: 34
+            iconName: "add"
+            iconColor: Theme.accent
+            text: qsTr("addserial")
+            focusPolicy: Qt.NoFocus
+            onClicked: root.addTyped()
+        }
+        onTextChanged: list.currentIndex = -1
+        Keys.onPressed: event => event.accepted = root.takeKey(event)
+    }
+    // Of one height whatever it holds, so that the field doesn't move under the typing.
+    ColumnLayout {
+        Layout.preferredHeight: Math.max(100, Math.min(270, 0.9 * root.Window.height - 270))
+        Layout.fillHeight: false
+
+        Regular {
+            Layout.fillWidth: true
+            visible: text !== ""
+            text: picker.refusal
+            size: Theme.Small
+            color: Theme.danger
+            start: true
+        }
+        RetryNotice {
+            Layout.fillWidth: true
+            Layout.preferredHeight: 40
+            visible: picker.failed
+            text: qsTr("loadfailed")
+            busy: picker.loading
+            onRetried: { field.forceActiveFocus(); picker.load() }
+        }
+        KeyedList {
+            id: list
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            currentIndex: -1
+            model: picker.numbers
+            delegate: SerialOfferRow {
+                width: ListView.view.width
+                current: ListView.isCurrentItem
+                onClicked: { picker.toggle(number); field.selectAll() }
+            }
+
+            Loading { anchors.centerIn: parent; visible: list.count === 0 && picker.loading && !picker.failed; size: 32 }
+            Nodata {
+                anchors.centerIn: parent
+                width: parent.width
+                visible: list.count === 0 && !picker.loading && !picker.failed && !picker.refusal
+                text: field.length > 0 ? qsTr("enteraddsserial") : qsTr("noserials")
+            }
+        }
+    }
+    SheetFooter {
+        summary: Texts.fill(qsTr("serialschosen"), {count: picker.line.quantity})
+        buttonText: qsTr("done")
+        onFinished: if (picker.finishTyping()) ThisPage.close()
+    }
+}

@@ -1,0 +1,89 @@
+#include "cart/sheets/batch_picker.h"
+#include "cart/draft/batch_figures.h"
+#include "core/money.h"
+#include "core/this_page.h"
+#include <QLocale>
+
+using namespace Qt::StringLiterals;
+
+BatchPicker::BatchPicker(QObject *parent) : LineWatch(parent)
+{
+    connect(this, &LineWatch::lineChanged, this, &BatchPicker::offerBatches);
+}
+
+QVariantList BatchPicker::units() const
+{
+    QVariantList units;
+    for (const StockUnit &unit : line().record().units) {
+        const QString name = unit.unitName.text().isEmpty() ? unit.unitShortName : unit.unitName;
+        units.append(QVariantMap{{u"unitId"_s, unit.unitId}, {u"name"_s, name}});
+    }
+    return units;
+}
+
+QString BatchPicker::amount() const
+{
+    return Money::text(line().amount());
+}
+
+int BatchPicker::rowBeside(int row, int step) const
+{
+    for (int next = row + step; next >= 0 && next < m_batches.count(); next += step)
+        if (m_batches.at(next).canBeTaken) return next;
+    return row;
+}
+
+void BatchPicker::step(int batchId, int step)
+{
+    if (draft()) draft()->changeBatchQty(stockId(), batchId, step, m_unitId);
+}
+
+void BatchPicker::setQuantity(int batchId, int quantity)
+{
+    if (draft()) draft()->setBatchQty(stockId(), batchId, quantity, m_unitId);
+}
+
+void BatchPicker::chooseUnit(int batchId, int unitId)
+{
+    m_unitId = unitId;
+    if (draft() && line().batch(batchId).value_or(LineBatch()).selectedQty > 0)
+        draft()->changeBatchUnit(stockId(), batchId, unitId);
+    offerBatches();
+}
+
+void BatchPicker::addToBill()
+{
+    if (draft()) draft()->selectUnitByIndex(stockId(), m_unitId);
+    ThisPage::close(this);
+}
+
+void BatchPicker::offerBatches()
+{
+    QList<BatchOffer> offers;
+    for (const Batch &batch : line().record().batches)
+        offers.append(offerOf(*line().batch(batch.batchId, m_unitId)));
+    for (const LineBatch &taken : line().batches()) // deleted elsewhere, but still to be taken off
+        if (!line().record().batch(taken.batchId())) offers.append(offerOf(taken));
+    std::ranges::stable_sort(offers, {}, [](const BatchOffer &offer) {
+        return std::pair(offer.taken.expiryDate().isNull(), offer.taken.expiryDate());
+    });
+    m_batches.replaceRows(offers);
+}
+
+BatchOffer BatchPicker::offerOf(const LineBatch &taken) const
+{
+    const StockUnit *unit = line().record().unit(taken.unitId);
+    const double mrp = mrpForBatch(taken.batch, unit).value_or(0);
+    const bool isUsedUp = taken.batch.qtyRemaining <= 0;
+    const bool hasMore = !taken.isExpired() && taken.selectedQty < line().mostOf(taken);
+    return {.batchId = taken.batchId(),
+            .taken = taken,
+            .expiresSoon = taken.batch.isExpiringSoon == 1,
+            .isUsedUp = isUsedUp,
+            .canBeTaken = !taken.isExpired() && (hasMore || !isUsedUp || taken.selectedQty > 0),
+            .hasMore = hasMore,
+            .remaining = std::max(availableQtyForBatch(taken.batch, unit), 0),
+            .expiry = QLocale(QLocale::English).toString(taken.expiryDate(), u"dd MMM yyyy"),
+            .price = Money::text(taken.selectedPrice),
+            .mrp = mrp > 0 ? Money::text(mrp) : QString()};
+}

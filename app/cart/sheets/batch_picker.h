@@ -1,0 +1,59 @@
+#pragma once
+#include "cart/draft/line_watch.h"
+
+// A batch as its sheet shows it.
+struct BatchOffer {
+    Q_GADGET
+    Q_PROPERTY(int batchId MEMBER batchId CONSTANT)
+    Q_PROPERTY(LineBatch taken MEMBER taken CONSTANT)
+    Q_PROPERTY(bool expiresSoon MEMBER expiresSoon CONSTANT)
+    Q_PROPERTY(bool isUsedUp MEMBER isUsedUp CONSTANT)
+    Q_PROPERTY(bool canBeTaken MEMBER canBeTaken CONSTANT)
+    Q_PROPERTY(bool hasMore MEMBER hasMore CONSTANT)
+    Q_PROPERTY(int remaining MEMBER remaining CONSTANT)
+    Q_PROPERTY(QString expiry MEMBER expiry CONSTANT)
+    Q_PROPERTY(QString price MEMBER price CONSTANT)
+    Q_PROPERTY(QString mrp MEMBER mrp CONSTANT)
+public:
+    int batchId = 0;
+    LineBatch taken;
+    bool expiresSoon = false;
+    bool isUsedUp = false;
+    bool canBeTaken = false; // in some unit
+    bool hasMore = false;    // than is taken
+    int remaining = 0;       // in the unit shown, like the prices
+    QString expiry;
+    QString price;
+    QString mrp;
+
+    bool operator==(const BatchOffer &) const = default;
+};
+
+// The state of ItemBatchNo. Each change goes to the draft at once. Batches that are not on the bill are shown
+// in the unit that was chosen last.
+class BatchPicker : public LineWatch {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(RowListModel *batches READ batches CONSTANT) // by expiry date, undated ones last
+    Q_PROPERTY(QVariantList units READ units NOTIFY lineChanged)
+    Q_PROPERTY(QString amount READ amount NOTIFY lineChanged)
+public:
+    explicit BatchPicker(QObject *parent = nullptr);
+
+    RowListModel *batches() { return &m_batches; }
+    QVariantList units() const; // {unitId, name}
+    QString amount() const;
+
+    Q_INVOKABLE int rowBeside(int row, int step) const; // the next one that can be taken, else `row`
+    Q_INVOKABLE void step(int batchId, int step);
+    Q_INVOKABLE void setQuantity(int batchId, int quantity);
+    Q_INVOKABLE void chooseUnit(int batchId, int unitId);
+    Q_INVOKABLE void addToBill();
+
+private:
+    void offerBatches();
+    BatchOffer offerOf(const LineBatch &taken) const;
+
+    RowList<BatchOffer, &BatchOffer::batchId> m_batches{this};
+    int m_unitId = 0; // 0: the line's
+};

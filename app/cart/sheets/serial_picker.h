@@ -1,0 +1,54 @@
+#pragma once
+#include "cart/draft/line_watch.h"
+
+// A serial number as its sheet shows it.
+struct SerialOffer {
+    Q_GADGET
+    Q_PROPERTY(QString number MEMBER number CONSTANT)
+    Q_PROPERTY(bool isChosen MEMBER isChosen CONSTANT)
+    Q_PROPERTY(bool isNew MEMBER isNew CONSTANT)
+    Q_PROPERTY(bool isSold MEMBER isSold CONSTANT)
+public:
+    QString number;
+    bool isChosen = false;
+    bool isNew = false; // not among the product's numbers
+    bool isSold = false;
+
+    bool operator==(const SerialOffer &) const = default;
+};
+
+// The state of ItemSerialNo. Each change goes to the draft at once.
+class SerialPicker : public LineWatch {
+    Q_OBJECT
+    QML_ELEMENT
+    // Those that hold what is typed: new ones first, and sold ones only when they are looked for.
+    Q_PROPERTY(RowListModel *numbers READ numbers CONSTANT)
+    Q_PROPERTY(QString typed MEMBER m_typed WRITE setTyped NOTIFY changed)
+    Q_PROPERTY(QString refusal MEMBER m_refusal NOTIFY changed)
+    Q_PROPERTY(bool loading MEMBER m_loading NOTIFY changed)
+    Q_PROPERTY(bool failed MEMBER m_failed NOTIFY changed)
+public:
+    explicit SerialPicker(QObject *parent = nullptr);
+
+    RowListModel *numbers() { return &m_numbers; }
+    void setTyped(const QString &typed);
+
+    Q_INVOKABLE void load() { fetch(); }
+    Q_INVOKABLE bool add(const QString &number); // typed or scanned; if not, `refusal` says why
+    Q_INVOKABLE void toggle(const QString &number);
+    Q_INVOKABLE bool finishTyping(); // false: what stands in the field is refused
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    QCoro::Task<void> fetch();
+    void offerNumbers();
+
+    RowList<SerialOffer, &SerialOffer::number> m_numbers{this};
+    QStringList m_newNumbers; // the latest first; unticked, they stay to be ticked again
+    QString m_typed;
+    QString m_refusal;
+    bool m_loading = false;
+    bool m_failed = false;
+};

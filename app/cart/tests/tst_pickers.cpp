@@ -1,0 +1,202 @@
+#include "business/add_busines_provider.h"
+#include "cart/draft/bill_draft.h"
+#include "cart/tests/goods.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+using namespace goods;
+
+class PickersTest : public QObject {
+    Q_OBJECT
+
+    std::unique_ptr<TestWindow> m_window;
+    std::unique_ptr<BillDraft> m_draft;
+
+    void open(const QString &sheet, int stockId)
+    {
+        dialogs::childbottomsheet(
+            sheet, {{u"draft"_s, QVariant::fromValue(m_draft.get())}, {u"stockId"_s, stockId}});
+        QTRY_VERIFY(keyboardIsIn("QQuickTextInput") || keyboardIsIn("QQuickAbstractButton"));
+        QCoreApplication::processEvents();
+    }
+    bool keyboardIsIn(const char *type) const
+    {
+        return m_window->activeFocusItem() && m_window->activeFocusItem()->inherits(type);
+    }
+    static bool isOpen() { return openDialogs->sheets()->rowCount() > 0; }
+
+    void press(std::initializer_list<Qt::Key> keys)
+    {
+        for (const Qt::Key key : keys) {
+            m_window->press(key);
+            QCoreApplication::processEvents();
+        }
+    }
+    void enter(const QString &text)
+    {
+        m_window->type(text);
+        press({Qt::Key_Return});
+    }
+
+    QString batches() const
+    {
+        const DraftLine line = *m_draft->line(Juice);
+        QStringList taken;
+        for (const LineBatch &batch : line.batches())
+            taken += u"%1: %2 %3"_s.arg(batch.batchNumber()).arg(batch.selectedQty).arg(batch.selectedUnit);
+        return taken.join(u", "_s);
+    }
+    QString serials(int stockId = Phone) const { return m_draft->line(stockId)->serialNumbers().join(u' '); }
+
+private Q_SLOTS:
+    void init()
+    {
+        fillStock();
+        m_draft = std::make_unique<BillDraft>();
+        m_window = std::make_unique<TestWindow>(QSize(1280, 900));
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        m_window.reset();
+    }
+
+    void batchesAreChosenByKeyboardInTheOrderOfTheirExpiry()
+    {
+        open(u"ItemBatchNo"_s, Juice); // B3 is expired, then B2, B1, and two that are used up
+        m_window->type(u"12"_s);
+        press({Qt::Key_Plus, Qt::Key_Up, Qt::Key_Plus, Qt::Key_Minus, Qt::Key_Down, Qt::Key_Down});
+        m_window->type(u"99"_s);
+        QCOMPARE(batches(), u"B1: 25 Pc, B2: 13 Pc"_s);
+        QCOMPARE(m_window->activeFocusItem()->property("text"), u"25"_s);
+
+        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return});
+        QCOMPARE(batches(), u"B1: 2 Box, B2: 13 Pc"_s);
+        QTRY_VERIFY(keyboardIsIn("QQuickAbstractButton"));
+        press({Qt::Key_Tab, Qt::Key_Return});
+        QTRY_VERIFY(!isOpen());
+        QCOMPARE(m_draft->line(Juice)->unitId(), Box);
+    }
+
+    void aRetypedQuantityKeepsUnitAndPrice()
+    {
+        m_draft->setBatchQty(Juice, Plain, 2, Box);
+        m_draft->updateBatchSalePrice(Juice, Plain, u"100"_s);
+        open(u"ItemBatchNo"_s, Juice);
+        press({Qt::Key_Backspace, Qt::Key_3});
+        QCOMPARE(m_draft->itemSubtotal(), 300);
+
+        press({Qt::Key_Backspace, Qt::Key_Return});
+        QVERIFY(m_draft->billItems().isEmpty());
+    }
+
+    void aReloadUnderTheOpenSheetLeavesTheKeyboardWithItsBatch()
+    {
+        open(u"ItemBatchNo"_s, Juice);
+        m_window->type(u"1"_s);
+        stock->model()->update(Juice, [](StockListDatum &record) {
+            record.batches.append(
+                {.batchId = 6, .qtyRemaining = 5, .batchNumber = u"B6"_s, .expiryDate = {2029, 1, 1}});
+        });
+        QTRY_VERIFY(m_window->find(u"#B6"_s));
+        m_window->type(u"2"_s);
+        QCOMPARE(batches(), u"B2: 12 Pc"_s);
+    }
+
+    void usedUpBatchesCanBeBought()
+    {
+        m_draft->setEditingBillType(Editing::Purchase);
+        open(u"ItemBatchNo"_s, Juice);
+        press({Qt::Key_Down, Qt::Key_Down});
+        enter(u"500"_s);
+        QCOMPARE(batches(), u"B5: 500 Pc"_s);
+    }
+
+    void aProductWithoutBatchesSaysSo()
+    {
+        stock->model()->update(Juice, [](StockListDatum &record) { record.batches.clear(); });
+        open(u"ItemBatchNo"_s, Juice);
+        QVERIFY(m_window->find(qsTr("nobatches")));
+        press({Qt::Key_Return});
+        QTRY_VERIFY(!isOpen());
+    }
+
+    void numbersAreTypedAndTickedByKeyboard()
+    {
+        open(u"ItemSerialNo"_s, Phone);
+        QVERIFY(!m_window->find(u"GONE"_s));
+        enter(u"gone"_s);
+        QVERIFY(m_window->find(u"gone is already sold"_s));
+        press({Qt::Key_Down, Qt::Key_Space});
+        QCOMPARE(serials(), QString());
+
+        enter(u"a2"_s);
+        enter(u"A2"_s);
+        QVERIFY(m_window->find(u"A2 is already on this bill"_s));
+        m_window->type(u"x7"_s);
+        m_window->hold(Qt::Key_Return);
+        QCOMPARE(serials(), u"x7 A2"_s);
+        QVERIFY(isOpen());
+
+        press({Qt::Key_Down, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return});
+        QCOMPARE(serials(), u"A1 A2"_s);
+        enter(u"x8"_s);
+        press({Qt::Key_Return});
+        QTRY_VERIFY(!isOpen());
+        QCOMPARE(m_draft->itemSubtotal(), 3 * 118);
+    }
+
+    void doneTakesATypedNumberButNoSearch_data()
+    {
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<QString>("chosen");
+        QTest::newRow("new") << u"x7"_s << u"x7"_s;
+        QTest::newRow("listed") << u"a1"_s << u"A1"_s;
+        QTest::newRow("a part of one") << u"a"_s << QString();
+    }
+
+    void doneTakesATypedNumberButNoSearch()
+    {
+        QFETCH(QString, typed);
+        open(u"ItemSerialNo"_s, Phone);
+        m_window->type(typed);
+        press({Qt::Key_Tab, Qt::Key_Return});
+        QTRY_VERIFY(!isOpen());
+        QTEST(serials(), "chosen");
+    }
+
+    void missingNumbersAreAskedForAndMayComeLate()
+    {
+        StandInServer server;
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(1);
+        QVERIFY(await(stock->load()));
+        const int cooker = std::ranges::find(stock->rows(), u"KIR-050"_s, &StockListDatum::sku)->stockId;
+        stock->model()->update(cooker, [](StockListDatum &record) { record.imei.clear(); });
+        m_draft = std::make_unique<BillDraft>();
+
+        server.control(u"fail"_s, {{u"path"_s, u"product/stock/imei-list"_s}, {u"status"_s, 500}});
+        open(u"ItemSerialNo"_s, cooker);
+        QTRY_VERIFY(m_window->find(u"Retry"_s));
+        server.pause();
+        press({Qt::Key_Tab, Qt::Key_Return});
+        enter(u"pc3l26002"_s);
+        server.resume();
+
+        QTRY_VERIFY(m_window->find(u"PC3L26004"_s));
+        QVERIFY(m_draft->billItems()[0].serials()[0].id != 0);
+        QVERIFY(m_window->click(u"PC3L26004"_s));
+        QCOMPARE(serials(cooker), u"PC3L26002 PC3L26004"_s);
+        endSession();
+    }
+};
+
+QUORVAN_TEST(PickersTest)
+#include "tst_pickers.moc"
