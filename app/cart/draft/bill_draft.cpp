@@ -107,6 +107,11 @@ void BillDraft::setSelectedParty(const PartyListDatum &party)
     Q_EMIT partyChanged();
 }
 
+void BillDraft::followEditedParty(const PartyListDatum &party)
+{
+    if (party.id != 0 && party.id == selectedParty().id) setSelectedParty(party);
+}
+
 void BillDraft::clear()
 {
     m_lines.clear();

@@ -111,6 +111,18 @@ private Q_SLOTS:
         QCOMPARE(charges->total(), 50);
     }
 
+    void anEditedPartyChangesOnlyItsOwnBill()
+    {
+        BillDraft sale, purchase(Editing::Purchase);
+        purchase.setSelectedParty({.id = 7, .partyName = u"Gupta"_s});
+        for (BillDraft *draft : {&sale, &purchase}) {
+            draft->followEditedParty({.id = 7, .partyName = u"Gupta & Sons"_s});
+            draft->followEditedParty({.id = 8, .partyName = u"Verma"_s});
+        }
+        QCOMPARE(sale.selectedParty().partyName, u"Walk In Customer"_s);
+        QCOMPARE(purchase.selectedParty().partyName, u"Gupta & Sons"_s);
+    }
+
     void aLockedDraftTakesNoChange()
     {
         auto draft = std::make_unique<BillDraft>();
