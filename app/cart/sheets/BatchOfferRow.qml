@@ -20,11 +20,8 @@ FocusScope {
     required property string price
     required property string mrp
 
-    implicitHeight: column.implicitHeight + 2 * Theme.Close + 1
-
     Rectangle { width: parent.width; height: 1; color: Theme.divider }
     ColumnLayout {
-        id: column
         y: Theme.Close + 1
         width: parent.width
         spacing: Theme.Tight
@@ -64,6 +61,7 @@ FocusScope {
                 size: Theme.Small
                 color: Theme.muted
                 start: true
+                lines: 2
             }
             QuantityStepper {
                 focus: true

@@ -20,8 +20,11 @@ SheetFrame {
 
     KeyedList {
         id: list
+
+        readonly property int rowHeight: 88
+
         Layout.fillWidth: true
-        Layout.preferredHeight: Math.min(contentHeight, Math.max(120, 0.9 * root.Window.height - 210))
+        Layout.preferredHeight: Math.min(count * rowHeight, Math.max(120, 0.9 * root.Window.height - 210))
         visible: count > 0
         focus: currentIndex >= 0
         currentIndex: -1
@@ -32,6 +35,7 @@ SheetFrame {
             required property int index
 
             width: ListView.view.width
+            height: list.rowHeight
             picker: batchPicker
             onActiveFocusChanged: if (activeFocus) list.currentIndex = index
         }

@@ -46,6 +46,7 @@ T.ScrollBar {
         property: "contentY"
         duration: 100
         easing.type: Easing.OutQuad
+        onFinished: root.list.returnToBounds() // a sheet may get its first key before it has its size
     }
     KeyboardPlace {
         content: root.list?.contentItem ?? null
