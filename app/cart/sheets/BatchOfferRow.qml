@@ -32,6 +32,7 @@ FocusScope {
             Semibold {
                 Layout.fillWidth: true
                 Layout.maximumWidth: Math.ceil(implicitWidth)
+                Layout.preferredHeight: 22
                 text: "#" + root.taken.batchNumber
                 color: root.canBeTaken ? Theme.text : Theme.muted
                 start: true

@@ -24,6 +24,7 @@ SheetFrame {
         readonly property int rowHeight: 88
 
         Layout.fillWidth: true
+        Layout.rightMargin: -Theme.Near // the scrollbar runs beside the rows
         Layout.preferredHeight: Math.min(count * rowHeight, Math.max(120, 0.9 * root.Window.height - 210))
         visible: count > 0
         focus: currentIndex >= 0
@@ -34,7 +35,7 @@ SheetFrame {
         delegate: BatchOfferRow {
             required property int index
 
-            width: ListView.view.width
+            width: ListView.view.width - Theme.Near
             height: list.rowHeight
             picker: batchPicker
             onActiveFocusChanged: if (activeFocus) list.currentIndex = index
