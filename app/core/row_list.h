@@ -69,8 +69,7 @@ public:
         m_index = {};
         tellChanged(changed);
         if (changes.oldCount() != changes.newCount()) Q_EMIT countChanged();
-        while (!m_putOff.isEmpty())
-            m_putOff.takeFirst()();
+        makeChangesPutOff();
     }
 
     // Rows with known keys are updated where they are, the others appended: it costs what a page costs,
@@ -159,12 +158,34 @@ public:
     void removeIf(const auto &isGone)
     {
         if (interim()) {
-            for (const Row &row : std::as_const(m_coming))
+            for (const Row &row : std::as_const(m_coming.isEmpty() ? m_rows : m_coming))
                 if (isGone(row)) afterSteps([this, key = row.*Key] { remove(key); });
             return;
         }
-        QList<Row> kept = m_rows;
-        if (kept.removeIf(isGone) > 0) replaceRows(kept);
+        QList<int> kept;
+        for (int row = 0; row < rowCount(); ++row)
+            if (!isGone(at(row))) kept.append(row);
+        if (kept.size() < rowCount()) keepRows(std::move(kept));
+    }
+
+    // The rows with these numbers stay, in this order; no number is there twice. No row is copied for that.
+    void keepRows(QList<int> kept)
+    {
+        if (interim()) { // the numbers won't hold until the last step
+            QList<Row> rows;
+            for (const int row : std::as_const(kept))
+                rows.append(at(row));
+            return replaceRows(rows);
+        }
+        const RowChanges changes(rowCount(), kept);
+        const bool resets = changes.callForReset();
+        resets ? beginResetModel() : tellSteps(changes);
+        arrange(kept + changes.gone());
+        m_rows.erase(m_rows.begin() + kept.size(), m_rows.end());
+        m_index = {};
+        if (resets) endResetModel();
+        if (changes.oldCount() != changes.newCount()) Q_EMIT countChanged();
+        makeChangesPutOff();
     }
 
     void clear()
@@ -175,6 +196,26 @@ public:
 
 private:
     void afterSteps(std::function<void()> change) { m_putOff.append(std::move(change)); }
+    void makeChangesPutOff()
+    {
+        while (!m_putOff.isEmpty())
+            m_putOff.takeFirst()();
+    }
+
+    // Each place gets the row that `origins` names, one cycle after the other.
+    void arrange(QList<int> origins)
+    {
+        for (int first = 0; first < origins.size(); ++first) {
+            if (origins[first] == first) continue;
+            Row held = std::move(m_rows[first]);
+            int place = first;
+            for (; origins[place] != first; place = std::exchange(origins[place], place))
+                m_rows[place] = std::move(m_rows[origins[place]]);
+            m_rows[place] = std::move(held);
+            origins[place] = place;
+        }
+    }
+
     void resetTo(const QList<Row> &rows)
     {
         const bool sameCount = rows.size() == m_rows.size();

@@ -44,12 +44,12 @@ private:
     void keepOnly(const QList<KeyType> &keys)
     {
         if (std::ranges::equal(keys, rows(), {}, {}, Key)) return;
-        QList<Row> kept;
+        QList<int> kept;
         QList<bool> isKept(count());
         for (const KeyType &key : keys)
             if (const int row = m_model.indexOf(key); row >= 0 && !std::exchange(isKept[row], true))
-                kept.append(rows()[row]);
-        m_model.replaceRows(std::move(kept));
+                kept.append(row);
+        m_model.keepRows(std::move(kept));
     }
 
     void dropRows() override

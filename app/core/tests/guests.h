@@ -44,7 +44,7 @@ public:
         const Guest guest = anyone();
         const int known = indexOf(plain, guest.id);
         const int row = below(plain.size() + 1);
-        switch (below(row < plain.size() ? 10 : 8)) {
+        switch (below(row < plain.size() ? 11 : 8)) {
         case 0:
         case 1:
         case 2:
@@ -71,6 +71,8 @@ public:
         case 8:
             plain[row] = guest;
             return list.replace(row, guest);
+        case 9:
+            return keepSome(list, plain);
         default:
             plain.removeAt(row);
             return list.removeAt(row);
@@ -93,6 +95,17 @@ private:
             plain = plain.first(place) + run + plain.sliced(place);
         }
         if (below(10) == 0) std::shuffle(plain.begin(), plain.end(), m_random);
+    }
+
+    void keepSome(Guests &list, QList<Guest> &plain)
+    {
+        QList<int> kept;
+        for (int row = 0; row < plain.size(); ++row)
+            if (below(8) > 0) kept.insert(below(3) > 0 ? kept.size() : below(kept.size() + 1), row);
+        const QList<Guest> before = std::exchange(plain, {});
+        for (const int row : kept)
+            plain.append(before[row]);
+        list.keepRows(kept);
     }
 
     void merge(Guests &list, QList<Guest> &plain)
