@@ -1,0 +1,31 @@
+#pragma once
+#include "business/business_list.h"
+#include "core/provider.h"
+#include "parties/party_list_datum.h"
+
+class PartyList;
+inline constexpr Provider<PartyList> partyList;
+
+// The customers and suppliers of the selected business, loaded by whoever needs them.
+class PartyList : public QUORVAN_LIST(BusinessList<PartyListDatum, &PartyListDatum::id>) {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+public:
+    QUORVAN_PROVIDED(PartyList, partyList)
+
+    struct Saved {
+        bool accepted = false; // the form is done
+        // What may go on a bill. None if the server named no id, or another business is selected by now.
+        std::optional<PartyListDatum> party = {};
+    };
+
+    QCoro::Task<bool> getparty_list() { return load(); }
+
+    // Adds a party with id 0, else edits it, and tells the user how it ended. The server replaces every field
+    // of the form, so an edit begins with the list's record.
+    QCoro::Task<Saved> partysave(PartyListDatum party);
+
+private:
+    PartyList();
+};

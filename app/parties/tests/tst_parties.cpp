@@ -1,0 +1,131 @@
+#include "business/add_busines_provider.h"
+#include "dialogs/messages.h"
+#include "parties/due_party_list.h"
+#include "parties/party_list.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+
+class PartiesTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    static constexpr int restaurant = 2; // of the start data
+    const QString m_save = u"bussiness/party/save"_s, m_list = u"bussiness/party/list"_s;
+
+    static PartyListDatum named(const QString &name)
+    {
+        PartyListDatum party;
+        party.partyName = name;
+        return party;
+    }
+
+    QJsonObject onServer(int row)
+    {
+        const Reply reply =
+            await(Api::formdatarequest("List", HttpMethod::post, m_list, {{"business_id", 1}}));
+        QJsonObject party = reply.content()[u"data"][row].toObject();
+        party.remove(u"updatedAt");
+        return party;
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        endSession();
+        m_server.control(u"reset"_s);
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(1);
+        QVERIFY(await(partyList->getparty_list()));
+        QCOMPARE(partyList->count(), 4);
+    }
+
+    void anEditChangesOnlyWhatWasTyped()
+    {
+        for (int row = 0; row < 4; ++row) {
+            QJsonObject expected = onServer(row);
+            PartyListDatum party = partyList->rows()[row];
+            expected[u"party_name"] = party.partyName += u" जी"_s;
+            QCOMPARE(await(partyList->partysave(party)).party.value().id, party.id);
+            QCOMPARE(onServer(row), expected);
+        }
+    }
+
+    void aNewPartyGoesToItsCallerAndIntoTheList()
+    {
+        m_server.control(u"spoil"_s, {{"path", m_save}, {"at", QJsonArray{"data", "id"}}, {"value", "6"}});
+        const PartyList::Saved saved = await(partyList->partysave(named(u"Meena"_s)));
+        QVERIFY(saved.accepted);
+        QCOMPARE(saved.party.value().id, 6);
+        QTRY_VERIFY(!partyList->loading());
+        QCOMPARE(partyList->count(), 5); // none of the owner's other business
+        QVERIFY(partyList->find(6)->createdAt.isValid());
+    }
+
+    void aNewPartyWithoutAnIdIsNotTheWalkInCustomer()
+    {
+        m_server.control(u"spoil"_s, {{"path", m_save}, {"at", QJsonArray{"data", "id"}}, {"value", "x"}});
+        const PartyList::Saved saved = await(partyList->partysave(named(u"Meena"_s)));
+        QVERIFY(saved.accepted && !saved.party);
+    }
+
+    void anEditShowsThoughTheReloadFails()
+    {
+        m_server.control(u"fail"_s, {{"path", m_list}});
+        PartyListDatum party = *partyList->find(1);
+        party.creditLimit = u"9000"_s;
+        QVERIFY(await(partyList->partysave(party)).accepted);
+        QTRY_VERIFY(partyList->lastFailed());
+        QCOMPARE(partyList->find(1)->creditLimit, u"9000"_s);
+    }
+
+    void aRefusalIsTold()
+    {
+        QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        QVERIFY(!await(partyList->partysave(named({}))).accepted);
+        QCOMPARE(toasts.size(), 1);
+        QCOMPARE(toasts[0][0], u"Enter the name of the party"_s);
+    }
+
+    void aSaveWithoutAnAnswerIsNotConfirmed()
+    {
+        QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        m_server.control(u"fail"_s, {{"path", m_save}, {"status", 0}});
+        QVERIFY(!await(partyList->partysave(named(u"Meena"_s))).accepted);
+        QCOMPARE(toasts.value(0).value(0), Reply(Reply::Uncertain, {}).failure());
+        QTRY_COMPARE(partyList->count(), 5);
+    }
+
+    void aLateSaveStaysOutOfAnotherBusiness()
+    {
+        auto saving = partyList->partysave(named(u"Meena"_s));
+        business->setSelectedBusiness(restaurant);
+        const PartyList::Saved saved = await(std::move(saving));
+        QVERIFY(saved.accepted && !saved.party);
+        QVERIFY(await(partyList->getparty_list()));
+        QCOMPARE(partyList->count(), 1);
+    }
+
+    void aMissingStateIsEmpty()
+    {
+        QVERIFY(PartyListDatum::fromJson({{"id", 1}, {"state", QJsonValue::Null}})->state.isEmpty());
+        QCOMPARE(PartyListDatum::fromJson({{"id", 1}, {"state", 27}})->state, u"27"_s);
+    }
+
+    void duesFollowTheBusiness()
+    {
+        QVERIFY(await(duePartyList->getduepartylist()));
+        QCOMPARE(duePartyList->find(1)->totalDue, 2000);
+        QCOMPARE(duePartyList->find(3)->totalDue, 4662);
+        business->setSelectedBusiness(restaurant);
+        QCOMPARE(duePartyList->count(), 0);
+        await(business->refreshCurrentBusinessData());
+        QVERIFY(duePartyList->wasLoaded());
+    }
+};
+
+QUORVAN_TEST(PartiesTest)
+#include "tst_parties.moc"
