@@ -1,5 +1,4 @@
 #include "stock/stock_list.h"
-#include "core/translation_service.h"
 #include "dialogs/messages.h"
 
 using namespace Qt::StringLiterals;
@@ -32,7 +31,7 @@ QCoro::Task<std::optional<QList<ImeiDatum>>> StockList::Getstock_imei_list(int s
                                          u"product/stock/imei-list"_s, {{u"stock_id"_s, id}});
     QList<ImeiDatum> numbers;
     if (!reply.succeeded() || !reading::read(reply.content()[u"data"][u"data"], numbers)) {
-        utils::showToast(reply.succeeded() ? qsTr("wentwrong") : reply.failure());
+        utils::showToast(reply.failure());
         co_return std::nullopt;
     }
     model()->update(stockId, [&](StockListDatum &record) {

@@ -68,3 +68,5 @@ public:
     void fields(Fields &json);
     bool operator==(const StockListDatum &) const = default;
 };
+
+Q_DECLARE_TYPEINFO(StockListDatum, Q_RELOCATABLE_TYPE); // the list grows without touching each record

@@ -1,0 +1,65 @@
+#include "stock/stock_list_datum.h"
+#include "stock/uni_list_datum.h"
+#include "testing/testing.h"
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+
+static std::optional<StockListDatum> productWith(const QByteArray &fields)
+{
+    QJsonObject json{{"stock_id", 7}, {"sale_price", "120.50"}};
+    const QJsonObject others = QJsonDocument::fromJson('{' + fields + '}').object();
+    for (const QString &key : others.keys())
+        json[key] = others[key];
+    return StockListDatum::fromJson(json);
+}
+
+class StockRecordTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void onlyWhatWouldMakeAWrongBillLeavesItOut_data()
+    {
+        QTest::addColumn<bool>("isRead");
+        for (const char *fields : {R"("gst_percent": null)", R"("gst_percent": 18)", R"("variant_id": "12a")",
+                                   R"("qty_on_hand": null)", R"("purchase_price": null)", R"("mrp": "-")",
+                                   R"("stock_id": null, "product_id": 3)", R"("units": "none")",
+                                   R"("sale_price": null, "CustomsalePrice": "5.00")"})
+            QTest::newRow(fields) << true;
+        for (const char *fields : {R"("stock_id": null)", R"("sale_price": null)", R"("sale_price": "nan")",
+                                   R"("gst_percent": "18%")", R"("cess_percent": true)",
+                                   R"("qty_on_hand": "many")", R"("purchase_price": "?")"})
+            QTest::newRow(fields) << false;
+    }
+    void onlyWhatWouldMakeAWrongBillLeavesItOut()
+    {
+        QFETCH(bool, isRead);
+        QCOMPARE(productWith(QTest::currentDataTag()).has_value(), isRead);
+    }
+
+    void labelsComeAsObjectsOrIds()
+    {
+        const auto labels = productWith(R"("label": [3, {"id": "4", "label_name": "Tea"}, "x"])")->label;
+        QCOMPARE(labels.size(), 2);
+        QCOMPARE(labels[0].id, 3);
+        QCOMPARE(labels[1].labelName.text(), u"Tea"_s);
+    }
+
+    void theDefaultUnitIsTheBaseElseTheFirst()
+    {
+        QVERIFY(!productWith("")->defaultUnit());
+        QCOMPARE(
+            productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1, "is_base": 1}])")->defaultUnit()->unitId,
+            1);
+        QCOMPARE(productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1}])")->defaultUnit()->unitId, 6);
+    }
+
+    void aUnitsSwitchIsOnOnlyAsTheNumberOne()
+    {
+        for (const QJsonValue &value : QJsonArray{1, "1", 0, 2, true})
+            QCOMPARE(UniListDatum::fromJson({{"id", 1}, {"is_decimal", value}})->isDecimal, value == 1);
+    }
+};
+
+QUORVAN_TEST(StockRecordTest)
+#include "tst_stock_record.moc"
