@@ -1,4 +1,5 @@
 #include "testing/test_services.h"
+#include "testing/fake_printing.h"
 
 QCoro::Task<std::optional<QString>> MemorySecureStorage::read(QString key)
 {
@@ -23,5 +24,6 @@ MemorySecureStorage &registerTestServices()
     MemorySecureStorage &made = *storage;
     platformServices() = {};
     platformServices().secureStorage = std::move(storage);
+    registerFakePrinting();
     return made;
 }
