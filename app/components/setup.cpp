@@ -1,4 +1,5 @@
 #include "components/frames/voice_note.h"
+#include "components/pictures/paper_logo.h"
 #include "components/pictures/pictures.h"
 #include "server/session.h"
 #include <QQuickWindow>
@@ -9,4 +10,5 @@ void setUpComponents()
     QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
     Session::onEnd(Pictures::forget);
     Session::onEnd([] { voiceNote->setVoicePlayer(nullptr); });
+    Session::onEnd(forgetPaperLogos);
 }

@@ -38,6 +38,8 @@ QImage PictureWish::make(QIODevice *file, QSize size) const
     const QSize natural = reader.size();
     const bool turned = reader.transformation() & QImageIOHandler::TransformationRotate90;
     if (size.isEmpty()) size = turned ? natural.transposed() : natural;
+    if (longestSide > 0 && std::max(size.width(), size.height()) > longestSide)
+        size.scale(longestSide, longestSide, Qt::KeepAspectRatio);
     const QSize scaled = (turned ? natural.transposed() : natural)
                              .scaled(size, cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio);
     if (natural.isValid()) reader.setScaledSize(turned ? scaled.transposed() : scaled);
@@ -105,7 +107,13 @@ static QIODevice *received(QNetworkReply *reply)
 class PictureWork : public QObject {
     Q_OBJECT
 public:
-    PictureWork(const PictureWish &wish, QSize size) : m_wish(wish), m_size(size) {}
+    PictureWork(const PictureWish &wish, QSize size) : m_wish(wish), m_size(size)
+    {
+        // A gateway's page would stand for a day in place of the picture.
+        connect(this, &PictureWork::made, qApp, [address = wish.address](const QImage &picture) {
+            if (picture.isNull() && !address.isLocalFile()) network().cache()->remove(address);
+        });
+    }
 
     void start()
     {
@@ -138,18 +146,24 @@ private:
     QSize m_size;
 };
 
+void PictureProvider::fetch(const PictureWish &wish, QSize size, QObject *context,
+                            std::function<void(const QImage &)> made)
+{
+    auto *work = new PictureWork(wish, size);
+    work->moveToThread(qApp->thread());
+    QObject::connect(work, &PictureWork::made, context, std::move(made));
+    QMetaObject::invokeMethod(work, &PictureWork::start, Qt::QueuedConnection);
+}
+
 class PictureResponse : public QQuickImageResponse {
     Q_OBJECT
 public:
     PictureResponse(const PictureWish &wish, QSize size)
     {
-        auto *work = new PictureWork(wish, size);
-        work->moveToThread(qApp->thread());
-        connect(work, &PictureWork::made, this, [this](const QImage &picture) {
+        PictureProvider::fetch(wish, size, this, [this](const QImage &picture) {
             m_picture = picture;
             Q_EMIT finished();
         });
-        QMetaObject::invokeMethod(work, &PictureWork::start, Qt::QueuedConnection);
     }
 
     QQuickTextureFactory *textureFactory() const override

@@ -9,6 +9,7 @@ struct PictureWish {
     qreal corner = 0;
     bool cover = true;
     QColor tint = Qt::transparent;
+    int longestSide = 0; // of one that is made without a size; 0: as it comes
 
     QUrl toSource() const;
     static PictureWish fromId(const QString &id);
@@ -19,5 +20,8 @@ struct PictureWish {
 class PictureProvider : public QQuickAsyncImageProvider {
 public:
     QQuickImageResponse *requestImageResponse(const QString &id, const QSize &size) override;
+    // Without a screen. `made` is called in the context's thread, with null if there is no such picture.
+    static void fetch(const PictureWish &wish, QSize size, QObject *context,
+                      std::function<void(const QImage &)> made);
     static void forget();
 };
