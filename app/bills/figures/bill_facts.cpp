@@ -35,6 +35,7 @@ BillFacts::BillFacts(const Bill &bill, const BillSettings &settings)
     if (settings.invoice.showShopLogo) logoPath = bill.bussinessLogo;
     businessName = bill.bussinessName;
     if (settings.invoice.showMobileNumber) mobile = firstPhone(bill.contactDetails);
+    hasContactDetails = !bill.contactDetails.isEmpty();
     if (settings.showGst) businessGstNumber = bill.bussinessGstNumber;
     place = bill.bussinessCity.isEmpty() ? bill.address1 : bill.bussinessCity;
     legalLines = legalLinesOf(settings.invoice);

@@ -12,7 +12,8 @@ struct BillFacts {
 
     QString logoPath;
     QString businessName;
-    std::optional<QString> mobile; // none: not to be shown; empty: the business has given no readable one
+    std::optional<QString> mobile;  // none: not to be shown; empty: the business has given no readable one
+    bool hasContactDetails = false; // readable or not
     QString businessGstNumber;
     QString place;          // the city, else the first line of the address
     QStringList legalLines; // "FSSAI: 1234"
