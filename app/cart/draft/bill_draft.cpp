@@ -3,7 +3,7 @@
 #include "cart/draft/typed_number.h"
 #include "stock/stock_list.h"
 
-BillDraft::BillDraft(Editing::BillType type, QObject *parent)
+BillDraft::BillDraft(BillType type, QObject *parent)
     : QObject(parent),
       m_businessId(business->id()),
       m_type(type)
@@ -12,7 +12,7 @@ BillDraft::BillDraft(Editing::BillType type, QObject *parent)
     clear();
 }
 
-void BillDraft::setEditingBillType(Editing::BillType type)
+void BillDraft::setEditingBillType(BillType type)
 {
     if (type == m_type || locked()) return;
     m_type = type;
@@ -116,7 +116,7 @@ void BillDraft::clear()
 {
     m_lines.clear();
     m_charges.clear();
-    m_party = m_type == Editing::Purchase ? std::nullopt : std::optional(PartyListDatum::walkIn());
+    m_party = m_type == BillType::Purchase ? std::nullopt : std::optional(PartyListDatum::walkIn());
     Q_EMIT lineChanged(AllLines);
     Q_EMIT partyChanged();
     Q_EMIT cleared();

@@ -6,11 +6,11 @@
 // The bill being written. Each editor's page makes its own, for the business that is selected then, and hands
 // it to the pickers and sheets that it opens. No reload of the stock changes it.
 //
-//     BillDraft { id: draft; editingBillType: Editing.Purchase }
+//     BillDraft { id: draft; editingBillType: BillType.Purchase }
 class BillDraft : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Editing::BillType editingBillType READ editingBillType WRITE setEditingBillType NOTIFY cleared)
+    Q_PROPERTY(Billing::BillType editingBillType READ editingBillType WRITE setEditingBillType NOTIFY cleared)
     Q_PROPERTY(int businessId READ businessId CONSTANT)
     Q_PROPERTY(RowListModel *lines READ lines CONSTANT)
     Q_PROPERTY(double itemSubtotal READ itemSubtotal NOTIFY lineChanged)
@@ -22,12 +22,12 @@ public:
     enum class SerialOutcome { Added, AlreadyOnBill, Sold, Refused };
     static constexpr int AllLines = 0;
 
-    explicit BillDraft(QObject *parent = nullptr) : BillDraft(Editing::Sale, parent) {}
-    explicit BillDraft(Editing::BillType type, QObject *parent = nullptr);
+    explicit BillDraft(QObject *parent = nullptr) : BillDraft(BillType::Sale, parent) {}
+    explicit BillDraft(BillType type, QObject *parent = nullptr);
 
     int businessId() const { return m_businessId; }
-    Editing::BillType editingBillType() const { return m_type; }
-    void setEditingBillType(Editing::BillType type); // begins another bill
+    BillType editingBillType() const { return m_type; }
+    void setEditingBillType(BillType type); // begins another bill
 
     RowListModel *lines() { return m_lines.model(); }
     const QList<DraftLine> &billItems() const { return m_lines.onBill().rows(); }
@@ -76,7 +76,7 @@ private:
     bool isOnAnotherLine(const QString &number, int stockId) const;
 
     const int m_businessId;
-    Editing::BillType m_type;
+    BillType m_type;
     DraftLock m_lock;
     DraftLines m_lines{this};
     AdditionalCharges m_charges{m_lock, this};

@@ -1,10 +1,10 @@
 #include "cart/draft/draft_line.h"
 
-DraftLine::DraftLine(const StockListDatum &record, Editing::BillType type)
+DraftLine::DraftLine(const StockListDatum &record, BillType type)
     : stockId(record.stockId),
       m_record(record),
       m_type(type),
-      m_price(type == Editing::Sale ? record.salePrice : record.purchasePrice)
+      m_price(type == BillType::Sale ? record.salePrice : record.purchasePrice)
 {
     if (const StockUnit *unit = record.defaultUnit()) selectUnit(unit->unitId);
 }
@@ -29,7 +29,7 @@ qint64 DraftLine::baseQty() const
 double DraftLine::rateForItem() const
 {
     if (!m_batches.isEmpty()) return amount() / double(quantity());
-    return m_price > 0 || m_type == Editing::Sale ? m_price : m_record.purchasePrice;
+    return m_price > 0 || m_type == BillType::Sale ? m_price : m_record.purchasePrice;
 }
 
 double DraftLine::amount() const
@@ -59,7 +59,7 @@ void DraftLine::selectUnit(int unitId)
     const StockUnit *unit = m_record.unit(unitId);
     if (!unit || unitId == m_unitId) return;
     m_unitId = unitId;
-    m_price = (m_type == Editing::Sale ? unit->salePrice : unit->purchasePrice).value_or(m_price);
+    m_price = (m_type == BillType::Sale ? unit->salePrice : unit->purchasePrice).value_or(m_price);
 }
 
 void DraftLine::takeOff()

@@ -1,5 +1,5 @@
 #pragma once
-#include "cart/draft/editing_bill_type.h"
+#include "bills/bill_type.h"
 #include "cart/draft/line_batch.h"
 #include "stock/stock_list_datum.h"
 
@@ -24,7 +24,7 @@ public:
     static constexpr int MostQuantity = 999'999'999;
 
     DraftLine() = default;
-    DraftLine(const StockListDatum &record, Editing::BillType type); // none of it yet, in its default unit
+    DraftLine(const StockListDatum &record, BillType type); // none of it yet, in its default unit
 
     int stockId = 0;
 
@@ -72,7 +72,7 @@ private:
     QVariantList batchValues() const;
 
     StockListDatum m_record;
-    Editing::BillType m_type = Editing::Sale;
+    BillType m_type = BillType::Sale;
     int m_quantity = 0;
     int m_unitId = 0;
     double m_price = 0;

@@ -12,7 +12,7 @@ std::optional<LineBatch> DraftLine::batch(int batchId, int unitId) const
 
 int DraftLine::mostOf(const LineBatch &batch) const
 {
-    if (m_type == Editing::Purchase) return MostQuantity;
+    if (m_type == BillType::Purchase) return MostQuantity;
     return std::clamp(availableQtyForBatch(batch.batch, m_record.unit(batch.unitId)), 0, MostQuantity);
 }
 
@@ -48,8 +48,8 @@ LineBatch DraftLine::inUnit(const Batch &batch, const StockUnit *unit) const
             .unitId = unit ? unit->unitId : 0,
             .conversion = unit ? unit->conversion() : 1,
             .selectedUnit = shortName(unit),
-            .selectedPrice = m_type == Editing::Purchase ? purchasePriceForBatch(batch, unit, m_record)
-                                                         : priceForBatch(batch, unit)};
+            .selectedPrice = m_type == BillType::Purchase ? purchasePriceForBatch(batch, unit, m_record)
+                                                          : priceForBatch(batch, unit)};
 }
 
 void DraftLine::put(const LineBatch &batch)

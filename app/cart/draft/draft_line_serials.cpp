@@ -25,7 +25,7 @@ bool DraftLine::hasSerial(const QString &number) const
 
 bool DraftLine::refusesAsSold(const QString &number) const
 {
-    return m_type == Editing::Sale && m_record.imei.value(placeOf(number, m_record.imei)).isSold();
+    return m_type == BillType::Sale && m_record.imei.value(placeOf(number, m_record.imei)).isSold();
 }
 
 void DraftLine::setSerials(const QStringList &numbers)

@@ -1,8 +1,7 @@
 #include "cart/draft/draft_lines.h"
 #include "stock/stock_list.h"
 
-std::optional<DraftLine> DraftLines::line(int stockId, const StockListDatum *record,
-                                          Editing::BillType type) const
+std::optional<DraftLine> DraftLines::line(int stockId, const StockListDatum *record, BillType type) const
 {
     std::optional<DraftLine> line;
     if (const DraftLine *onBill = m_onBill.find(stockId)) {

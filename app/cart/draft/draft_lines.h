@@ -14,7 +14,7 @@ public:
     const Model &onBill() const { return m_onBill; }
 
     // `record` is what the stock list has of the product now, if anything.
-    std::optional<DraftLine> line(int stockId, const StockListDatum *record, Editing::BillType type) const;
+    std::optional<DraftLine> line(int stockId, const StockListDatum *record, BillType type) const;
     void put(const DraftLine &line);
     void clear();
 

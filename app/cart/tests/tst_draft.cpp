@@ -113,7 +113,7 @@ private Q_SLOTS:
 
     void anEditedPartyChangesOnlyItsOwnBill()
     {
-        BillDraft sale, purchase(Editing::Purchase);
+        BillDraft sale, purchase(BillType::Purchase);
         purchase.setSelectedParty({.id = 7, .partyName = u"Gupta"_s});
         for (BillDraft *draft : {&sale, &purchase}) {
             draft->followEditedParty({.id = 7, .partyName = u"Gupta & Sons"_s});
@@ -134,7 +134,7 @@ private Q_SLOTS:
         QVERIFY(!draft->updateqty(Loose, true));
         QCOMPARE(draft->addSerial(Phone, u"A1"_s), BillDraft::SerialOutcome::Refused);
         draft->setSelectedParty({.id = 7});
-        draft->setEditingBillType(Editing::Purchase);
+        draft->setEditingBillType(BillType::Purchase);
         draft->additionalCharges()->add(u"More"_s, u"1"_s);
         draft->additionalCharges()->setAmountText(charge, u"9"_s);
         draft->additionalCharges()->remove(charge);
@@ -175,7 +175,7 @@ private Q_SLOTS:
                 readonly property string shown: [draft.hasParty, draft.itemSubtotal, watch.line.record.productName,
                     watch.line.batches[0]?.selectedUnit, rows.count && rows.itemAt(0).quantity].join()
                 function buy() { draft.setBatchQty(3, 2, 5, 2) }
-                BillDraft { id: draft; editingBillType: Editing.Purchase }
+                BillDraft { id: draft; editingBillType: BillType.Purchase }
                 LineWatch { id: watch; draft: draft; stockId: 3 }
                 Repeater { id: rows; model: draft.lines; Item { required property int quantity } }
             })");

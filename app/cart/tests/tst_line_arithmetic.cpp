@@ -5,7 +5,7 @@
 
 using namespace Qt::StringLiterals;
 using namespace goods;
-using enum Editing::BillType;
+using enum BillType;
 
 class LineArithmeticTest : public QObject {
     Q_OBJECT
@@ -38,14 +38,14 @@ private Q_SLOTS:
 
     void figures_data()
     {
-        QTest::addColumn<Editing::BillType>("type");
+        QTest::addColumn<BillType>("type");
         QTest::addColumn<int>("product");
         QTest::addColumn<QString>("steps");
         QTest::addColumn<qint64>("quantity");
         QTest::addColumn<qint64>("baseQty");
         QTest::addColumn<double>("amount");
-        const auto row = [](const char *name, Editing::BillType type, int product, const char *steps,
-                            qint64 quantity, qint64 baseQty, double amount) {
+        const auto row = [](const char *name, BillType type, int product, const char *steps, qint64 quantity,
+                            qint64 baseQty, double amount) {
             QTest::newRow(name) << type << product << QString::fromUtf8(steps) << quantity << baseQty
                                 << amount;
         };
@@ -109,7 +109,7 @@ private Q_SLOTS:
 
     void figures()
     {
-        QFETCH(Editing::BillType, type);
+        QFETCH(BillType, type);
         QFETCH(int, product);
         QFETCH(QString, steps);
         QFETCH(qint64, quantity);

@@ -111,7 +111,7 @@ private Q_SLOTS:
 
     void usedUpBatchesCanBeBought()
     {
-        m_draft->setEditingBillType(Editing::Purchase);
+        m_draft->setEditingBillType(BillType::Purchase);
         open(u"ItemBatchNo"_s, Juice);
         press({Qt::Key_Down, Qt::Key_Down});
         enter(u"500"_s);

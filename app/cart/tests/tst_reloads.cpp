@@ -104,7 +104,7 @@ private Q_SLOTS:
     {
         BillDraft sale;
         fill(sale);
-        BillDraft purchase(Editing::Purchase);
+        BillDraft purchase(BillType::Purchase);
         QVERIFY(purchase.billItems().isEmpty());
         purchase.setBillQty(oil(), 10);
         QCOMPARE(purchase.itemSubtotal(), 1280);
