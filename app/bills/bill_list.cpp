@@ -13,6 +13,27 @@ QCoro::Task<bool> BillList::getgetbilllist()
     return load();
 }
 
+void BillList::followSave(int billId)
+{
+    m_savedHere.insert(billId);
+    refresh();
+}
+
+std::optional<QSet<int>> BillList::knownIds() const
+{
+    if (!wasLoaded()) return std::nullopt;
+    QSet<int> ids = m_savedHere;
+    for (const InvoiceBill &bill : rows())
+        ids.insert(bill.id);
+    return ids;
+}
+
+void BillList::clear()
+{
+    m_savedHere.clear();
+    BusinessList::clear();
+}
+
 PartyBills *BillList::ofParty(int party)
 {
     PartyBills *bills = &m_parties.try_emplace(party, party).first->second;

@@ -1,6 +1,7 @@
 #pragma once
 #include "bills/party_bills.h"
 #include "core/provider.h"
+#include <QSet>
 #include <map>
 
 class BillList;
@@ -16,6 +17,11 @@ public:
 
     QCoro::Task<bool> getgetbilllist();
 
+    void followSave(int billId); // this till has saved it
+    // Of the rows, and of this till's bills that are still to come. Nothing: the list was never loaded.
+    std::optional<QSet<int>> knownIds() const;
+    void clear() override;
+
     // Always the same object for a party; 0 is the walk-in customer.
     Q_INVOKABLE PartyBills *ofParty(int party);
 
@@ -23,4 +29,5 @@ private:
     BillList();
 
     std::map<int, PartyBills> m_parties;
+    QSet<int> m_savedHere;
 };

@@ -14,6 +14,11 @@ Rectangle {
     property bool showLogout
     property int pageType
     property int initialTab
+    property string orderId
+    property bool fromCreate
+    property bool autoPrint
+    property string paymentMode
+    property string amountDue
 
     readonly property PanelPage page: PanelPageScope.page
 

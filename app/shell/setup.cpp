@@ -13,6 +13,7 @@ using namespace Qt::StringLiterals;
 static void addPlaceholders()
 {
     for (const QString &name : {
+             u"BillInvoiceScreen"_s,
              u"InvoiceIntroScreen"_s,
              u"KitchenDisplayScreen"_s,
              u"NewInvoiceDashboard"_s,

@@ -19,7 +19,30 @@ static ListSource stockOf(int business)
             .fullPage = pageSize};
 }
 
-StockList::StockList() : BusinessList(stockOf) {}
+StockList::StockList() : BusinessList(stockOf)
+{
+    connect(this, &ListLoader::stateChanged, this, &StockList::reloadIfInDoubt, Qt::QueuedConnection);
+}
+
+void StockList::followSale(const QList<SoldGoods> &sale)
+{
+    if (loading()) m_isInDoubt = true;
+    for (const SoldGoods &goods : sale) {
+        const StockListDatum *record = find(goods.before.stockId);
+        if (!record || !record->isStockKept()) continue;
+        if (*record == goods.before)
+            model()->update(goods.before.stockId, [&](StockListDatum &kept) { goods.takeFrom(kept); });
+        else
+            m_isInDoubt = true;
+    }
+    reloadIfInDoubt();
+}
+
+// Not in place of a load that is under way: in a busy shop a long one would never end.
+void StockList::reloadIfInDoubt()
+{
+    if (!loading() && std::exchange(m_isInDoubt, false) && state() != State::NotLoaded) refresh();
+}
 
 QCoro::Task<std::optional<QList<ImeiDatum>>> StockList::Getstock_imei_list(int stockId)
 {

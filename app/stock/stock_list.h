@@ -1,7 +1,7 @@
 #pragma once
 #include "business/business_list.h"
 #include "core/provider.h"
-#include "stock/stock_list_datum.h"
+#include "stock/sold_goods.h"
 
 class StockList;
 inline constexpr Provider<StockList> stock;
@@ -24,6 +24,13 @@ public:
     // them. Nothing: they did not come, and the user has been told.
     QCoro::Task<std::optional<QList<ImeiDatum>>> Getstock_imei_list(int stockId);
 
+    // Takes an accepted sale out of the goods whose stock is kept. Only where a load has crossed the sale,
+    // and may or may not have it, is the list loaded again.
+    void followSale(const QList<SoldGoods> &sale);
+
 private:
     StockList();
+    void reloadIfInDoubt();
+
+    bool m_isInDoubt = false;
 };

@@ -116,6 +116,7 @@ void BillDraft::clear()
 {
     m_lines.clear();
     m_charges.clear();
+    saveState.unconfirmed.reset();
     m_party = m_type == BillType::Purchase ? std::nullopt : std::optional(PartyListDatum::walkIn());
     Q_EMIT lineChanged(AllLines);
     Q_EMIT partyChanged();

@@ -1,6 +1,7 @@
 #pragma once
 #include "cart/draft/additional_charges.h"
 #include "cart/draft/draft_lines.h"
+#include "cart/save/sent_bill.h"
 #include "parties/party_list_datum.h"
 
 // The bill being written. Each editor's page makes its own, for the business that is selected then, and hands
@@ -64,6 +65,12 @@ public:
     [[nodiscard]] DraftLock::Hold lock() { return m_lock.hold(); } // no change while it is saved
     bool locked() const { return m_lock.isHeld(); }
     void clear(); // the bill has ended: this also works under the lock
+
+    // InvoiceAdd's own.
+    struct {
+        bool billSaving = false;
+        std::optional<SentBill> unconfirmed; // the server may have this bill already
+    } saveState;
 
 Q_SIGNALS:
     void lineChanged(int stockId); // or AllLines

@@ -1,6 +1,7 @@
 #pragma once
 #include "business/payment_methods.h"
 #include "parties/party_list_datum.h"
+#include <QJsonArray>
 
 // What an editor adds to its draft for the save. Amounts are those of the screen, rounded to the paisa.
 struct BillTerms {
@@ -32,4 +33,7 @@ struct BillTerms {
     int refBillId = 0;
     QString orderId;
     std::optional<QJsonArray> productsOverride;
+
+    bool isByUpi() const { return paymentMode == PaymentMethodResult::Upi; }
+    bool isPartPayment() const { return receivedAmount > 0 && receivedAmount < totalAmount; }
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "cart/save/bill_terms.h"
 #include <QCoroTask>
+#include <QPointer>
 
 class BillDraft;
 
@@ -16,7 +17,7 @@ enum class SaveOutcome {
 // Once the bill is accepted the draft is emptied, the page that has made it closes, and the saved bill opens:
 // look at the editor through a QPointer afterwards. An editor that is the entry page stays open, so every
 // editor resets its own fields on BillDraft::cleared.
-QCoro::Task<SaveOutcome> InvoiceAdd(BillDraft *draft, BillTerms terms);
+QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms);
 
 // The words with which InvoiceAdd would refuse at once (no line, a charge without a name, no party), for an
 // editor that has steps of its own before it. Empty: nothing stands in the way.

@@ -170,7 +170,8 @@ private Q_SLOTS:
 
     void aPageMakesItsDraftAndReadsIt()
     {
-        Screen screen(R"(import Quorvan.Cart
+        Screen screen(R"(import Quorvan.Bills
+            import Quorvan.Cart
             Item {
                 readonly property string shown: [draft.hasParty, draft.itemSubtotal, watch.line.record.productName,
                     watch.line.batches[0]?.selectedUnit, rows.count && rows.itemAt(0).quantity].join()

@@ -13,6 +13,7 @@ Item {
     property string confirm: qsTr("yes")
     property string cancel: qsTr("cancel")
     property color confirmColor: Theme.primaryColor
+    property bool suggestsCancel // where an Enter too many must not confirm
 
     implicitHeight: column.implicitHeight + 2 * Theme.Far
     ThisPage.cancelButton: cancelButton
@@ -34,7 +35,7 @@ Item {
         MyButton {
             Layout.fillWidth: true
             Layout.topMargin: Theme.Near
-            focus: true
+            focus: !root.suggestsCancel
             text: root.confirm
             color: root.confirmColor
             onClicked: ThisPage.close(true)
@@ -42,6 +43,7 @@ Item {
         MyButton {
             id: cancelButton
             Layout.fillWidth: true
+            focus: root.suggestsCancel
             text: root.cancel
             color: "transparent"
             bordercolor: Theme.line

@@ -1,0 +1,39 @@
+#include "cart/save/saved_bill_pages.h"
+#include "business/add_busines_provider.h"
+#include "business/pos_entries.h"
+#include "core/money.h"
+#include "navigation/panel_navigation_provider.h"
+
+using namespace Qt::StringLiterals;
+
+static const QString billPage = u"BillInvoiceScreen"_s;
+static const QString fromCreate = u"fromCreate"_s;
+
+// Else a day's sales would pile up.
+static void closeEarlierSavedBills()
+{
+    for (PanelPage *page : panelNavProvider->stack())
+        if (page->name() == billPage && page->properties().value(fromCreate).toBool()) page->close();
+}
+
+static bool isOpen(const PosScreen &entry)
+{
+    const bool isDashboard = entry.subModuleId == 0; // the main screen's own root, below everything
+    const PanelPage *root = panelNavProvider->moduleRoot();
+    return isDashboard || panelNavProvider->holds(entry.page) || (root && root->name() == entry.page);
+}
+
+void showSavedBill(OpenPage *editor, const QString &billId, const BillTerms &terms)
+{
+    const PosScreen entry = resolvePosEntryScreen(business->selectedBusiness());
+    if (editor && editor->name() != entry.page) editor->close();
+    closeEarlierSavedBills();
+    if (!isOpen(entry)) panelNavProvider->push(entry.page, entry.properties);
+
+    const double due = terms.totalAmount - (terms.isPartPayment() ? terms.receivedAmount : 0);
+    panelNavProvider->push(billPage, {{u"orderId"_s, billId},
+                                      {fromCreate, true},
+                                      {u"autoPrint"_s, true},
+                                      {u"paymentMode"_s, terms.paymentModeName},
+                                      {u"amountDue"_s, Money::text(due)}});
+}

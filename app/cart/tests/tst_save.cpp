@@ -1,0 +1,390 @@
+#include "bills/bill_list.h"
+#include "bills/get_bill.h"
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "business/pos_updates.h"
+#include "cart/draft/bill_draft.h"
+#include "cart/save/invoice_add.h"
+#include "cart/save/product_rows.h"
+#include "core/pages.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "parties/due_party_list.h"
+#include "server/live/chat_user_list_provider.h"
+#include "stock/stock_list.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QTemporaryFile>
+
+using namespace Qt::StringLiterals;
+using enum SaveOutcome;
+
+class SaveTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    QPointer<BillDraft> m_draft;
+    QStringList m_said;
+
+    // Of the start data.
+    static constexpr int shop = 1, restaurant = 2, imran = 2, wholesaler = 3, billsOfShop = 8, nextBill = 10;
+    static inline const QString path = u"bills/save"_s;
+
+    static StockListDatum product(const QString &sku)
+    {
+        return *std::ranges::find(stock->rows(), sku, &StockListDatum::sku);
+    }
+    static StockListDatum oil() { return product(u"KIR-004"_s); } // 46 bottles at 145
+    static StockListDatum juice() { return product(u"KIR-060"_s); }
+    static StockListDatum cooker() { return product(u"KIR-050"_s); }
+    static StockListDatum delivery() { return product(u"KIR-030"_s); } // its stock is not kept
+
+    static double dueOf(int party)
+    {
+        return duePartyList->find(party) ? duePartyList->find(party)->totalDue : 0;
+    }
+    static QStringList openPages()
+    {
+        QStringList names;
+        for (const PanelPage *page : panelNavProvider->stack())
+            names += page->name();
+        return names;
+    }
+    static Sheet *question()
+    {
+        ObjectList *sheets = openDialogs->sheets();
+        return sheets->index(0).data(Qt::UserRole).value<Sheet *>();
+    }
+
+    void openEditor(BillType type = BillType::Sale, int partyId = 0)
+    {
+        panelNavProvider->push(u"Editor"_s);
+        m_draft = new BillDraft(type, panelNavProvider->current());
+        PartyListDatum party;
+        party.id = partyId;
+        if (partyId) m_draft->setSelectedParty(party);
+    }
+    BillTerms sellOil()
+    {
+        openEditor();
+        m_draft->setBillQty(oil().stockId, 2);
+        return {.totalAmount = 290, .paymentStatus = u"cash"_s, .receivedAmount = 290};
+    }
+    SaveOutcome save(const BillTerms &terms) { return await(InvoiceAdd(m_draft, terms)); }
+
+    QJsonObject lastSave()
+    {
+        QJsonObject last;
+        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
+            if (request[u"path"] == path) last = request.toObject();
+        return last;
+    }
+    QString sent(const char *field)
+    {
+        return lastSave().value(u"fields")[QLatin1StringView(field)].toString();
+    }
+    void fail(const QString &path, int status, const QJsonValue &body = QJsonValue::Undefined)
+    {
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, status}, {u"body"_s, body}});
+    }
+    void holdAnswer(bool holds)
+    {
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, holds ? 60'000 : 0}});
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        for (const QString &name : {u"Editor"_s, u"BillInvoiceScreen"_s})
+            Pages::add(name, QUrl(u"qrc:/unseen.qml"_s));
+        connect(&appContainer.read(messages), &Messages::toast, this,
+                [this](const QString &text) { m_said += text; });
+    }
+
+    void init()
+    {
+        endSession();
+        panelNavProvider->reset();
+        m_server.control(u"reset"_s);
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(shop);
+        QVERIFY(await(stock->load()) && await(billList->load()) && await(duePartyList->load()));
+        m_said.clear();
+    }
+
+    void aSaleArrivesAndAllFollows()
+    {
+        const StockListDatum before = juice();
+        openEditor(BillType::Sale, imran);
+        m_draft->setBatchQty(before.stockId, before.batches[0].batchId, 2, before.units[1].unitId);
+        m_draft->setBatchQty(before.stockId, before.batches[1].batchId, 3, before.units[0].unitId);
+        m_draft->addSerial(cooker().stockId, u"PC3L26002"_s);
+        m_draft->setBillQty(oil().stockId, 2);
+        m_draft->setBillQty(delivery().stockId, 1);
+        m_draft->additionalCharges()->add(u"Packing"_s, u"7"_s);
+        const QJsonArray rows = productsForApi(*m_draft);
+        const double due = dueOf(imran);
+        const int stockLoads = m_server.requests(u"product/stock/list"_s);
+
+        QCOMPARE(save({.totalAmount = 2050, .paymentModeName = u"cash"_s, .receivedAmount = 50}), Saved);
+        QCOMPARE(QJsonDocument::fromJson(sent("products").toUtf8()).array(), rows);
+        QCOMPARE(rows.last()[u"quantity"], u"5"_s);
+        QCOMPARE(rows.last()[u"stock_reduce_qty"], 27);
+        QCOMPARE(openPages(), {u"BillInvoiceScreen"_s});
+        QCOMPARE(panelNavProvider->current()->properties(),
+                 (QVariantMap{{"orderId", QString::number(nextBill)},
+                              {"fromCreate", true},
+                              {"autoPrint", true},
+                              {"paymentMode", "cash"},
+                              {"amountDue", "2000.00"}}));
+        QVERIFY(!openDialogs->waiting() && m_said.isEmpty());
+        QTRY_VERIFY(billList->find(nextBill));
+        QCOMPARE(billList->rows().size(), billsOfShop + 1);
+        QCOMPARE(billList->find(nextBill)->invoiceId, u"SKS-5"_s);
+        QTRY_COMPARE(dueOf(imran), due + 2000);
+
+        const auto bill = await(getgetbill(QString::number(nextBill)));
+        QList<double> amounts;
+        for (const BillItem &item : bill->billItems)
+            amounts += item.totalAmount;
+        std::ranges::sort(amounts);
+        QCOMPARE(amounts, (QList<double>{30, 33, 240, 290, 1450}));
+
+        // Without a reload, the stock here is what the server has.
+        const auto figures = [] {
+            return QList<double>{oil().qtyOnHand,
+                                 delivery().qtyOnHand,
+                                 juice().qtyOnHand,
+                                 double(juice().batches[0].qtyRemaining),
+                                 double(juice().batches[1].qtyRemaining),
+                                 cooker().qtyOnHand,
+                                 double(std::ranges::count_if(cooker().imei, &ImeiDatum::isSold))};
+        };
+        const QList<double> followed = figures();
+        QCOMPARE(juice().qtyOnHand, before.qtyOnHand - 27);
+        QCOMPARE(m_server.requests(u"product/stock/list"_s), stockLoads);
+        QVERIFY(await(stock->load()));
+        QCOMPARE(followed, figures());
+    }
+
+    void aPurchaseAndAReturnReloadTheStock()
+    {
+        const double bottles = oil().qtyOnHand, due = dueOf(wholesaler);
+        QTemporaryFile paper(QDir::tempPath() + u"/XXXXXX.pdf"_s);
+        QVERIFY(paper.open() && paper.write("%PDF-1.4") && paper.flush());
+        openEditor(BillType::Purchase, wholesaler);
+        m_draft->setBillQty(oil().stockId, 10);
+        m_draft->addSerial(cooker().stockId, u"NEW-1"_s);
+        QCOMPARE(save({.totalAmount = 2460, .invoiceNumber = u"G/7"_s, .attachment = paper.fileName()}),
+                 Saved);
+        QCOMPARE(lastSave().value(u"files")[u"document_image"][0], QFileInfo(paper).fileName());
+        QTRY_COMPARE(oil().qtyOnHand, bottles + 10);
+        QVERIFY(std::ranges::count(cooker().imei, u"NEW-1"_s, &ImeiDatum::imeiNumber));
+        QTRY_COMPARE(dueOf(wholesaler), due + 2460);
+
+        const BillTerms sale = sellOil();
+        const QJsonArray rows = productsForApi(*m_draft);
+        QCOMPARE(save(sale), Saved);
+        QTRY_VERIFY(billList->find(nextBill + 1));
+        openEditor(BillType::SaleReturn);
+        QCOMPARE(save({.totalAmount = 290,
+                       .paymentStatus = u"cash"_s,
+                       .refBillId = nextBill + 1,
+                       .orderId = billList->find(nextBill + 1)->orderId,
+                       .productsOverride = rows}),
+                 Saved);
+        QTRY_COMPARE(oil().qtyOnHand, bottles + 10);
+        QTRY_VERIFY(billList->find(nextBill + 1)->returnStatus);
+        QCOMPARE(openPages(), {u"BillInvoiceScreen"_s}); // three bills leave no more pages than one
+        QCOMPARE(panelNavProvider->current()->properties()[u"amountDue"_s], u"290.00"_s);
+    }
+
+    void theAccountsDevicesAreTold()
+    {
+        static QJsonObject heard;
+        PosUpdates::onUpdate([](const QJsonObject &update) {
+            heard = update;
+            return false;
+        });
+        chatUserListProvider->initializeSocket();
+        QCOMPARE(save(sellOil()), Saved);
+        QTRY_COMPARE(heard.value(u"action"), u"invoice_update"_s);
+        QCOMPARE(heard.value(u"businessid"), u"1"_s);
+    }
+
+    void anEditorThatIsTheEntryPageStaysAndIsEmpty()
+    {
+        Pages::add(u"NewInvoiceDashboard"_s, QUrl(u"qrc:/unseen.qml"_s));
+        panelNavProvider->push(u"NewInvoiceDashboard"_s);
+        m_draft = new BillDraft(panelNavProvider->current());
+        m_draft->setBillQty(oil().stockId, 1);
+        QCOMPARE(save({.totalAmount = 145}), Saved);
+        QCOMPARE(openPages(), (QStringList{"NewInvoiceDashboard", "BillInvoiceScreen"}));
+        QVERIFY(m_draft->billItems().isEmpty() && !m_draft->locked());
+    }
+
+    void anIncompleteBillIsNotSent()
+    {
+        const auto refusal = [this] {
+            const QString words = save({}) == NotSaved ? messages->snackBar().text : QString();
+            messages->nextSnackBar();
+            return words;
+        };
+        openEditor(BillType::Purchase);
+        QCOMPARE(refusal(), u"Please add at least one item"_s);
+        m_draft->setBillQty(oil().stockId, 1);
+        const int charge = m_draft->additionalCharges()->add(u" "_s, u"5"_s);
+        QCOMPARE(refusal(), u"Please enter charge name"_s);
+        m_draft->additionalCharges()->setAmountText(charge, {});
+        QCOMPARE(refusal(), u"Please select a Party"_s);
+        QCOMPARE(m_server.requests(path), 0);
+    }
+
+    void aFailureKeepsTheWorkAndSaysWhy_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<QJsonValue>("body");
+        QTest::addColumn<bool>("isCertain");
+        QTest::addColumn<QString>("words");
+        const QJsonValue none = QJsonValue::Undefined,
+                         no = QJsonObject{{"status", false}, {"message", "Closed"}};
+        QTest::newRow("refused") << 200 << no << true << "Closed";
+        QTest::newRow("the server's error") << 500 << no << true << "Closed";
+        QTest::newRow("not found") << 404 << none << true << "went wrong";
+        QTest::newRow("vanished attachment") << -1 << none << true << "can't be read";
+        QTest::newRow("a bare error") << 500 << none << false << "not confirmed";
+        QTest::newRow("gateway") << 504 << none << false << "not confirmed";
+        QTest::newRow("cut off, but stored") << 0 << none << false << "SKS-5";
+    }
+    void aFailureKeepsTheWorkAndSaysWhy()
+    {
+        QFETCH(int, status);
+        QFETCH(QJsonValue, body);
+        QFETCH(bool, isCertain);
+        QFETCH(QString, words);
+        BillTerms terms = sellOil();
+        const QList<DraftLine> lines = m_draft->billItems();
+        const StockListDatum before = oil();
+        if (status < 0)
+            terms.attachment = u"/gone/bill.pdf"_s;
+        else
+            fail(path, status, body);
+
+        QCOMPARE(save(terms), isCertain ? NotSaved : Unconfirmed);
+        QCOMPARE(m_said.size(), 1);
+        QVERIFY2(m_said[0].contains(words), qPrintable(m_said[0]));
+        QVERIFY(m_draft->billItems() == lines && !m_draft->locked() && !openDialogs->waiting());
+        QVERIFY(oil() == before);
+        QCOMPARE(openPages(), {u"Editor"_s});
+
+        terms.attachment.clear();
+        if (isCertain) {
+            QCOMPARE(save(terms), Saved);
+            return;
+        }
+        for (const bool insists : {false, true}) {
+            QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+            QTRY_VERIFY(question());
+            QCOMPARE(question()->properties()[u"message"_s], m_said[0]);
+            QCOMPARE(m_server.requests(path), 1);
+            question()->close(insists);
+            QCOMPARE(await(again), insists ? Saved : Unconfirmed);
+        }
+    }
+
+    void anEnterTooManyDoesNotSaveTwice()
+    {
+        TestWindow window({400, 720});
+        const BillTerms terms = sellOil();
+        fail(path, 0);
+        QCOMPARE(save(terms), Unconfirmed);
+        QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+        QTRY_VERIFY(window.find(u"Save again"_s));
+        window.press(Qt::Key_Return);
+        QTRY_VERIFY(again.isReady());
+        QCOMPARE(m_server.requests(path), 1);
+    }
+
+    void thePreviousSaleIsNotTakenForALostOne()
+    {
+        fail(u"bills"_s, 500); // so the list doesn't have it
+        QCOMPARE(save(sellOil()), Saved);
+        QTRY_VERIFY(billList->lastFailed());
+        fail(path, 504);
+        QCOMPARE(save(sellOil()), Unconfirmed);
+        QVERIFY(billList->find(nextBill));
+        QVERIFY2(!m_said.last().contains(u"SKS"), qPrintable(m_said.last()));
+    }
+
+    void aSlowSaveTakesNoChangeAndNoSecondSave()
+    {
+        const BillTerms terms = sellOil();
+        const double bottles = oil().qtyOnHand;
+        holdAnswer(true);
+        QCoro::Task<SaveOutcome> first = InvoiceAdd(m_draft, terms);
+        QCOMPARE(save(terms), NotSaved);
+        QVERIFY(openDialogs->waiting() && !m_draft->updateqty(oil().stockId, true));
+        QTRY_COMPARE(m_server.requests(path), 1);
+        QVERIFY(await(stock->load())); // which has the sale already
+        delete m_draft;
+        holdAnswer(false);
+        QCOMPARE(await(first), Saved);
+        QCOMPARE(m_server.requests(path), 1);
+        QCOMPARE(oil().qtyOnHand, bottles - 2);
+        QCOMPARE(openPages().last(), u"BillInvoiceScreen"_s);
+    }
+
+    void anOlderStockAnswerDoesNotUndoTheSale()
+    {
+        const QString list = u"product/stock/list"_s;
+        const double bottles = oil().qtyOnHand;
+        const int loads = m_server.requests(list);
+        m_server.control(u"delay"_s, {{u"path"_s, list}, {u"ms"_s, 60'000}});
+        stock->refresh();
+        QTRY_COMPARE(m_server.requests(list), loads + 1);
+        QCOMPARE(save(sellOil()), Saved);
+        m_server.control(u"delay"_s, {{u"path"_s, list}, {u"ms"_s, 0}});
+        QTRY_VERIFY(m_server.requests(list) == loads + 2 && stock->complete());
+        QCOMPARE(oil().qtyOnHand, bottles - 2);
+    }
+
+    void theBillGoesToTheDraftsBusiness()
+    {
+        const BillTerms terms = sellOil();
+        m_draft->setParent(this);
+        business->setSelectedBusiness(restaurant);
+        QCOMPARE(save(terms), Saved);
+        QCOMPARE(sent("bussiness_id"), u"1"_s);
+        QCOMPARE(m_said, {u"Bill saved"_s});
+        QVERIFY(!openPages().contains(u"BillInvoiceScreen"_s));
+    }
+
+    void upiIdsAreKnownBeforeAUpiSale_data()
+    {
+        QTest::addColumn<int>("where");
+        QTest::addColumn<bool>("idsCome");
+        QTest::addColumn<QString>("received");
+        QTest::newRow("has some") << shop << true << "0";
+        QTest::newRow("has none") << restaurant << true << "90.00";
+        QTest::newRow("unknown") << restaurant << false << "0";
+    }
+    void upiIdsAreKnownBeforeAUpiSale()
+    {
+        QFETCH(int, where);
+        QFETCH(bool, idsCome);
+        business->setSelectedBusiness(where);
+        QVERIFY(await(stock->load()) && !commonProvider->upiIds()->wasLoaded());
+        if (!idsCome) fail(u"upi_ids"_s, 500);
+        openEditor();
+        m_draft->setBillQty(stock->rows().first().stockId, 1);
+        QCOMPARE(save({.totalAmount = 90, .paymentMode = PaymentMethodResult::Upi, .receivedAmount = 90}),
+                 Saved);
+        QTEST(sent("received_amount"), "received");
+    }
+};
+
+QUORVAN_TEST(SaveTest)
+#include "tst_save.moc"
