@@ -1,5 +1,5 @@
 #include "platform/qt/printing/socket_job.h"
-#include <QCoroSignal>
+#include <QCoroTimer>
 
 Q_LOGGING_CATEGORY(transports, "quorvan.transports")
 
@@ -18,7 +18,7 @@ void Alarm::ring()
 QCoro::Task<bool> Alarm::rungWithin(std::chrono::milliseconds time)
 {
     start(m_rung ? std::chrono::milliseconds(0) : time);
-    co_await qCoro(static_cast<QTimer *>(this), &QTimer::timeout);
+    co_await static_cast<QTimer *>(this);
     co_return std::exchange(m_rung, false);
 }
 
