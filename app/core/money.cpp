@@ -33,6 +33,16 @@ QString Money::text(double amount)
     return text == QStringLiteral("-0.00") ? text.mid(1) : text;
 }
 
+double Money::rounded(double amount)
+{
+    return std::round(amount * 100) / 100;
+}
+
+QString Money::fmt(double amount)
+{
+    return text(rounded(amount));
+}
+
 QString Money::quantity(double quantity)
 {
     if (!std::isfinite(quantity)) return QStringLiteral("0");

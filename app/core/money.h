@@ -15,4 +15,8 @@ double gstcalculationprice(const QVariant &percentage, const QVariant &price);
 namespace Money {
 QString text(double amount);       // "1250.00"
 QString quantity(double quantity); // "3", "1.5", "1.25"
+
+// The editors round halves away from zero: 24.005 is "24.01" here, and "24.00" by text().
+double rounded(double amount);
+QString fmt(double amount);
 } // namespace Money

@@ -1,9 +1,15 @@
 #include "cart/draft/additional_charges.h"
 #include "cart/draft/typed_number.h"
+#include "core/money.h"
 
 double AdditionalChargeItem::amount() const
 {
     return typedNumber(amountText).value_or(0);
+}
+
+QString AdditionalChargeItem::amountWithGst() const
+{
+    return Money::fmt(amount() + gstAmount());
 }
 
 double AdditionalCharges::total() const

@@ -13,6 +13,7 @@ struct AdditionalChargeItem {
     Q_PROPERTY(double amount READ amount CONSTANT)
     Q_PROPERTY(double gstAmount READ gstAmount CONSTANT)
     Q_PROPERTY(double total READ total CONSTANT)
+    Q_PROPERTY(QString amountWithGst READ amountWithGst CONSTANT) // beside its amount; without the cess
 public:
     int chargeId = 0;
     QString name; // these two as typed
@@ -25,6 +26,7 @@ public:
     double gstAmount() const { return amount() * gstPercent() / 100; }
     double cessAmount() const { return amount() * cessPercent() / 100; }
     double total() const { return amount() + gstAmount() + cessAmount(); }
+    QString amountWithGst() const;
 
     bool operator==(const AdditionalChargeItem &) const = default;
 };

@@ -11,7 +11,10 @@ FocusScope {
     required property BottomBarState main
 
     readonly property bool narrow: Responsive.isMobile
-    readonly property bool onePane: narrow || main.introOnTop
+    // A page that has arranged its panes, such as an editor, is never cut off: it takes the whole width instead.
+    readonly property bool crowded: PanelNavigationProvider.canPop && width - masterWidth - handle.width < 380
+        && (PanelNavigationProvider.detailPaneFixedWidth > 0 || PanelNavigationProvider.masterCompanion !== null)
+    readonly property bool onePane: narrow || crowded || main.introOnTop
     readonly property rect whole: Qt.rect(0, 0, width, height)
     readonly property real masterWidth: Math.round(main.masterWidth(
         width, PanelNavigationProvider.masterPaneWidth, PanelNavigationProvider.detailPaneFixedWidth))

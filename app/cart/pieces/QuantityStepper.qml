@@ -10,33 +10,41 @@ FocusScope {
     property string name
     property int quantity
     property bool hasMore: true
+    property bool isCompact: false
+    property bool readOnly: false // it is chosen elsewhere: a click into it does what Enter does
+    // What an emptied field stands for. 0 counts only once the field is left: on the way from 3 to 5 the goods would
+    // lose their unit and price.
+    property int whenEmpty: 0
     signal stepped(int step)
     signal typed(int quantity)
     signal accepted
 
     function show() { field.text = quantity }
-    // Not before the field is left: on the way from 3 to 5 the goods would lose their unit and price.
-    function takeEmptyForNone() {
-        if (field.length === 0) typed(0)
+    function takeEmpty() {
+        if (field.length === 0) typed(whenEmpty)
         show()
     }
 
-    implicitWidth: 124
-    implicitHeight: field.implicitHeight
-    onQuantityChanged: show()
+    implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + 2 * field.leftPadding + 4)
+    implicitHeight: isCompact ? 34 : field.implicitHeight
+    onQuantityChanged: if (!field.isEmptying) show()
     Component.onCompleted: { show(); if (field.activeFocus) field.selectAll() }
 
     HeadingTextFormField {
         id: field
 
+        property bool isEmptying: false
+
         function accept(event) {
             if (event.isAutoRepeat) return
-            root.takeEmptyForNone()
+            root.takeEmpty()
             root.accepted()
         }
 
         anchors.fill: parent
         focus: true
+        readOnly: root.readOnly
+        activeFocusOnTab: true
         leftPadding: 32
         rightPadding: 32
         horizontalAlignment: TextInput.AlignHCenter
@@ -46,11 +54,13 @@ FocusScope {
         Accessible.name: root.name
         onTextEdited: {
             afterClick.stop()
-            if (length === 0) return
-            root.typed(Number(text))
-            root.show()
+            isEmptying = length === 0
+            if (!isEmptying || root.whenEmpty > 0) root.typed(isEmptying ? root.whenEmpty : Number(text))
+            if (!isEmptying) root.show()
+            isEmptying = false
         }
-        onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.takeEmptyForNone()
+        onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.takeEmpty()
+        onReleased: if (readOnly) root.accepted()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
         Keys.onPressed: event => {
@@ -66,8 +76,8 @@ FocusScope {
     StepButton { x: root.width - width - 2; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.stepped(1) }
 
     component StepButton: IconButton {
-        y: (Theme.FieldHeight - height) / 2
-        size: 32
+        y: (parent.height - height) / 2
+        size: Math.min(32, parent.height - 4)
         iconSize: 20
         iconColor: Theme.accent
         focusPolicy: Qt.NoFocus

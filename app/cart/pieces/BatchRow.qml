@@ -1,0 +1,68 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+
+// What a line takes of one batch.
+RowLayout {
+    id: root
+
+    required property LineTexts texts
+    required property lineBatch batch
+    readonly property BillDraft draft: texts.draft
+    readonly property alias quantityField: quantity
+    signal finished
+
+    spacing: 6
+
+    ColumnLayout {
+        spacing: 0
+
+        EditableText {
+            implicitHeight: 22
+            text: "#" + root.batch.batchNumber
+            textsize: Theme.Small
+            onClicked: Dialogs.childbottomsheet("PriceBottomSheet", {
+                draft: root.draft, stockId: root.texts.stockId, batchId: root.batch.batchId
+            })
+        }
+        Regular {
+            Layout.fillWidth: true
+            text: `${root.batch.selectedQty} ${root.batch.selectedUnit} * ₹${root.texts.priceOf(root.batch)}`
+            size: Theme.Small
+            start: true
+        }
+        Regular {
+            readonly property string date: root.texts.expiryOf(root.batch)
+
+            Layout.fillWidth: true
+            visible: date !== ""
+            text: Texts.fill(qsTr("batchexpiry"), {date: date})
+            size: 11
+            color: Theme.muted
+            start: true
+            lines: 1
+        }
+    }
+    QuantityStepper {
+        id: quantity
+        isCompact: true
+        whenEmpty: 1
+        enabled: !root.batch.isExpired
+        name: root.batch.batchNumber
+        quantity: root.batch.selectedQty
+        hasMore: root.texts.hasMoreOf(root.batch)
+        onStepped: step => root.draft.changeBatchQty(root.texts.stockId, root.batch.batchId, step)
+        onTyped: quantity => root.draft.setBatchQty(root.texts.stockId, root.batch.batchId, quantity)
+        onAccepted: root.finished()
+    }
+    UnitChip {
+        text: root.batch.selectedUnit
+        units: root.texts.units
+        unitId: root.batch.unitId
+        showsPrices: false
+        onChosen: unitId => root.draft.changeBatchUnit(root.texts.stockId, root.batch.batchId, unitId)
+    }
+}

@@ -1,0 +1,57 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+
+// The discount, as a percentage or an amount. It also counts while the section is closed.
+ColumnLayout {
+    id: root
+
+    required property BillDraft draft
+    required property DraftTotals totals
+    property string label: qsTr("discountaftertax")
+    property bool expanded: false
+
+    spacing: 2
+
+    CollapsibleHeader {
+        id: header
+        title: qsTr("discounts")
+        summary: root.totals.discount && "− ₹ " + root.totals.discount
+        open: root.expanded
+        onToggled: {
+            root.expanded = !root.expanded
+            if (root.expanded) percent.forceActiveFocus(Qt.TabFocusReason)
+        }
+    }
+    RowLayout {
+        visible: root.expanded
+        spacing: Theme.Close
+
+        BinButton {
+            onClicked: {
+                header.forceActiveFocus()
+                root.totals.discountAmount = ""
+                root.expanded = false
+            }
+        }
+        Regular { Layout.fillWidth: true; text: root.label; size: 13; start: true }
+        AmountField {
+            id: percent
+            isPercent: true
+            value: root.totals.discountPercent
+            Accessible.name: root.label + " %"
+            onEdited: text => root.totals.discountPercent = text
+        }
+        AmountField {
+            value: root.totals.discountAmount
+            Accessible.name: root.label + " ₹"
+            onEdited: text => root.totals.discountAmount = text
+        }
+    }
+    Connections {
+        target: root.draft
+        function onCleared() { root.expanded = false }
+    }
+}

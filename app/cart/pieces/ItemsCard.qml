@@ -1,0 +1,113 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+
+// The lines of a draft, in full, within an EditorBody. Up and Down go from quantity to quantity.
+Column {
+    id: root
+
+    required property BillDraft draft
+    required property EditorBody body
+    property string title: Texts.fill(qsTr("billitems"), {count: rows.count})
+    property bool offersAdd: true
+    property bool showsGst: true
+    property bool expanded: true
+    readonly property bool canCollapse: rows.count > 5
+    signal add
+
+    function goTo(index) { (rows.itemAt(index) as LineRow)?.focusQuantity() }
+
+    function reveal(row) {
+        if (!row?.visible) return
+        lines.forceLayout()
+        forceLayout()
+        body.reveal(row)
+    }
+
+    spacing: Theme.Tight
+
+    RowLayout {
+        width: parent.width
+        height: 34
+        spacing: Theme.Tight
+
+        IconButton {
+            visible: root.canCollapse
+            size: 30
+            iconName: root.expanded ? "expand_less" : "expand_more"
+            text: root.expanded ? qsTr("hideitems") : qsTr("showitems")
+            onClicked: root.expanded = !root.expanded
+        }
+        Regular { Layout.fillWidth: true; text: root.title; fontWeight: Font.Bold; start: true; lines: 1 }
+        IconButton {
+            visible: root.offersAdd
+            focus: visible
+            size: 30
+            color: Theme.primaryColor
+            bordercolor: Theme.darkMode ? Theme.divider : color
+            iconName: "add"
+            iconSize: 20
+            iconColor: Theme.textOn(color)
+            text: qsTr("additems")
+            onClicked: root.add()
+        }
+    }
+    Column {
+        id: lines
+
+        // Where the body's sight begins, in coarse steps: the rows need not look at every pixel of a scroll.
+        readonly property real sightTop: 200 * Math.floor((root.body.contentY - root.y - y) / 200)
+
+        width: parent.width
+        visible: root.expanded || !root.canCollapse
+        spacing: Theme.Close
+
+        Repeater {
+            id: rows
+            model: root.draft.lines
+            onItemAdded: (index, row) => revealing.begin(row)
+            onItemRemoved: (index, row) => {
+                if ((row as LineRow).holdsKeyboard) (itemAt(index) ?? itemAt(index - 1) ?? root).forceActiveFocus()
+            }
+
+            LineRow {
+                id: row
+
+                required property int index
+                required property double quantity
+
+                width: lines.width
+                draft: root.draft
+                showsGst: root.showsGst
+                // Out of sight it is not drawn, and Tab still finds it.
+                opacity: y + height > lines.sightTop - 200 && y < lines.sightTop + root.body.height + 400 ? 1 : 0
+                onQuantityChanged: if (!holdsKeyboard) revealing.begin(row)
+                Keys.onUpPressed: root.goTo(index - 1)
+                Keys.onDownPressed: root.goTo(index + 1)
+            }
+        }
+    }
+    Nodata {
+        visible: rows.count === 0
+        width: parent.width
+        height: 96
+        text: qsTr("noitemsadded")
+    }
+    // What a picker or a scanner has put on the bill comes into sight, once its row has a place.
+    Timer {
+        id: revealing
+
+        property Item row
+
+        function begin(changed) {
+            row = changed
+            restart()
+        }
+
+        interval: 30
+        onTriggered: root.reveal(row)
+    }
+}

@@ -1,0 +1,70 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+
+// The round-off and its sign, which the keys + and - choose too. It counts only while the section is open.
+ColumnLayout {
+    id: root
+
+    required property DraftTotals totals
+
+    spacing: 2
+
+    CollapsibleHeader {
+        id: header
+        title: qsTr("billroundoff")
+        open: root.totals.roundOffEnabled
+        onToggled: {
+            root.totals.roundOffEnabled = !open
+            if (open) amount.forceActiveFocus(Qt.TabFocusReason)
+        }
+    }
+    RowLayout {
+        visible: header.open
+        spacing: Theme.Close
+
+        BinButton {
+            onClicked: {
+                header.forceActiveFocus()
+                root.totals.roundOff = ""
+                root.totals.roundOffEnabled = false
+            }
+        }
+        Regular { Layout.fillWidth: true; text: header.title; size: 13; start: true }
+        Sign {
+            iconName: "remove"
+            text: qsTr("rounddown")
+            isChosen: !root.totals.roundOffAdd
+            onClicked: root.totals.roundOffAdd = false
+        }
+        Sign {
+            iconName: "add"
+            text: qsTr("roundup")
+            isChosen: root.totals.roundOffAdd
+            onClicked: root.totals.roundOffAdd = true
+        }
+        AmountField {
+            id: amount
+            value: root.totals.roundOff
+            Accessible.name: header.title
+            onEdited: text => root.totals.roundOff = text
+            Keys.onPressed: event => {
+                event.accepted = event.key === Qt.Key_Plus || event.key === Qt.Key_Minus
+                if (event.accepted) root.totals.roundOffAdd = event.key === Qt.Key_Plus
+            }
+        }
+    }
+
+    component Sign: IconButton {
+        property bool isChosen
+
+        size: 34
+        iconSize: 18
+        color: isChosen ? Theme.accent : "transparent"
+        bordercolor: isChosen ? color : Theme.line
+        iconColor: isChosen ? Theme.textOn(color) : Theme.muted
+        Accessible.checked: isChosen
+    }
+}

@@ -1,0 +1,49 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+
+// Stays below an editor's body: the button that saves, with what the bill comes to.
+Rectangle {
+    id: root
+
+    property string text: qsTr("savebill")
+    property string amount
+    signal save
+
+    implicitHeight: button.height + 2 * 10
+    color: Theme.page
+
+    Rectangle {
+        y: -height
+        width: parent.width
+        height: 6
+        gradient: Gradient {
+            GradientStop { position: 0; color: "transparent" }
+            GradientStop { position: 1; color: Theme.darkMode ? "#50000000" : "#14000000" }
+        }
+    }
+    MyButton {
+        id: button
+        anchors.centerIn: parent
+        width: Math.min(parent.width - 2 * Theme.Apart, 720)
+        radius: height / 2
+        Accessible.name: root.text
+        onClicked: root.save()
+
+        RowLayout {
+            anchors { fill: parent; leftMargin: Theme.Far; rightMargin: Theme.Far }
+
+            Regular {
+                Layout.fillWidth: true
+                text: root.text
+                size: Theme.Title
+                fontWeight: 600
+                color: button.textColor
+                start: true
+                lines: 1
+            }
+            Semibold { text: "₹ " + root.amount; size: Theme.Heading; color: button.textColor }
+        }
+    }
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "cart/draft/line_watch.h"
+
+// A product of a draft, with the texts that its row shows.
+class LineTexts : public LineWatch {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString price READ price NOTIFY lineChanged)
+    Q_PROPERTY(QString amount READ amount NOTIFY lineChanged)
+    Q_PROPERTY(bool showsUnit READ showsUnit NOTIFY lineChanged)
+    Q_PROPERTY(QVariantList units READ units NOTIFY lineChanged) // {unitId, name, price}
+    Q_PROPERTY(bool isTaxed READ isTaxed NOTIFY lineChanged)
+    Q_PROPERTY(QString gstPercent READ gstPercent NOTIFY lineChanged)
+    Q_PROPERTY(QString halfGstPercent READ halfGstPercent NOTIFY lineChanged)
+    Q_PROPERTY(QString halfGst READ halfGst NOTIFY lineChanged) // CGST or SGST within one unit
+    Q_PROPERTY(LineBatch noBatch READ noBatch CONSTANT)         // for a row that is about to go
+public:
+    using LineWatch::LineWatch;
+
+    QString price() const;
+    QString amount() const;
+    bool showsUnit() const { return line().record().isStockKept() && !line().isBatchLine(); }
+    QVariantList units() const;
+    bool isTaxed() const { return line().record().gstPercent > 0 || line().record().cessPercent > 0; }
+    QString gstPercent() const;
+    QString halfGstPercent() const;
+    QString halfGst() const;
+
+    static LineBatch noBatch() { return {}; }
+    Q_INVOKABLE static QString priceOf(const LineBatch &batch);
+    Q_INVOKABLE static QString expiryOf(const LineBatch &batch); // empty: it has none
+    Q_INVOKABLE bool hasMoreOf(const LineBatch &batch) const
+    {
+        return batch.selectedQty < line().mostOf(batch);
+    }
+};

@@ -1,0 +1,57 @@
+#include "cart/pieces/payment_choice.h"
+#include "business/common_provider.h"
+
+using namespace Qt::StringLiterals;
+
+static PaymentMethods *offered()
+{
+    return commonProvider->paymentMethods();
+}
+
+// With a second try, for without them every bill is a cash bill.
+static QCoro::Task<void> loadMethods()
+{
+    if (offered()->rows().isEmpty() && !co_await offered()->getpayment_methods()) offered()->loadOnce();
+}
+
+PaymentChoice::PaymentChoice(BillDraft *draft) : QObject(draft), m_draft(draft)
+{
+    connect(offered(), &ListLoader::stateChanged, this, &PaymentChoice::changed);
+    connect(draft, &BillDraft::cleared, this, [this] {
+        m_methodId = PaymentMethodResult::Cash;
+        Q_EMIT changed();
+    });
+    loadMethods();
+}
+
+PaymentMethodResult PaymentChoice::method() const
+{
+    if (const PaymentMethodResult *chosen = offered()->find(m_methodId)) return *chosen;
+    return offered()->rows().value(0, {.id = PaymentMethodResult::Cash});
+}
+
+QString PaymentChoice::paymentMode() const
+{
+    const QString name = method().name;
+    return name.isEmpty() ? u"cash"_s : name.toLower();
+}
+
+QVariantList PaymentChoice::methods() const
+{
+    QVariantList methods;
+    for (const PaymentMethodResult &method : offered()->rows())
+        methods.append(QVariantMap{{u"id"_s, method.id}, {u"name"_s, method.name}});
+    return methods;
+}
+
+bool PaymentChoice::loading() const
+{
+    return offered()->loading() && offered()->rows().isEmpty();
+}
+
+void PaymentChoice::choose(int methodId)
+{
+    if (m_draft->locked()) return;
+    m_methodId = methodId;
+    Q_EMIT changed();
+}

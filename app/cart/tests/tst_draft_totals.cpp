@@ -1,0 +1,174 @@
+#include "cart/pieces/line_texts.h"
+#include "cart/tests/goods.h"
+#include "cart/totals/draft_totals.h"
+#include "testing/testing.h"
+
+using namespace Qt::StringLiterals;
+using namespace goods;
+
+class DraftTotalsTest : public QObject {
+    Q_OBJECT
+
+    // Of one loose product at this price.
+    static void sell(BillDraft &draft, const QString &price, int quantity = 1)
+    {
+        draft.setBillQty(Loose, quantity);
+        draft.updateSalePrice(Loose, price);
+    }
+    static void charge(BillDraft &draft, const QString &amount, double gst, double cess = 0)
+    {
+        AdditionalCharges *charges = draft.additionalCharges();
+        charges->setGstSlab(charges->add(u"Packing"_s, amount), {.gstPercent = gst, .cessPercent = cess});
+    }
+    static QString discount(const DraftTotals &totals)
+    {
+        return u"%1% %2 %3"_s.arg(totals.discountPercent(), totals.discountAmount(), totals.finalTotal());
+    }
+
+private Q_SLOTS:
+    void init() { fillStock(); }
+
+    void theScreenAddsUp_data()
+    {
+        QTest::addColumn<QString>("goods");
+        QTest::addColumn<QString>("chargeAt5");
+        QTest::addColumn<QString>("discount");
+        QTest::addColumn<QString>("roundOff");
+        QTest::addColumn<QString>("total");
+        QTest::addColumn<QString>("net");
+        QTest::newRow("nothing") << "0"
+                                 << ""
+                                 << ""
+                                 << ""
+                                 << "0.00"
+                                 << "0.00";
+        QTest::newRow("half a paisa in a charge") << "100"
+                                                  << "4.50"
+                                                  << "25"
+                                                  << ""
+                                                  << "104.73"
+                                                  << "79.73";
+        QTest::newRow("half a paisa in a discount") << "240.05"
+                                                    << ""
+                                                    << "10%"
+                                                    << ""
+                                                    << "240.05"
+                                                    << "216.04";
+        QTest::newRow("percent of the charges too") << "145"
+                                                    << "100"
+                                                    << "10%"
+                                                    << ""
+                                                    << "250.00"
+                                                    << "225.00";
+        QTest::newRow("rounded down") << "100.40"
+                                      << ""
+                                      << ""
+                                      << "-0.40"
+                                      << "100.40"
+                                      << "100.00";
+        QTest::newRow("rounded up") << "100.40"
+                                    << ""
+                                    << ""
+                                    << "+.4"
+                                    << "100.40"
+                                    << "100.80";
+        QTest::newRow("never below 0") << "100"
+                                       << ""
+                                       << "150"
+                                       << "+1"
+                                       << "100.00"
+                                       << "0.00";
+        QTest::newRow("only points") << "100"
+                                     << "."
+                                     << ".%"
+                                     << "+."
+                                     << "100.00"
+                                     << "100.00";
+    }
+    void theScreenAddsUp()
+    {
+        QFETCH(QString, goods);
+        QFETCH(QString, chargeAt5);
+        QFETCH(QString, discount);
+        QFETCH(QString, roundOff);
+        BillDraft draft;
+        DraftTotals totals(&draft);
+        sell(draft, goods);
+        charge(draft, chargeAt5, 5);
+        discount.endsWith(u'%') ? totals.setDiscountPercent(discount.chopped(1))
+                                : totals.setDiscountAmount(discount);
+        totals.setRoundOffEnabled(true);
+        totals.setRoundOffAdd(roundOff.startsWith(u'+'));
+        totals.setRoundOff(roundOff.mid(1));
+        QTEST(totals.grandTotal(), "total");
+        QTEST(totals.finalTotal(), "net");
+    }
+
+    void linesOfEveryKindAndAChargeWithCess()
+    {
+        BillDraft draft;
+        const DraftTotals totals(&draft);
+        draft.setBillQty(Biscuits, 3);            // 30
+        draft.setBatchQty(Juice, Priced, 2, Box); // 180
+        draft.setBatchQty(Juice, Plain, 1);       // 10
+        draft.addSerial(Phone, u"A1"_s);          // 118
+        charge(draft, u"100"_s, 18, 12);
+        QCOMPARE(totals.itemSubtotal(), u"338.00"_s);
+        QCOMPARE(totals.finalTotal(), u"468.00"_s);
+        QCOMPARE(draft.additionalCharges()->rows()[0].amountWithGst(), u"118.00"_s);
+    }
+
+    void theDiscountTypedLastHolds()
+    {
+        BillDraft draft;
+        DraftTotals totals(&draft);
+        sell(draft, u"250"_s);
+        totals.setDiscountPercent(u"10"_s);
+        QCOMPARE(discount(totals), u"10% 25.00 225.00"_s);
+        draft.setBillQty(Loose, 2);
+        QCOMPARE(discount(totals), u"10% 50.00 450.00"_s);
+        totals.setDiscountAmount(u"50"_s);
+        charge(draft, u"734"_s, 0);
+        QCOMPARE(discount(totals), u"4.05% 50 1184.00"_s);
+        totals.setDiscountPercent(u"0"_s);
+        QCOMPARE(discount(totals), u"0%  1234.00"_s);
+    }
+
+    void otherEditorsLimitTheDiscount()
+    {
+        const TypedAmounts all{.discount = u"150"_s, .discountIsPercent = true};
+        QCOMPARE(BillTotals(100, 20, all).discount, 180);
+        QCOMPARE(BillTotals(100, 20, all, {.limitsDiscount = true}).discount, 120);
+        QCOMPARE(BillTotals(100, 20, all, {.discountsCharges = false, .limitsDiscount = true}).finalTotal,
+                 20);
+    }
+
+    void aLockedDraftKeepsItsAmountsAndAClearedOneLosesThem()
+    {
+        BillDraft draft;
+        DraftTotals totals(&draft);
+        sell(draft, u"200"_s);
+        totals.setDiscountAmount(u"20"_s);
+        const DraftLock::Hold hold = draft.lock();
+        totals.setDiscountPercent(u"50"_s);
+        QCOMPARE(discount(totals), u"10.00% 20 180.00"_s);
+        draft.clear();
+        QCOMPARE(discount(totals), u"%  0.00"_s);
+    }
+
+    void theTaxOfABatchLineLiesWithinItsOwnRate()
+    {
+        stock->model()->update(Juice, [](StockListDatum &juice) { juice.gstPercent = 25; });
+        BillDraft draft;
+        draft.setBatchQty(Juice, Priced, 2); // at 50, where the product says 11
+        LineTexts texts;
+        texts.setDraft(&draft);
+        texts.setStockId(Juice);
+        QCOMPARE(texts.halfGstPercent(), u"12.50"_s);
+        QCOMPARE(texts.halfGst(), u"5.00"_s);
+        QCOMPARE(calculateTaxes(draft.billItems()).totalGst(), 20);
+    }
+};
+
+QUORVAN_TEST(DraftTotalsTest)
+#include "tst_draft_totals.moc"

@@ -1,0 +1,41 @@
+#include "cart/totals/bill_totals.h"
+#include "cart/draft/typed_number.h"
+#include "core/money.h"
+
+using Money::rounded;
+
+static double number(const QString &typed)
+{
+    return typedNumber(typed).value_or(0);
+}
+
+BillTotals::BillTotals(double goods, double charges, const TypedAmounts &typed, const TotalsRules &rules)
+    : itemSubtotal(rounded(goods)),
+      grandTotal(rounded(goods + charges))
+{
+    const double base = rules.discountsCharges ? grandTotal : itemSubtotal;
+    const double asked = number(typed.discount);
+    discount = rounded(typed.discountIsPercent ? base * asked / 100 : asked);
+    discountPercent = typed.discountIsPercent ? asked : base == 0 ? 0 : rounded(discount / base * 100);
+    if (rules.limitsDiscount) discount = std::min(discount, base);
+
+    if (typed.roundOffEnabled) roundOff = rounded(number(typed.roundOff)) * (typed.roundOffAdd ? 1 : -1);
+    finalTotal = std::max(0.0, rounded(grandTotal - discount + roundOff));
+
+    if (typed.receivedEnabled) received = rounded(number(typed.received));
+    if (received <= 0) received = rules.isPaidInFull ? finalTotal : 0;
+    balance = rounded(finalTotal - received);
+}
+
+ItemTaxes calculateTaxes(const QList<DraftLine> &lines)
+{
+    ItemTaxes taxes;
+    for (const DraftLine &line : lines) {
+        const StockListDatum &product = line.record();
+        const double taxable = utils::gstcalculationprice(product.gstPercent, line.amount());
+        taxes.cgst += utils::gstcalculation(product.gstPercent, taxable, false);
+        taxes.totalCess += utils::gstcalculation(product.cessPercent, taxable, true);
+    }
+    taxes.sgst = taxes.cgst;
+    return taxes;
+}

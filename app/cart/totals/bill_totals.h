@@ -1,0 +1,51 @@
+#pragma once
+#include "cart/draft/draft_line.h"
+
+// What is typed below the lines of a bill. A text that is no number counts as 0.
+struct TypedAmounts {
+    QString discount; // of its two fields, the one typed last
+    bool discountIsPercent = false;
+    bool roundOffEnabled = false;
+    bool roundOffAdd = false;
+    QString roundOff;
+    bool receivedEnabled = false;
+    QString received;
+
+    bool operator==(const TypedAmounts &) const = default;
+};
+
+// In what the editors reckon differently.
+struct TotalsRules {
+    bool discountsCharges = true; // else the discount is taken on the goods alone
+    bool limitsDiscount = false;  // to what it is taken on
+    bool isPaidInFull = false;    // unless an amount was typed as received
+};
+
+// The figures of a bill being written. Each is rounded to the paisa and worked out from the rounded ones
+// above it, so that the screen adds up.
+struct BillTotals {
+    BillTotals() = default;
+    // Both with their taxes.
+    BillTotals(double goods, double charges, const TypedAmounts &typed, const TotalsRules &rules = {});
+
+    double itemSubtotal = 0;
+    double grandTotal = 0;
+    double discount = 0;
+    double discountPercent = 0;
+    double roundOff = 0;   // below 0 when it is subtracted
+    double finalTotal = 0; // never below 0
+    double received = 0;
+    double balance = 0;
+
+    bool operator==(const BillTotals &) const = default;
+};
+
+// The taxes within the prices of the goods. They are never added to a total.
+struct ItemTaxes {
+    double cgst = 0;
+    double sgst = 0;
+    double totalCess = 0;
+
+    double totalGst() const { return cgst + sgst + totalCess; }
+};
+ItemTaxes calculateTaxes(const QList<DraftLine> &lines);

@@ -1,0 +1,77 @@
+#pragma once
+#include "cart/draft/bill_draft.h"
+#include "cart/save/bill_terms.h"
+#include "cart/totals/bill_totals.h"
+
+// The amounts typed below a draft's lines, and the totals that follow: the screen and the save both read
+// them here. Like the draft it takes no change during the save, and is emptied with it.
+class DraftTotals : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("The editor's state makes it.")
+    Q_PROPERTY(QString discountPercent READ discountPercent WRITE setDiscountPercent NOTIFY changed)
+    Q_PROPERTY(QString discountAmount READ discountAmount WRITE setDiscountAmount NOTIFY changed)
+    Q_PROPERTY(bool roundOffEnabled READ roundOffEnabled WRITE setRoundOffEnabled NOTIFY changed)
+    Q_PROPERTY(bool roundOffAdd READ roundOffAdd WRITE setRoundOffAdd NOTIFY changed)
+    Q_PROPERTY(QString roundOff READ roundOff WRITE setRoundOff NOTIFY changed)
+    Q_PROPERTY(bool receivedEnabled READ receivedEnabled WRITE setReceivedEnabled NOTIFY changed)
+    Q_PROPERTY(QString received READ received WRITE setReceived NOTIFY changed)
+
+    Q_PROPERTY(QString itemSubtotal READ itemSubtotal NOTIFY changed)
+    Q_PROPERTY(QString charges READ charges NOTIFY changed) // these two are empty when there is none
+    Q_PROPERTY(QString discount READ discount NOTIFY changed)
+    Q_PROPERTY(QString grandTotal READ grandTotal NOTIFY changed)
+    Q_PROPERTY(QString finalTotal READ finalTotal NOTIFY changed)
+    Q_PROPERTY(QString balance READ balance NOTIFY changed)
+public:
+    explicit DraftTotals(BillDraft *draft, const TotalsRules &rules = {});
+
+    void setRules(const TotalsRules &rules);
+    void setGoods(double goods); // for a bill whose goods are not the draft's lines
+    const BillTotals &figures() const { return m_figures; }
+    BillTerms terms() const; // with the amounts filled in
+
+    QString discountPercent() const;
+    QString discountAmount() const;
+    bool roundOffEnabled() const { return m_typed.roundOffEnabled; }
+    bool roundOffAdd() const { return m_typed.roundOffAdd; }
+    QString roundOff() const { return m_typed.roundOff; }
+    bool receivedEnabled() const { return m_typed.receivedEnabled; }
+    QString received() const { return m_typed.received; }
+
+    void setDiscountPercent(const QString &text) { setDiscount(text, true); }
+    void setDiscountAmount(const QString &text) { setDiscount(text, false); }
+    void setRoundOffEnabled(bool enabled) { set(&TypedAmounts::roundOffEnabled, enabled); }
+    void setRoundOffAdd(bool add) { set(&TypedAmounts::roundOffAdd, add); }
+    void setRoundOff(const QString &text) { set(&TypedAmounts::roundOff, text); }
+    void setReceivedEnabled(bool enabled) { set(&TypedAmounts::receivedEnabled, enabled); }
+    void setReceived(const QString &text) { set(&TypedAmounts::received, text); }
+
+    QString itemSubtotal() const;
+    QString charges() const;
+    QString discount() const;
+    QString grandTotal() const;
+    QString finalTotal() const;
+    QString balance() const;
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    template <typename Value>
+    void set(Value TypedAmounts::*field, const Value &value)
+    {
+        if (m_draft->locked()) return;
+        m_typed.*field = value;
+        reckon();
+    }
+    void setDiscount(const QString &text, bool isPercent);
+    QString followingDiscount(double figure) const;
+    void reckon();
+
+    BillDraft *const m_draft;
+    TotalsRules m_rules;
+    std::optional<double> m_goods;
+    TypedAmounts m_typed;
+    BillTotals m_figures;
+};

@@ -1,0 +1,58 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Navigation
+import Quorvan.Sale
+
+// The page of a new sale. In a wide window it puts the product picker beside itself.
+FocusScope {
+    id: root
+
+    property bool showAppBar: false
+    property bool showProductListBack: true
+    readonly property alias draft: editor.draft
+
+    // Null where it is embedded in another page, whose surroundings are not its business.
+    readonly property PanelPage page: PanelPageScope.page?.name === "NewInvoiceTab" ? PanelPageScope.page : null
+    readonly property bool isWide: !Responsive.isMobile
+    readonly property bool fillsWindow: width >= Responsive.width
+    property bool hasCompanion: false
+
+    function attachTabletPanes() {
+        if (!page || Responsive.isMobile || hasCompanion) return
+        PanelNavigationProvider.setDetailWidthFor(page)
+        if (String(Pages.file("InvoiceProductList")) === "") return
+        hasCompanion = PanelNavigationProvider.setMasterCompanion(
+            page, "InvoiceProductList", {draft: draft, showBackButton: showProductListBack})
+    }
+
+    Component.onCompleted: attachTabletPanes()
+
+    Connections {
+        target: Responsive
+        function onChanged() { root.attachTabletPanes() }
+    }
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        CustomAppBar {
+            Layout.fillWidth: true
+            visible: root.showAppBar && root.isWide // the narrow editor has its own, with the date
+            title: qsTr("Invoice")
+            backbuttonshowintablet: true
+            leading: CustomBackButton { showOnDesktop: root.PanelPageScope.pushed }
+        }
+        InvoiceCreateBill {
+            id: editor
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            focus: true
+            hasPickerBeside: root.hasCompanion && !root.fillsWindow
+            // Without the picker's arrow beside it, it needs a way back of its own.
+            showsAppBar: !root.isWide || root.page !== null && !root.showAppBar && !hasPickerBeside
+        }
+    }
+}

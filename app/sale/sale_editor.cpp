@@ -1,0 +1,61 @@
+#include "sale/sale_editor.h"
+#include "business/common_provider.h"
+#include "cart/save/invoice_add.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+
+using namespace Qt::StringLiterals;
+
+SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
+{
+    connect(&m_draft, &BillDraft::partyChanged, this, &SaleEditor::followParty);
+    connect(&m_draft, &BillDraft::cleared, this, [this] {
+        m_note.clear();
+        Q_EMIT noteChanged();
+    });
+    followParty();
+
+    // For the save and the saved bill. Nothing here waits for them.
+    commonProvider->invoiceSettings()->getinvoiceSettings();
+    commonProvider->upiIds()->UPIList();
+}
+
+void SaleEditor::setNote(const QString &note)
+{
+    if (!m_draft.locked()) m_note = note;
+    Q_EMIT noteChanged();
+}
+
+// A walk-in customer pays at once, a named party owes.
+void SaleEditor::followParty()
+{
+    m_totals.setRules({.isPaidInFull = m_draft.selectedParty().id == 0});
+}
+
+BillTerms SaleEditor::terms() const
+{
+    BillTerms terms = m_totals.terms();
+    terms.paymentMode = m_payment.method().id;
+    terms.paymentModeName = m_payment.paymentMode();
+    terms.paymentStatus = terms.paymentModeName == u"upi" ? u"due"_s : terms.paymentModeName;
+    terms.invoiceDate = m_date.picked();
+    terms.note = m_note.trimmed();
+    return terms;
+}
+
+QCoro::Task<void> SaleEditor::saveOrGenerate()
+{
+    if (m_draft.locked()) co_return; // it is being saved
+    if (const QString why = whyNotSavable(m_draft); !why.isEmpty()) co_return Util::showSnackBar(why);
+
+    const QPointer self = this;
+    const DraftLock::Hold hold = m_draft.lock();
+    const BillTerms shown = terms();
+
+    const Loading loading = dialogs::showPelloraLoading();
+    co_await commonProvider->posSettings()->getpossetting(); // if that fails, those held will do
+    loading.close();
+    if (!self) co_return;
+
+    co_await InvoiceAdd(&m_draft, shown);
+}

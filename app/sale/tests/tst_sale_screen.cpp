@@ -1,0 +1,315 @@
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "core/clock.h"
+#include "core/pages.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "sale/sale_editor.h"
+#include "stock/stock_list.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QJsonDocument>
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+class SaleScreenTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    QTemporaryDir m_folder;
+    std::unique_ptr<TestWindow> m_window;
+    QPointer<BillDraft> m_draft;
+    QStringList m_said;
+
+    static inline const QString path = u"bills/save"_s;
+    static int product(const char *sku)
+    {
+        return std::ranges::find(stock->rows(), QLatin1StringView(sku), &StockListDatum::sku)->stockId;
+    }
+    static int rice() { return product("KIR-001"); } // 120
+    static int oil() { return product("KIR-004"); }  // 145, a box 1680
+
+    QUrl qml(const QString &name, const QByteArray &text)
+    {
+        QFile file(m_folder.filePath(name + u".qml"_s));
+        file.open(QFile::WriteOnly);
+        file.write("import QtQuick\nimport Quorvan.Navigation\n" + text);
+        return QUrl::fromLocalFile(file.fileName());
+    }
+    void openEditor()
+    {
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        panelNavProvider->push(u"NewInvoiceTab"_s);
+        const QQuickItem *item = m_window->find(u"ITEMS(0)"_s);
+        QVERIFY(item);
+        while (!item->property("draft").isValid())
+            item = item->parentItem();
+        m_draft = item->property("draft").value<BillDraft *>();
+    }
+    bool shows(const QString &text) const { return m_window->find(text); }
+    // The figure in the row of this name.
+    QString figure(const QString &label) const
+    {
+        return m_window->find(label)->parentItem()->property("amount").toString();
+    }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    void press(std::initializer_list<Qt::Key> keys)
+    {
+        for (const Qt::Key key : keys) {
+            m_window->press(key);
+            QCoreApplication::processEvents();
+        }
+    }
+    void type(const QString &text) { m_window->type(text); }
+    QString typedHere() const { return m_window->activeFocusItem()->property("text").toString(); }
+    qint64 quantity(int stockId) const { return m_draft->line(stockId)->quantity(); }
+    static bool hasSheet() { return openDialogs->sheets()->rowCount() > 0; }
+
+    QJsonObject sent()
+    {
+        QJsonObject fields;
+        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
+            if (request[u"path"] == path) fields = request[u"fields"].toObject();
+        return fields;
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        Pages::add(
+            u"Panes"_s,
+            qml(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }"));
+        Pages::add(u"BillInvoiceScreen"_s, qml(u"Saved"_s, R"(Item {
+            property var orderId; property var fromCreate; property var autoPrint
+            property var paymentMode; property var amountDue })"));
+        connect(&appContainer.read(messages), &Messages::toast, this,
+                [this](const QString &text) { m_said += text; });
+    }
+
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        m_server.control(u"reset"_s);
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(1);
+        PosSettings *settings = commonProvider->posSettings();
+        QVERIFY(await(stock->load()) && await(settings->getpossetting()));
+        settings->togglePermission(PosSettings::AskForWalkIn, false);
+        QVERIFY(await(settings->pos_settingsupdate()));
+
+        m_window = std::make_unique<TestWindow>(QSize(400, 900));
+        Clock::stopAt(Clock::now() + 1000);
+        rootNavigator->push(u"Panes"_s);
+        openEditor();
+        m_said.clear();
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        panelNavProvider->reset();
+        rootNavigator->reset();
+        m_window.reset();
+        endSession();
+    }
+
+    void theServerGetsWhatTheScreenShows()
+    {
+        m_draft->setBillQty(oil(), 2);
+        click(u"2"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"2"_s);
+        type(u"3"_s);
+        click(u"Additional Charges"_s);
+        type(u"Packing"_s);
+        press({Qt::Key_Tab});
+        type(u"4.509"_s);
+        QTRY_VERIFY(homeProvider->gstSlabs()->wasLoaded());
+        press({Qt::Key_Tab, Qt::Key_Space});
+        press({Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Return}); // 0, 0.25, 3, 5 %
+        QTRY_VERIFY(!shows(u"GST 18%"_s));
+        click(u"Discounts"_s);
+        type(u"10"_s);
+        click(u"Round Off"_s);
+        type(u"+.24"_s);
+        click(u"Cash"_s);
+        click(u"Card"_s);
+        QTRY_VERIFY(!hasSheet());
+        click(u"Received Amount"_s);
+        type(u"100"_s);
+        press({Qt::Key_Tab});
+        type(u"Back door"_s);
+        click(QDate::currentDate().toString(u"dd/MM/yyyy"));
+        QTRY_VERIFY(shows(u"Select date"_s));
+        press({Qt::Key_Down, Qt::Key_Left, Qt::Key_Return}); // nothing after today
+        QTRY_VERIFY(shows(QDate::currentDate().addDays(-1).toString(u"dd/MM/yyyy")));
+
+        QCOMPARE(figure(u"Total"_s), u"439.73"_s);
+        QCOMPARE(figure(u"Net Total"_s), u"396.00"_s);
+        QCOMPARE(figure(u"Balance Amount"_s), u"296.00"_s);
+        click(u"Save Bill"_s);
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+        QCOMPARE(panelNavProvider->current()->properties()[u"amountDue"_s], u"296.00"_s);
+
+        QJsonObject fields = sent();
+        QVERIFY(fields.take(u"products").toString().contains(uR"("quantity":"3")"));
+        QVERIFY(fields.take(u"invoice_time").toString().endsWith(u":00"));
+        QCOMPARE(fields.take(u"invoice_date"), QDate::currentDate().addDays(-1).toString(Qt::ISODate));
+        const QJsonDocument expected = QJsonDocument::fromJson(R"({
+            "bussiness_id": "1", "bill_type": "1", "is_gst": "1", "status": "1", "gst_type": "cgst_sgst",
+            "party_name": "Walk In Customer", "note": "Back door", "payment_mode": "3", "payment_status": "card",
+            "extra_charges": [{"charge_name": "Packing", "amount": "4.5", "gst_pct": "5.0"}],
+            "discount_value": "43.97", "discount_type": "flat",
+            "roundoff_type": "+", "roundoff_amount": "0.24", "received_amount": "100.00",
+            "total_amount": "396.00"})");
+        QCOMPARE(fields.keys(), expected.object().keys());
+        for (const QString &name : fields.keys())
+            QCOMPARE(fields.value(name), expected[name]);
+    }
+
+    void aFailedSaveKeepsTheBill_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<bool>("asksBeforeTheNext");
+        QTest::newRow("refused") << 422 << false;
+        QTest::newRow("no answer") << 0 << true;
+    }
+    void aFailedSaveKeepsTheBill()
+    {
+        QFETCH(int, status);
+        QFETCH(bool, asksBeforeTheNext);
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, status}});
+        m_draft->setBillQty(oil(), 2);
+        click(u"Discounts"_s);
+        type(u"10"_s);
+        click(u"Save Bill"_s);
+        QTRY_VERIFY(!m_said.isEmpty() && !m_draft->locked());
+        QCOMPARE(figure(u"Net Total"_s), u"261.00"_s);
+
+        click(u"Save Bill"_s);
+        QTRY_VERIFY(asksBeforeTheNext ? hasSheet() : !m_draft);
+        QCOMPARE(m_server.requests(path), asksBeforeTheNext ? 1 : 2);
+    }
+
+    void fromTheClickOnNothingChangesAndASecondClickDoesNothing()
+    {
+        m_draft->setBillQty(oil(), 2);
+        m_server.pause();
+        click(u"Save Bill"_s);
+        click(u"Save Bill"_s);
+        QVERIFY(!m_draft->setBillQty(rice(), 1));
+        m_server.resume();
+        QTRY_VERIFY(!m_draft);
+        QCOMPARE(m_server.requests(path), 1);
+        QCOMPARE(sent().value(u"total_amount"), u"290.00"_s);
+    }
+
+    void anEditorClosedBeforeItsBillWentOutSendsNothing()
+    {
+        m_draft->setBillQty(oil(), 2);
+        m_server.pause();
+        click(u"Save Bill"_s);
+        panelNavProvider->reset();
+        QTRY_VERIFY(!m_draft);
+        m_server.resume();
+        QTRY_VERIFY(!openDialogs->waiting());
+        QCOMPARE(m_server.requests(path), 0);
+    }
+
+    void fiftySalesLeaveNoPagesBehind()
+    {
+        for (int sale = 0; sale < 50; ++sale) {
+            QCOMPARE(figure(u"Net Total"_s), u"0.00"_s);
+            m_draft->setBillQty(product("KIR-030"), 1);
+            QMetaObject::invokeMethod(m_draft->parent(), "save");
+            QTRY_VERIFY(!m_draft);
+            QCOMPARE(panelNavProvider->stack().size(), 1);
+            openEditor();
+        }
+        QCOMPARE(m_server.requests(path), 50);
+    }
+
+    void anEmptiedQuantityCountsAsOneAndZeroRemovesOnlyItsLine()
+    {
+        m_draft->setBillQty(rice(), 3);
+        m_draft->setBillQty(oil(), 7);
+        click(u"3"_s);
+        press({Qt::Key_End, Qt::Key_Backspace});
+        QCOMPARE(typedHere(), QString());
+        QCOMPARE(quantity(rice()), 1);
+        type(u"5"_s);
+        QCOMPARE(quantity(rice()), 5);
+        press({Qt::Key_Backspace, Qt::Key_Down});
+        QCOMPARE(typedHere(), u"7"_s);
+        press({Qt::Key_Up});
+        QCOMPARE(typedHere(), u"1"_s);
+
+        type(u"05"_s);
+        QCOMPARE(quantity(rice()), 0);
+        QCOMPARE(quantity(oil()), 7);
+        press({Qt::Key_Delete}); // the keyboard is on the next line
+        QVERIFY(shows(u"No items added yet"_s));
+    }
+
+    void tabFollowsTheBill()
+    {
+        m_draft->setBillQty(oil(), 7);
+        m_draft->setBillQty(rice(), 3); // stands before it
+        QTRY_VERIFY(!shows(u"No items added yet"_s) && shows(u"Cash"_s));
+        m_window->find(u"Add items"_s)->forceActiveFocus();
+        QStringList stops;
+        for (int stop = 0; stop < 13; ++stop) {
+            press({Qt::Key_Tab});
+            stops += typedHere();
+        }
+        QCOMPARE(stops.join(u'|'), u"₹120.00|3|KG|Remove|₹145.00|7|BTL|Remove|Additional Charges|Discounts|"
+                                   "Round Off|Cash|Received Amount"_s);
+    }
+
+    void unitsBatchesAndSerialNumbersAreChangedInTheirRows()
+    {
+        const StockListDatum juice = *stock->find(product("KIR-060"));
+        m_draft->setBatchQty(juice.stockId, juice.batches[0].batchId, 2);
+        m_draft->setBatchQty(juice.stockId, juice.batches[1].batchId, 7);
+        click(u"2"_s);
+        press({Qt::Key_Home});
+        type(u"0"_s);
+        QCOMPARE(quantity(juice.stockId), 9); // 02
+        press({Qt::Key_Minus, Qt::Key_Minus, Qt::Key_Minus});
+        QCOMPARE(quantity(juice.stockId), 7); // the other batch has moved up, and is left alone
+        click(m_draft->line(juice.stockId)->batches()[0].selectedUnit);
+        click(u"Box"_s);
+        QTRY_COMPARE(figure(u"Net Total"_s), u"360.00"_s); // all three that it has
+
+        m_draft->addSerial(product("KIR-050"), u"PC3L26002"_s);
+        QTRY_VERIFY(!hasSheet());
+        click(u"1"_s);
+        QTRY_VERIFY(shows(u"PC3L26003"_s));
+    }
+
+    void theDiscountsBinLeavesTheCharges()
+    {
+        m_draft->additionalCharges()->add(u"Packing"_s, u"20"_s);
+        click(u"Discounts"_s);
+        type(u"10"_s);
+        press({Qt::Key_Backtab, Qt::Key_Space});
+        QCOMPARE(figure(u"Net Total"_s), u"20.00"_s);
+    }
+
+    void aNoteEndsAt150Characters()
+    {
+        click(u"Type your note here"_s);
+        type(QString(150, u'a'));
+        press({Qt::Key_Left});
+        type(u"b"_s);
+        QCOMPARE(m_draft->parent()->property("note"), QString(150, u'a'));
+        QCOMPARE(typedHere(), QString(150, u'a'));
+    }
+};
+
+QUORVAN_TEST(SaleScreenTest)
+#include "tst_sale_screen.moc"

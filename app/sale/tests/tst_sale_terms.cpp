@@ -1,0 +1,110 @@
+#include "business/common_provider.h"
+#include "cart/tests/goods.h"
+#include "sale/sale_editor.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+
+using namespace Qt::StringLiterals;
+
+class SaleTermsTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+
+    static void offer(const QList<PaymentMethodResult> &methods)
+    {
+        commonProvider->paymentMethods()->model()->replaceRows(methods);
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        goods::fillStock();
+        offer({{.id = 1, .name = u"Cash"_s}, {.id = 2, .name = u"UPI"_s}, {.id = 3, .name = u"Card"_s}});
+    }
+
+    void whatIsHandedToTheSave_data()
+    {
+        QTest::addColumn<int>("party");
+        QTest::addColumn<int>("method");
+        QTest::addColumn<bool>("isOpen");
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<QString>("status");
+        QTest::addColumn<double>("received");
+        QTest::addColumn<QString>("balance");
+        QTest::newRow("walk-in") << 0 << 1 << false << ""
+                                 << "cash" << 500.0 << "0.00";
+        QTest::newRow("walk-in, 0 typed") << 0 << 1 << true << "0"
+                                          << "cash" << 500.0 << "0.00";
+        QTest::newRow("walk-in, a part") << 0 << 1 << true << "50"
+                                         << "cash" << 50.0 << "450.00";
+        QTest::newRow("walk-in, too much") << 0 << 1 << true << "600"
+                                           << "cash" << 600.0 << "-100.00";
+        QTest::newRow("named") << 7 << 1 << true << ""
+                               << "cash" << 0.0 << "500.00";
+        QTest::newRow("named, closed again") << 7 << 1 << false << "50"
+                                             << "cash" << 0.0 << "500.00";
+        QTest::newRow("UPI") << 0 << 2 << false << ""
+                             << "due" << 500.0 << "0.00";
+        QTest::newRow("card") << 7 << 3 << true << "500"
+                              << "card" << 500.0 << "0.00";
+    }
+    void whatIsHandedToTheSave()
+    {
+        QFETCH(int, party);
+        QFETCH(int, method);
+        QFETCH(bool, isOpen);
+        QFETCH(QString, typed);
+        SaleEditor sale;
+        sale.draft()->addSerial(goods::Tablet, u"T1"_s);
+        sale.draft()->setSelectedParty({.id = party});
+        sale.payment()->choose(method);
+        sale.totals()->setReceived(typed);
+        sale.totals()->setReceivedEnabled(isOpen);
+
+        const BillTerms terms = sale.terms();
+        QCOMPARE(terms.totalAmount, 500);
+        QCOMPARE(terms.paymentMode, method);
+        QTEST(terms.paymentStatus, "status");
+        QTEST(terms.receivedAmount, "received");
+        QTEST(sale.totals()->balance(), "balance");
+    }
+
+    void aRoundOffGoesOutOnlyWhileItIsOpen()
+    {
+        SaleEditor sale;
+        sale.totals()->setRoundOffEnabled(true);
+        QCOMPARE(sale.terms().roundOffType, BillTerms::RoundOff::Subtract);
+        QVERIFY(!sale.terms().roundOffAmount);
+        sale.totals()->setRoundOff(u"0.4"_s);
+        QCOMPARE(sale.terms().roundOffAmount, 0.4);
+        sale.totals()->setRoundOffEnabled(false);
+        QCOMPARE(sale.terms().roundOffType, BillTerms::RoundOff::Off);
+        QVERIFY(!sale.terms().roundOffAmount);
+    }
+
+    void withoutCashInTheListTheShownMethodIsSaved()
+    {
+        offer({{.id = 3, .name = u"Card"_s}, {.id = 2, .name = u"UPI"_s}});
+        const SaleEditor sale;
+        QCOMPARE(sale.terms().paymentMode, 3);
+        QCOMPARE(sale.terms().paymentModeName, u"card"_s);
+    }
+
+    void anEditorThatStaysOpenBeginsAfresh()
+    {
+        SaleEditor sale;
+        sale.date()->setPicked({2024, 3, 5});
+        sale.payment()->choose(3);
+        sale.setNote(u" Back door "_s);
+        QCOMPARE(sale.terms().invoiceDate, QDate(2024, 3, 5));
+        QCOMPARE(sale.terms().note, u"Back door"_s);
+        sale.draft()->clear();
+        QVERIFY(!sale.terms().invoiceDate.isValid()); // the day of the save
+        QCOMPARE(sale.terms().paymentMode, 1);
+        QCOMPARE(sale.note(), QString());
+    }
+};
+
+QUORVAN_TEST(SaleTermsTest)
+#include "tst_sale_terms.moc"
