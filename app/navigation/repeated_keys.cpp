@@ -18,6 +18,7 @@ public:
 
         QKeyEvent repeat(QEvent::KeyPress, key->key(), key->modifiers(), key->nativeScanCode(),
                          key->nativeVirtualKey(), key->nativeModifiers(), key->text(), true);
+        repeat.setTimestamp(key->timestamp());
         QCoreApplication::sendEvent(watched, &repeat);
         return true;
     }

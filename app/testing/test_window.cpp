@@ -3,6 +3,7 @@
 #include "core/theme.h"
 #include "testing/testing.h"
 #include <QQuickItem>
+#include <QScopedValueRollback>
 #define emit // for the private header
 #include <private/qabstractanimation_p.h>
 
@@ -15,9 +16,21 @@ TestWindow::TestWindow(QSize size)
     setResizeMode(SizeRootObjectToView);
     resize(size);
     setSource(QUrl(u"qrc:/qml/Quorvan/Components/layers/WindowLayers.qml"_s));
+    qApp->installEventFilter(this);
     show();
     requestActivate();
     if (!QTest::qWaitForWindowActive(this)) qWarning("the window did not become active");
+}
+
+// A test's keys come all at once, which would be a scan. They get a person's times, and nobody waits for
+// those.
+bool TestWindow::eventFilter(QObject *watched, QEvent *event)
+{
+    const bool isKey = event->type() == QEvent::KeyPress || event->type() == QEvent::KeyRelease;
+    if (watched != this || !isKey || !event->spontaneous()) return false;
+    auto *key = static_cast<QKeyEvent *>(event);
+    if (!key->nativeScanCode()) key->setTimestamp(m_keyTime += m_keyPace); // else it is a real keyboard's
+    return false;
 }
 
 static bool reads(const QQuickItem *item, const QString &text)
@@ -99,6 +112,14 @@ void TestWindow::type(const QString &text)
     for (const QChar character : text)
         QTest::sendKeyEvent(QTest::Click, this, Qt::Key(character.toUpper().unicode()), QString(character),
                             {});
+}
+
+void TestWindow::scan(const QString &code)
+{
+    m_keyTime += m_keyPace;
+    const QScopedValueRollback pace(m_keyPace, 2);
+    type(code);
+    press(Qt::Key_Return);
 }
 
 void TestWindow::press(Qt::Key key, Qt::KeyboardModifiers modifiers)

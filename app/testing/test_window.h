@@ -21,6 +21,13 @@ public:
     bool click(const QString &text); // false: no such thing
     void clickAt(QPoint position);
     void type(const QString &text);
+    void scan(const QString &code); // as a hand scanner types it, with Enter
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {});
     void hold(Qt::Key key, Qt::KeyboardModifiers modifiers = {}); // so long that it repeats
+
+private:
+    bool eventFilter(QObject *watched, QEvent *event) override;
+
+    quint64 m_keyTime = 0;
+    int m_keyPace = 80; // ms from a press to its release, and on to the next press
 };

@@ -28,6 +28,7 @@ static QVariantMap object(const QString &json)
 static bool take(const QString &step, TestWindow &window)
 {
     const QString what = step.section(u' ', 1);
+    if (step.startsWith("scan "_L1)) return window.scan(what), true;
     if (step.startsWith("type "_L1)) return window.type(what), true;
     if (step.startsWith("press "_L1)) return window.press(Qt::Key(QKeySequence(what)[0].key())), true;
     if (step.startsWith("click "_L1) && window.click(what)) return true;
@@ -53,7 +54,9 @@ int main(int argc, char **argv)
          {u"sheet"_s, u"a sheet to open over the page"_s, u"name"_s},
          {u"popup"_s, u"the same, as a confirmation"_s, u"name"_s},
          {u"sheet-properties"_s, u"JSON object given to the sheet"_s, u"json"_s, u"{}"_s},
-         {u"step"_s, u"\"click Save\", \"type 12.50\" or \"press Escape\"; may be given often"_s, u"step"_s},
+         {u"step"_s,
+          u"\"click Save\", \"type 12.50\", \"scan 8901\" or \"press Escape\"; may be given often"_s,
+          u"step"_s},
          {u"wait"_s, u"how long the page may settle, before and after each step"_s, u"ms"_s, u"1500"_s}});
     options.addHelpOption();
     options.process(application);

@@ -1,0 +1,164 @@
+#include "scanner/hand_scanner.h"
+#include <QCoreApplication>
+#include <QQuickItem>
+#include <QScopedValueRollback>
+
+constexpr int longestGap = 50; // ms
+constexpr int shortestCode = 4;
+
+static bool isEnd(const QKeyEvent &key)
+{
+    return key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter || key.key() == Qt::Key_Tab;
+}
+
+static bool isModifier(const QKeyEvent &key)
+{
+    return (key.key() >= Qt::Key_Shift && key.key() <= Qt::Key_NumLock) || key.key() == Qt::Key_AltGr;
+}
+
+static bool isCharacter(const QKeyEvent &key)
+{
+    if (key.text() == u'\x1d') return true; // parts the fields of a code on medicines
+    const auto command = key.modifiers() & (Qt::ControlModifier | Qt::AltModifier);
+    const bool isCommand = command == Qt::ControlModifier || command == Qt::AltModifier; // both: AltGr
+    return !isCommand && !key.text().isEmpty() && key.text().front().isPrint();
+}
+
+// With a Hindi keyboard layout a scanner types Hindi digits.
+static QString withPlainDigits(QString code)
+{
+    for (QChar &character : code)
+        if (character.isDigit()) character = QChar(u'0' + character.digitValue());
+    return code;
+}
+
+static bool getsKeysAtOnce(const QQuickItem *item)
+{
+    for (; item; item = item->parentItem())
+        if (const QObject *field = qmlAttachedPropertiesObject<HandScanner>(item, false))
+            return static_cast<const HandScannerField *>(field)->keysAtOnce;
+    return false;
+}
+
+HandScanner::HandScanner(std::function<bool()> isWanted, QObject *parent)
+    : QObject(parent),
+      m_isWanted(std::move(isWanted))
+{
+    m_wait.setSingleShot(true);
+    m_wait.setTimerType(Qt::PreciseTimer);
+    connect(&m_wait, &QTimer::timeout, this, &HandScanner::waitedLongEnough);
+}
+
+void HandScanner::listenIn(QWindow *window)
+{
+    if (m_window) m_window->removeEventFilter(this);
+    m_window = window;
+    if (m_window) m_window->installEventFilter(this);
+}
+
+bool HandScanner::eventFilter(QObject *, QEvent *event)
+{
+    const auto key = [event]() -> const QKeyEvent & { return *static_cast<QKeyEvent *>(event); };
+    switch (event->type()) {
+    case QEvent::KeyPress:
+        return !m_isReplaying && takesPress(key());
+    case QEvent::KeyRelease:
+        return !m_isReplaying && takesRelease(key());
+    case QEvent::ShortcutOverride: // a shortcut's key never arrives as a press
+        if (!isCharacter(key()) && !isEnd(key()) && !isModifier(key())) endTyping();
+        return false;
+    case QEvent::MouseButtonPress:
+    case QEvent::TouchBegin:
+    case QEvent::FocusOut:
+        endTyping();
+        return false;
+    default:
+        return false;
+    }
+}
+
+bool HandScanner::takesPress(const QKeyEvent &key)
+{
+    if (isModifier(key)) return false;
+    const bool isClose = followsClosely(key);
+    m_lastPress = key.timestamp();
+    m_hasJustScanned = m_hasJustScanned && isClose && isEnd(key);
+    if (m_hasJustScanned) return true; // some scanners end with two keys
+
+    if (isClose && isEnd(key) && m_code.size() >= shortestCode) {
+        endScan();
+        return true;
+    }
+    if (!isClose || !isCharacter(key)) endTyping();
+    return isCharacter(key) && takesCharacter(key);
+}
+
+bool HandScanner::takesCharacter(const QKeyEvent &key)
+{
+    if (m_code.isEmpty()) {
+        // Within a code a repeat is the same digit twice in one millisecond.
+        if (key.isAutoRepeat() || !m_isWanted()) return false;
+        auto *focused = qobject_cast<QQuickItem *>(m_window->focusObject());
+        if (getsKeysAtOnce(focused)) m_field = FieldState::of(focused);
+    }
+    m_code += key.text();
+    if (m_field) return false;
+    hold(key);
+    m_wait.start(longestGap);
+    return true;
+}
+
+bool HandScanner::takesRelease(const QKeyEvent &key)
+{
+    if (!followsClosely(key)) endTyping();
+    if (m_held.empty()) return false;
+    hold(key);
+    return true;
+}
+
+// By the time at which it was pressed: a busy program gets slow keys all at once, and fast ones late.
+bool HandScanner::followsClosely(const QKeyEvent &key) const
+{
+    return key.timestamp() - m_lastPress <= longestGap;
+}
+
+// Without its scan code, by which it would be taken for a repeat of itself.
+void HandScanner::hold(const QKeyEvent &key)
+{
+    m_held.push_back(
+        std::make_unique<QKeyEvent>(key.type(), key.key(), key.modifiers(), key.text(), key.isAutoRepeat()));
+}
+
+// After a stall the timer comes before the keys that have queued up meanwhile, so they get one more turn.
+void HandScanner::waitedLongEnough()
+{
+    if (m_wait.interval() == longestGap)
+        m_wait.start(1);
+    else
+        replay(); // the code is kept: keys that come later still are judged by their time
+}
+
+void HandScanner::endScan()
+{
+    m_held.clear();
+    m_hasJustScanned = true;
+    const QString code = withPlainDigits(m_code);
+    if (m_field) m_field->putBack();
+    endTyping();
+    Q_EMIT scanned(code);
+}
+
+void HandScanner::endTyping()
+{
+    m_code.clear();
+    m_field.reset();
+    replay();
+}
+
+void HandScanner::replay()
+{
+    m_wait.stop();
+    const QScopedValueRollback replaying(m_isReplaying, true);
+    for (const auto &key : std::exchange(m_held, {}))
+        if (m_window) QCoreApplication::sendEvent(m_window, key.get());
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "scanner/field_state.h"
+#include <QKeyEvent>
+#include <QTimer>
+#include <QWindow>
+#include <QtQml/qqml.h>
+#include <functional>
+
+// For a field in which any delay would be felt, and which a code can't harm: its text is put back after a
+// scan.
+//
+//     SearchField { HandScanner.keysAtOnce: true }
+class HandScannerField : public QObject {
+    Q_OBJECT
+    QML_ANONYMOUS
+    Q_PROPERTY(bool keysAtOnce MEMBER keysAtOnce)
+public:
+    using QObject::QObject;
+
+    bool keysAtOnce = false;
+};
+
+// A hand scanner is a keyboard that types faster than a person: four or more characters and Enter or Tab,
+// each within 50 ms of the last. Until it is clear who types, keys are held back, so that no part of a code
+// reaches a field or presses a button.
+class HandScanner : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("Whoever takes the codes makes it.")
+    QML_ATTACHED(HandScannerField)
+public:
+    // Asked at a first key. While no code is wanted, the keys go their usual way.
+    explicit HandScanner(std::function<bool()> isWanted, QObject *parent = nullptr);
+    static HandScannerField *qmlAttachedProperties(QObject *field) { return new HandScannerField(field); }
+
+    void listenIn(QWindow *window);
+
+Q_SIGNALS:
+    void scanned(const QString &code);
+
+private:
+    bool eventFilter(QObject *watched, QEvent *event) override;
+    bool takesPress(const QKeyEvent &key);
+    bool takesRelease(const QKeyEvent &key);
+    bool takesCharacter(const QKeyEvent &key);
+    bool followsClosely(const QKeyEvent &key) const;
+    void hold(const QKeyEvent &key);
+    void waitedLongEnough();
+    void endScan();
+    void endTyping();
+    void replay();
+
+    std::function<bool()> m_isWanted;
+    QPointer<QWindow> m_window;
+    QString m_code; // so far
+    quint64 m_lastPress = 0;
+    bool m_hasJustScanned = false;
+    bool m_isReplaying = false;
+    std::vector<std::unique_ptr<QKeyEvent>> m_held;
+    std::optional<FieldState> m_field; // of one that gets its keys at once, before the first
+    QTimer m_wait;
+};

@@ -1,0 +1,194 @@
+#include "core/pages.h"
+#include "navigation/root_navigator.h"
+#include "scanner/hand_scanner.h"
+#include "testing/test_window.h"
+#include "testing/testing.h"
+#include <QQuickItem>
+#include <QTemporaryDir>
+#include <QThread>
+
+using namespace Qt::StringLiterals;
+
+class HandScannerTest : public QObject {
+    Q_OBJECT
+
+    QTemporaryDir m_folder;
+    std::unique_ptr<TestWindow> m_window;
+    std::unique_ptr<HandScanner> m_scanner;
+    bool m_isWanted = true;
+    QStringList m_codes;
+
+    QQuickItem *focus(const QString &text)
+    {
+        QQuickItem *item = m_window->find(text);
+        item->forceActiveFocus();
+        return item;
+    }
+    QString heard() const { return m_window->activeFocusItem()->parentItem()->property("heard").toString(); }
+    static QString text(const QQuickItem *field) { return field->property("text").toString(); }
+
+    std::unique_ptr<QKeyEvent> stroke(QChar character, quint64 time, bool isRepeat = false)
+    {
+        const int key = character == u'\r'   ? int(Qt::Key_Return)
+                        : character == u'\t' ? int(Qt::Key_Tab)
+                                             : character.toUpper().unicode();
+        auto event = std::make_unique<QKeyEvent>(QEvent::KeyPress, key, Qt::NoModifier, character, isRepeat);
+        event->setTimestamp(time);
+        return event;
+    }
+    void press(const QString &keys, int gap, quint64 time = 1000)
+    {
+        for (const QChar character : keys)
+            QCoreApplication::sendEvent(m_window.get(), stroke(character, time += gap).get());
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        QFile page(m_folder.filePath(u"Till.qml"_s));
+        QVERIFY(page.open(QFile::WriteOnly));
+        page.write(R"(import QtQuick; import Quorvan.Components; import Quorvan.Scanner
+            Column {
+                id: till
+                property string heard
+                TextInput { text: "7"; onTextEdited: till.heard += text + " "; onAccepted: till.heard += "Enter" }
+                TextInput { text: "green tea"; HandScanner.keysAtOnce: true; onTextEdited: till.heard = text }
+                MyButton { text: "Save"; onClicked: till.heard += "saved" }
+            })");
+        Pages::add(u"Till"_s, QUrl::fromLocalFile(page.fileName()));
+        page.close();
+    }
+
+    void init()
+    {
+        m_window = std::make_unique<TestWindow>();
+        rootNavigator->push(u"Till"_s);
+        QTRY_VERIFY(m_window->find(u"Save"_s));
+        m_isWanted = true;
+        m_codes.clear();
+        m_scanner = std::make_unique<HandScanner>([this] { return m_isWanted; });
+        m_scanner->listenIn(m_window.get());
+        connect(m_scanner.get(), &HandScanner::scanned, this,
+                [this](const QString &code) { m_codes += code; });
+    }
+
+    void cleanup()
+    {
+        rootNavigator->reset();
+        m_scanner.reset();
+        m_window.reset();
+    }
+
+    void whoTypes_data()
+    {
+        QTest::addColumn<QString>("keys");
+        QTest::addColumn<int>("gap");
+        QTest::addColumn<QStringList>("codes");
+        QTest::addColumn<QString>("reachesField");
+        QTest::newRow("a scan") << "0123\r" << 50 << QStringList{"0123"} << "";
+        QTest::newRow("ended by Tab") << "Ab-1 2\t" << 5 << QStringList{"Ab-1 2"} << "";
+        QTest::newRow("ended twice") << "0123\r\r" << 5 << QStringList{"0123"} << "";
+        QTest::newRow("two") << "0123\r4567\r" << 5 << QStringList{"0123", "4567"} << "";
+        QTest::newRow("Hindi digits") << "०८९१\r" << 5 << QStringList{"0891"} << "";
+        QTest::newRow("too short") << "125\r" << 5 << QStringList() << "71 712 7125 Enter";
+        QTest::newRow("too slow") << "1250\r" << 51 << QStringList() << "71 712 7125 71250 Enter";
+        QTest::newRow("no end") << "1250" << 5 << QStringList() << "71 712 7125 71250 ";
+    }
+    void whoTypes()
+    {
+        QFETCH(QString, keys);
+        QFETCH(int, gap);
+        QFETCH(QStringList, codes);
+        QFETCH(QString, reachesField);
+        focus(u"7"_s);
+        press(keys, gap);
+        QTRY_COMPARE(heard(), reachesField);
+        m_window->press(Qt::Key_End); // whatever is still held back would come now
+        QCOMPARE(heard(), reachesField);
+        QCOMPARE(m_codes, codes);
+    }
+
+    void aTestTypesLikeAPersonAndWaitsForNothing()
+    {
+        const QQuickItem *field = focus(u"7"_s);
+        m_window->type(u"1250"_s);
+        QCOMPARE(text(field), u"71250"_s);
+        m_window->press(Qt::Key_Return);
+        m_window->scan(u"8901"_s);
+        QCOMPARE(m_codes, QStringList{u"8901"_s});
+        m_window->press(Qt::Key_Return);
+        QVERIFY(heard().endsWith(u"EnterEnter"));
+    }
+
+    void heldKeysComeBeforeAClick()
+    {
+        const QQuickItem *field = focus(u"7"_s);
+        press(u"12"_s, 5);
+        QCOMPARE(text(field), u"7"_s);
+        m_window->clickAt(m_window->find(u"green tea"_s)->mapToScene({3, 3}).toPoint());
+        QCOMPARE(text(field), u"712"_s);
+    }
+
+    void aHeldKeyIsNoScanButADoubleDigitIs()
+    {
+        const QQuickItem *field = focus(u"7"_s);
+        press(u"1"_s, 0);
+        for (int repeat = 0; repeat < 4; ++repeat)
+            QCoreApplication::sendEvent(m_window.get(), stroke(u'1', 1500 + 30 * repeat, true).get());
+        press(u"\r"_s, 0, 1600);
+        QCOMPARE(text(field), u"711111"_s);
+
+        press(u"890"_s, 1, 2000);
+        QCoreApplication::sendEvent(m_window.get(), stroke(u'0', 2004, true).get());
+        press(u"\r"_s, 1, 2004);
+        QCOMPARE(m_codes, QStringList{u"8900"_s});
+    }
+
+    void keysThatQueueUpDuringAStallStillCount()
+    {
+        focus(u"7"_s);
+        press(u"01"_s, 5);
+        QThread::msleep(120);
+        QCoreApplication::processEvents(); // the timer is first
+        press(u"23\r"_s, 5, 1010);
+        QCOMPARE(m_codes, QStringList{u"0123"_s});
+        QCOMPARE(heard(), QString());
+    }
+
+    void aScanPressesNoButton()
+    {
+        QQuickItem *button = m_window->find(u"Save"_s);
+        while (!button->inherits("QQuickAbstractButton"))
+            button = button->parentItem();
+        button->forceActiveFocus();
+        m_window->scan(u"AB 12"_s);
+        QCOMPARE(heard(), QString());
+        m_window->press(Qt::Key_Space);
+        QCOMPARE(heard(), u"saved"_s);
+    }
+
+    void theSearchFieldGetsItsKeysAtOnceAndItsTextBack()
+    {
+        QQuickItem *field = focus(u"green tea"_s);
+        QMetaObject::invokeMethod(field, "select", Q_ARG(int, 9), Q_ARG(int, 6));
+        press(u"8901"_s, 5);
+        QCOMPARE(text(field), u"green 8901"_s);
+        press(u"\r"_s, 5, 1020);
+        QCOMPARE(m_codes, QStringList{u"8901"_s});
+        QCOMPARE(heard(), u"green tea"_s);
+        QCOMPARE(field->property("selectedText"), u"tea"_s);
+        QCOMPARE(field->property("cursorPosition"), 6);
+    }
+
+    void whereNoCodeIsWantedItIsTyped()
+    {
+        m_isWanted = false;
+        const QQuickItem *field = focus(u"7"_s);
+        m_window->scan(u"8901"_s);
+        QCOMPARE(text(field), u"78901"_s);
+        QVERIFY(m_codes.isEmpty());
+    }
+};
+
+QUORVAN_TEST(HandScannerTest)
+#include "tst_hand_scanner.moc"
