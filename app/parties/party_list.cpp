@@ -43,6 +43,7 @@ QCoro::Task<PartyList::Saved> PartyList::partysave(PartyListDatum party)
 
     Util::showSnackBar(reply.message());
     if (party.bussinessId != selectedBusiness()) co_return {.accepted = true};
+    if (party.id) Q_EMIT edited(party);
     reading::read(reply.content()[u"data"][u"id"], party.id);
     // Should the reload be slow or fail, a second edit must not begin with the old values.
     if (party.id && wasLoaded()) model()->mergeRows({party});

@@ -1,6 +1,7 @@
 #pragma once
 #include "business/business_list.h"
 #include "core/provider.h"
+#include "core/search_texts.h"
 #include "parties/party_list_datum.h"
 
 class PartyList;
@@ -21,11 +22,20 @@ public:
     };
 
     QCoro::Task<bool> getparty_list() { return load(); }
+    const SearchTexts *searchTexts() const { return &m_texts; }
 
     // Adds a party with id 0, else edits it, and tells the user how it ended. The server replaces every field
     // of the form, so an edit begins with the list's record.
     QCoro::Task<Saved> partysave(PartyListDatum party);
 
+Q_SIGNALS:
+    void edited(const PartyListDatum &party);
+
 private:
     PartyList();
+
+    SearchTexts m_texts{model(), [this](int row) {
+                            const PartyListDatum &party = model()->at(row);
+                            return QStringList{party.partyName, party.contactPersonName, party.contactNumber};
+                        }};
 };

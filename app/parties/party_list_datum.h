@@ -11,6 +11,7 @@ struct PartyListDatum : Record<PartyListDatum> {
     Q_PROPERTY(QString contactNumber MEMBER contactNumber CONSTANT)
     Q_PROPERTY(QString gstNumber MEMBER gstNumber CONSTANT)
     Q_PROPERTY(QString address MEMBER address CONSTANT)
+    Q_PROPERTY(QString numberAndName READ numberAndName CONSTANT)
 public:
     int id = 0;     // 0: the walk-in customer, or one that is not saved yet
     int userId = 0; // of the party's own account, if it has one
@@ -33,6 +34,7 @@ public:
     QDateTime updatedAt;
 
     static PartyListDatum walkIn();
+    QString numberAndName() const { return QStringLiteral("%1  (%2)").arg(contactNumber, partyName); }
 
     void fields(Fields &json);
     bool operator==(const PartyListDatum &) const = default;

@@ -19,6 +19,7 @@ Rectangle {
     property bool autoPrint
     property string paymentMode
     property string amountDue
+    property var party
 
     readonly property PanelPage page: PanelPageScope.page
 

@@ -17,6 +17,7 @@ static void addPlaceholders()
              u"InvoiceIntroScreen"_s,
              u"KitchenDisplayScreen"_s,
              u"NewInvoiceDashboard"_s,
+             u"RecoveryDashboard"_s,
              u"RestroTable"_s,
              u"SettingScreen"_s,
          })

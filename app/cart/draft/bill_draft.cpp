@@ -1,6 +1,7 @@
 #include "cart/draft/bill_draft.h"
 #include "business/add_busines_provider.h"
 #include "cart/draft/typed_number.h"
+#include "parties/party_list.h"
 #include "stock/stock_list.h"
 
 BillDraft::BillDraft(BillType type, QObject *parent)
@@ -9,6 +10,7 @@ BillDraft::BillDraft(BillType type, QObject *parent)
       m_type(type)
 {
     connect(&m_lock, &DraftLock::changed, this, &BillDraft::lockedChanged);
+    connect(partyList.operator->(), &PartyList::edited, this, &BillDraft::followEditedParty);
     clear();
 }
 

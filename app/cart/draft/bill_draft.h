@@ -59,7 +59,6 @@ public:
     bool hasParty() const { return m_party.has_value(); }
     PartyListDatum selectedParty() const { return m_party.value_or(PartyListDatum()); }
     Q_INVOKABLE void setSelectedParty(const PartyListDatum &party);
-    Q_INVOKABLE void followEditedParty(const PartyListDatum &party); // only if it is this bill's
     Q_INVOKABLE void setDefaultCashParty() { setSelectedParty(PartyListDatum::walkIn()); }
 
     [[nodiscard]] DraftLock::Hold lock() { return m_lock.hold(); } // no change while it is saved
@@ -79,6 +78,7 @@ Q_SIGNALS:
     void cleared();
 
 private:
+    void followEditedParty(const PartyListDatum &party);
     bool change(int stockId, const std::function<void(DraftLine &)> &edit);
     bool isOnAnotherLine(const QString &number, int stockId) const;
 

@@ -1,5 +1,6 @@
 #include "cart/draft/line_watch.h"
 #include "cart/tests/goods.h"
+#include "parties/party_list.h"
 #include "testing/screen.h"
 #include "testing/testing.h"
 #include <QSignalSpy>
@@ -115,10 +116,8 @@ private Q_SLOTS:
     {
         BillDraft sale, purchase(BillType::Purchase);
         purchase.setSelectedParty({.id = 7, .partyName = u"Gupta"_s});
-        for (BillDraft *draft : {&sale, &purchase}) {
-            draft->followEditedParty({.id = 7, .partyName = u"Gupta & Sons"_s});
-            draft->followEditedParty({.id = 8, .partyName = u"Verma"_s});
-        }
+        Q_EMIT partyList->edited({.id = 7, .partyName = u"Gupta & Sons"_s});
+        Q_EMIT partyList->edited({.id = 8, .partyName = u"Verma"_s});
         QCOMPARE(sale.selectedParty().partyName, u"Walk In Customer"_s);
         QCOMPARE(purchase.selectedParty().partyName, u"Gupta & Sons"_s);
     }

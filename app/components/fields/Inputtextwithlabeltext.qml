@@ -3,7 +3,7 @@ import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
 
-// A field for addresses and notes, which grows with its text up to five lines. In a form Enter goes on, and
+// A field for addresses and notes, which grows with its text up to `lines`. In a form Enter goes on, and
 // Shift+Enter begins a new line.
 FocusScope {
     id: root
@@ -16,6 +16,7 @@ FocusScope {
     property string headingtext
     property string hint
     property string error
+    property int lines: 5
     property alias surface: frame.surface
     signal textEdited
 
@@ -26,8 +27,10 @@ FocusScope {
         return error === ""
     }
 
+    function selectAll() { area.selectAll() }
+
     implicitWidth: 240
-    implicitHeight: frame.above + area.contentHeight * Math.min(1, 5 / area.lineCount) + 2 * Theme.Near + frame.below
+    implicitHeight: frame.above + area.contentHeight * Math.min(1, lines / area.lineCount) + 2 * Theme.Near + frame.below
     opacity: enabled ? 1 : 0.6
 
     TapHandler { onTapped: area.forceActiveFocus(Qt.MouseFocusReason) }
@@ -40,9 +43,18 @@ FocusScope {
         focused: area.activeFocus
         filled: area.length > 0 || area.preeditText !== ""
     }
+    Regular {
+        anchors { fill: parent; margins: Theme.Near; topMargin: frame.above; bottomMargin: frame.below }
+        visible: root.headingtext !== "" && !frame.filled
+        text: root.hint
+        size: Theme.Small
+        color: Theme.muted
+        start: true
+        lines: 1
+    }
     Flickable {
         anchors { fill: parent; topMargin: frame.above + Theme.Near; bottomMargin: frame.below + Theme.Near }
-        interactive: area.lineCount > 5
+        interactive: area.lineCount > root.lines
         boundsBehavior: Flickable.StopAtBounds
         clip: true
         T.ScrollBar.vertical: Scrollbar {}

@@ -1,5 +1,4 @@
 import QtQuick
-import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Server
@@ -53,18 +52,15 @@ FocusScope {
         onRetried: root.list.retry()
     }
 
-    ListView {
+    KeyedList {
         id: rows
         anchors { fill: parent; topMargin: notice.height }
         focus: true
-        clip: true
-        boundsBehavior: Flickable.StopAtBounds
         model: root.list.model
         footer: Item { width: ListView.view.width }
         onContentYChanged: root.askSoon()
         onHeightChanged: root.askSoon()
         onCountChanged: root.askSoon()
-        T.ScrollBar.vertical: Scrollbar {}
 
         // The footer is filled from here: in Qt 6.4 it can't use ids from outside.
         Binding { target: rows.footerItem; property: "height"; value: root.goesOn ? 56 : 0 }

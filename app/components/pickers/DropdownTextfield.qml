@@ -11,6 +11,8 @@ HeadingTextFormField {
     property string displayRole: searchRole       // goes into the field
     property alias nameRole: offers.nameRole
     property alias idRole: offers.idRole
+    property alias preselect: offers.preselect // false: Enter takes only an offer that the arrows have chosen
+    property bool offering: true
     signal selected(int row) // of items
 
     function choose(index) {
@@ -21,13 +23,18 @@ HeadingTextFormField {
         selected(row)
     }
 
-    showhinttext: false
-    onTextChanged: matches.query = text
-    onTextEdited: {
-        matches.query = text // textChanged comes only after this
-        if (matches.count > 0) offers.open()
+    function offer() {
+        matches.query = text // textChanged comes only after textEdited
+        if (offering && matches.count > 0) offers.open()
         else offers.close()
     }
+
+    function closeOffers() { offers.close() }
+
+    showhinttext: false
+    onOfferingChanged: offer()
+    onTextChanged: matches.query = text
+    onTextEdited: offer()
     onActiveFocusChanged: if (!activeFocus) offers.close()
     Keys.onPressed: event => event.accepted = offers.take(event.key)
     Keys.onEscapePressed: event => {

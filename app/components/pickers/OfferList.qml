@@ -38,14 +38,14 @@ FieldPopup {
         delegate: OfferRow {
             required property var model
             required property int index
-            readonly property var offer: model.modelData ?? model
+            readonly property var offer: model.modelData ?? model // null while its row goes
 
             width: ListView.view.width
             current: ListView.isCurrentItem
-            text: root.textRole ? offer[root.textRole] : offer
+            text: root.textRole ? offer?.[root.textRole] ?? "" : offer
             avatar: root.nameRole !== ""
-            name: offer[root.nameRole] ?? ""
-            userId: offer[root.idRole] ?? 0
+            name: offer?.[root.nameRole] ?? ""
+            userId: offer?.[root.idRole] ?? 0
             onClicked: root.chosen(index, text)
         }
     }

@@ -1,5 +1,7 @@
-#include "parties/local_db_provider.h"
+#include "navigation/root_navigator.h"
+#include "parties/contacts/local_db_provider.h"
 #include "platform/platform_services.h"
+#include "testing/test_window.h"
 #include "testing/testing.h"
 
 class AddressBook : public Contacts {
@@ -37,6 +39,29 @@ private Q_SLOTS:
         QCOMPARE(localDbProvider->contacts().value(0).displayName, "Asha Sharma");
         QVERIFY(localDbProvider->permissionDenied());
         QVERIFY(!localDbProvider->isLoading());
+    }
+
+    void theTabAsksForPermissionAndSearches()
+    {
+        auto made = std::make_unique<AddressBook>();
+        AddressBook &book = *made;
+        platformServices().contacts = std::move(made);
+        await(localDbProvider->fetchContacts());
+        book.permitted = false;
+        await(localDbProvider->fetchContacts());
+
+        TestWindow window;
+        rootNavigator->push("ContactList");
+        QVERIFY(window.click("Allow Permission"));
+        QVERIFY(window.click("Cancel"));
+        book.permitted = true;
+        QVERIFY(window.click("Allow Permission"));
+        QTRY_VERIFY(window.find("No contacts found"));
+
+        localDbProvider->contactEntries = {{"Zoya", "111", ""}, {"Asha", "333", ""}};
+        QVERIFY(window.click("Search Contacts..."));
+        window.type("33");
+        QTRY_VERIFY(window.find("Asha") && !window.find("Zoya"));
     }
 
     void filtersAndSorts()

@@ -97,12 +97,13 @@ QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
     Q_EMIT changed();
 }
 
-QCoro::Task<std::optional<ChatUser>> ChatUserListProvider::checkUserExist(QString mobile)
+QCoro::Task<std::optional<ChatUser>> ChatUserListProvider::checkUserExist(QString mobile, Check check)
 {
-    const Loading loading = dialogs::showLoading();
+    const Loading loading = check == Check::Modal ? dialogs::showLoading() : Loading();
     const Reply reply = co_await Api::formdatarequest("check user exist api", HttpMethod::post,
                                                       "user/check_user_exist", {{"mobile_no", mobile}});
     const bool isUnknown = reply.outcome() == Reply::Answered && reply.value<bool>("status") == false;
-    if (!reply.succeeded() && !isUnknown) utils::showWarning(reply.toQuestion().failure());
+    if (check == Check::Modal && !reply.succeeded() && !isUnknown)
+        utils::showWarning(reply.toQuestion().failure());
     co_return reply.succeeded() ? reply.value<ChatUser>("data") : std::nullopt;
 }

@@ -44,7 +44,8 @@ public:
     QString deviceId() const;
     QString referralCode() const;
 
-    QCoro::Task<std::optional<ChatUser>> checkUserExist(QString mobile);
+    enum class Check { Modal, Quiet }; // Quiet: beside the user's work, without a loader or a word of failure
+    QCoro::Task<std::optional<ChatUser>> checkUserExist(QString mobile, Check check = Check::Modal);
 
     QrSignIn *qrSignIn() { return &m_qrSignIn; }
 

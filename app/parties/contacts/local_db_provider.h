@@ -12,8 +12,7 @@ struct ContactFecthListData {
     QString userId; // empty: has no account
 };
 
-// The address book of this device, and what was last typed into a form about a party: the next such form
-// begins with it.
+// The address book of this device.
 class LocalDbProvider : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -21,15 +20,6 @@ class LocalDbProvider : public QObject {
     Q_PROPERTY(bool hasContacts READ hasContacts CONSTANT) // false: this device has no address book
     Q_PROPERTY(bool isLoading READ isLoading NOTIFY changed)
     Q_PROPERTY(bool permissionDenied READ permissionDenied NOTIFY changed)
-
-    Q_PROPERTY(QString mobile MEMBER mobile NOTIFY changed)
-    Q_PROPERTY(QString address MEMBER address NOTIFY changed)
-    Q_PROPERTY(QString gstin MEMBER gstin NOTIFY changed)
-    Q_PROPERTY(QString billingAddress MEMBER billingAddress NOTIFY changed)
-    Q_PROPERTY(QString pincode MEMBER pincode NOTIFY changed)
-    Q_PROPERTY(QString name MEMBER name NOTIFY changed)
-    Q_PROPERTY(QString openingBalance MEMBER openingBalance NOTIFY changed)
-    Q_PROPERTY(QString creditLimit MEMBER creditLimit NOTIFY changed)
 public:
     QUORVAN_PROVIDED(LocalDbProvider, localDbProvider)
 
@@ -43,10 +33,6 @@ public:
     QList<ContactFecthListData> filterContacts(bool onlyWithAccount, const QString &search,
                                                const QString &ownUserId) const;
     QList<ContactFecthListData> contactEntries;
-
-    void clearParty();
-
-    QString mobile, address, gstin, billingAddress, pincode, name, openingBalance, creditLimit;
 
 Q_SIGNALS:
     void changed();

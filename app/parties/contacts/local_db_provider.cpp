@@ -1,4 +1,4 @@
-#include "parties/local_db_provider.h"
+#include "parties/contacts/local_db_provider.h"
 #include "platform/platform_services.h"
 #include "server/raised.h"
 
@@ -32,12 +32,4 @@ QList<ContactFecthListData> LocalDbProvider::filterContacts(bool onlyWithAccount
         return one.name.compare(other.name, Qt::CaseInsensitive) < 0;
     });
     return found;
-}
-
-void LocalDbProvider::clearParty()
-{
-    for (QString *field :
-         {&mobile, &address, &gstin, &billingAddress, &pincode, &name, &openingBalance, &creditLimit})
-        field->clear();
-    Q_EMIT changed();
 }

@@ -1,0 +1,70 @@
+#include "parties/contacts/contact_list_state.h"
+#include "core/deployment.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "parties/contacts/local_db_provider.h"
+#include "platform/platform_services.h"
+#include "server/live/chat_user_list_provider.h"
+
+using namespace Qt::StringLiterals;
+
+static constexpr struct {
+    bool appBar;
+    bool newGroup;
+    bool onlyWithAccount;
+} uses[] = {
+    {false, false, false}, // PartyCreate
+    {true, true, false},   // NewChat
+    {true, false, false},  // ContactSend
+    {true, false, false},  // RovadOruz
+    {true, false, true},   // GroupCreate
+};
+
+static QCoro::Task<void> showPermissionDeniedDialog()
+{
+    const QVariantMap question{{u"title"_s, qsTr("contactspermissionneeded")},
+                               {u"message"_s, qsTr("contactspermissionhow")},
+                               {u"confirm"_s, qsTr("opensettings")}};
+    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool() && platformServices().linkOpener)
+        platformServices().linkOpener->open(QUrl(Deployment::text(u"contactsSettingsPage"_s)));
+}
+
+static QCoro::Task<void> fetchOrAdvise()
+{
+    co_await localDbProvider->fetchContacts();
+    if (localDbProvider->permissionDenied()) co_await showPermissionDeniedDialog();
+}
+
+ContactListState::ContactListState(QObject *parent) : QObject(parent)
+{
+    connect(localDbProvider.operator->(), &LocalDbProvider::changed, this, &ContactListState::changed);
+}
+
+bool ContactListState::hasAppBar() const
+{
+    return uses[type].appBar;
+}
+
+bool ContactListState::offersNewGroup() const
+{
+    return uses[type].newGroup;
+}
+
+QVariantList ContactListState::contacts() const
+{
+    QVariantList rows;
+    for (const ContactFecthListData &contact :
+         localDbProvider->filterContacts(uses[type].onlyWithAccount, query, chatUserListProvider->userId()))
+        rows.append(QVariantMap{{u"name"_s, contact.name}, {u"mobile"_s, contact.mobile}});
+    return rows;
+}
+
+void ContactListState::refresh()
+{
+    localDbProvider->fetchContacts();
+}
+
+void ContactListState::allowPermission()
+{
+    fetchOrAdvise();
+}

@@ -1,0 +1,103 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Parties
+
+// The search and the parties it finds. The keyboard stays in the search: arrows move through the rows, Enter takes one.
+FocusScope {
+    id: root
+
+    required property PartyPickerState picker
+    signal editAsked(partyListDatum party)
+
+    readonly property bool searches: picker.found.query !== ""
+    readonly property KeyedList rows: list.view
+
+    function begin() {
+        rows.currentIndex = searches ? 0 : -1 // -1: the walk-in row
+        rows.positionViewAtBeginning()
+    }
+
+    // True: the key was for the rows.
+    function take(event) {
+        const isEnter = event.key === Qt.Key_Return || event.key === Qt.Key_Enter
+        if (!isEnter && ![Qt.Key_Up, Qt.Key_Down, Qt.Key_PageUp, Qt.Key_PageDown].includes(event.key)) return false
+        if (isEnter && event.isAutoRepeat) return true // still held from opening the picker
+        picker.found.query = search.text // it may still be in its pause
+        rows.forceLayout()
+        if (isEnter && walkIn.current) picker.takeWalkIn()
+        else if (event.key === Qt.Key_Up && !searches && rows.currentIndex <= 0) begin()
+        else rows.take(event.key)
+        return true
+    }
+
+    Component.onCompleted: begin()
+    Connections {
+        target: root.picker.found
+        function onQueryChanged() { root.begin() }
+        function onCountChanged() { if (root.searches && root.rows.currentIndex < 0) root.begin() }
+    }
+    SearchPause {
+        id: pause
+        minChars: 0
+        onSearch: text => root.picker.found.query = text
+    }
+
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        SearchFieldWidget {
+            id: search
+            Layout.fillWidth: true
+            Layout.margins: Theme.Apart
+            Layout.topMargin: Theme.Near
+            Layout.bottomMargin: Theme.Close
+            focus: true
+            hint: qsTr("searchparty")
+            onSearched: text => pause.typed(text)
+            Keys.onPressed: event => event.accepted = root.take(event)
+        }
+        PartyRow {
+            id: walkIn
+            Layout.fillWidth: true
+            visible: !root.searches
+            current: !root.searches && root.rows.currentIndex < 0
+            text: qsTr("cashsale")
+            subtitle: qsTr("customer")
+            onClicked: root.picker.takeWalkIn()
+        }
+        ServerListView {
+            id: list
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            list: PartyList
+            model: root.picker.found
+            emptyText: ""
+            delegate: PartyRow {
+                required property int index
+                required property string partyName
+                required property string contactNumber
+
+                width: ListView.view.width
+                current: ListView.isCurrentItem
+                text: partyName
+                subtitle: contactNumber
+                editable: true
+                onClicked: root.picker.take(index)
+                onEditAsked: root.editAsked(root.picker.partyAt(index))
+            }
+
+            Notice {
+                anchors.centerIn: parent
+                width: parent.width - 2 * Theme.Apart
+                visible: root.searches && list.isEmpty && list.isKnown
+                iconName: "search_off"
+                title: qsTr("notfound")
+                message: `"${search.text.trim()}"`
+            }
+        }
+    }
+}

@@ -1,0 +1,44 @@
+#include "parties/picker/party_picker_state.h"
+#include "business/add_busines_provider.h"
+#include "core/this_page.h"
+#include "navigation/panel_navigation_provider.h"
+#include "parties/due_party_list.h"
+#include "parties/party_list.h"
+
+using namespace Qt::StringLiterals;
+
+static DuePartyListDatum asDueParty(const PartyListDatum &party)
+{
+    DuePartyListDatum due;
+    due.id = party.id;
+    due.partyName = party.partyName;
+    due.contactNumber = party.contactNumber;
+    due.city = party.city;
+    due.bussinessId = party.id ? party.bussinessId : business->selectedBusiness().businessId;
+    return due;
+}
+
+PartyPickerState::PartyPickerState(QObject *parent) : QObject(parent)
+{
+    m_found.searchIn(partyList->searchTexts());
+    if (partyList->count() == 0 && !partyList->loading()) partyList->getparty_list();
+}
+
+PartyListDatum PartyPickerState::partyAt(int row) const
+{
+    return partyList->rows().value(m_found.sourceRow(row));
+}
+
+void PartyPickerState::takeWalkIn()
+{
+    takeParty(PartyListDatum::walkIn());
+}
+
+void PartyPickerState::takeParty(const PartyListDatum &party)
+{
+    if (selectMode)
+        ThisPage::close(this, QVariant::fromValue(party));
+    else if (!showContactsTab)
+        panelNavProvider->push(u"RecoveryDashboard"_s,
+                               {{u"party"_s, QVariant::fromValue(asDueParty(party))}});
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "core/row_search.h"
+#include "parties/party_list_datum.h"
+
+// The parties that the picker lists, and what a press on one does.
+class PartyPickerState : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(RowSearch *found READ found CONSTANT)
+    Q_PROPERTY(bool selectMode MEMBER selectMode NOTIFY changed)
+    Q_PROPERTY(bool showContactsTab MEMBER showContactsTab NOTIFY changed)
+public:
+    explicit PartyPickerState(QObject *parent = nullptr);
+
+    RowSearch *found() { return &m_found; }
+    Q_INVOKABLE PartyListDatum partyAt(int row) const; // of those found
+
+    Q_INVOKABLE void take(int row) { takeParty(partyAt(row)); }
+    Q_INVOKABLE void takeWalkIn();
+
+    bool selectMode = false;
+    bool showContactsTab = false;
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    void takeParty(const PartyListDatum &party);
+
+    RowSearch m_found{this};
+};

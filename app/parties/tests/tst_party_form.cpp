@@ -1,0 +1,176 @@
+#include "parties/form/party_form_state.h"
+#include "parties/tests/shop_window.h"
+#include <QSignalSpy>
+
+class PartyFormTest : public InShopWindow {
+    Q_OBJECT
+
+    const QString m_save = u"bussiness/party/save"_s, m_check = u"user/check_user_exist"_s;
+    const QString m_asha = u"9876543210"_s, m_more = u"GST, Address & Billing Terms"_s;
+
+    void openForm(const QVariantMap &properties = {})
+    {
+        Util::showAdaptiveSheet(u"InvoicePersonDetails"_s, properties);
+        QTRY_VERIFY(shows(u"Save & New"_s) && authProvider->states()->wasLoaded());
+    }
+
+    void enter(const QStringList &texts)
+    {
+        for (const QString &text : texts) {
+            m_window->type(text);
+            m_window->press(Qt::Key_Return);
+        }
+    }
+
+    QJsonObject lastSaved()
+    {
+        QJsonObject fields;
+        for (const QJsonValue request : m_server.control(u"requests"_s).toArray())
+            if (request[u"path"] == m_save) fields = request[u"fields"].toObject();
+        return fields;
+    }
+
+    static void pass(qint64 time) { Clock::stopAt(Clock::now() + time); }
+
+private Q_SLOTS:
+    void init()
+    {
+        openShop();
+        pass(0);
+    }
+    void cleanup() { closeShop(); }
+
+    void addsOnePartyAfterTheOther()
+    {
+        openForm();
+        QVERIFY(m_window->click(m_more));
+        QVERIFY(m_window->click(u"10-digit Phone Number"_s));
+        enter({"9000012345", "Meena ", "12.505", "9x00", "24aaacg5678k1z2", "8, Ring Road", "", "3950031"});
+        QTRY_VERIFY(partyList->find(6));
+        QCOMPARE(lastSaved(), (QJsonObject{{"id", ""},
+                                           {"bussiness_id", "1"},
+                                           {"contact_number", "9000012345"},
+                                           {"party_name", "Meena "},
+                                           {"opening_balance", "12.50"},
+                                           {"credit_limit", "900"},
+                                           {"gst_number", "24aaacg5678k1z2"},
+                                           {"address", "8, Ring Road"},
+                                           {"state", "24"},
+                                           {"pincode", "395003"}}));
+        QVERIFY(!shows(u"Please enter the party name"_s) && !OpenPage::anyHoldsUnsavedInput());
+
+        enter({"9000054321", "Ravi", "", "", "", "", "", ""});
+        QTRY_VERIFY(partyList->find(7));
+        const QJsonObject second = lastSaved();
+        QCOMPARE(second[u"party_name"], u"Ravi"_s);
+        for (const char *key :
+             {"opening_balance", "credit_limit", "gst_number", "address", "state", "pincode"})
+            QCOMPARE(second[key], u""_s);
+    }
+
+    void anEditSendsBackWhatWasNotTyped()
+    {
+        PartyListDatum party = *partyList->find(1);
+        party.contactNumber = u"+91 98220-12345"_s;
+        party.pincode = u"411 030"_s;
+        party.gstNumber = u"24AAACG5678K1Z2"_s; // of another state than the stored one
+        openForm({{"party", QVariant::fromValue(party)}});
+        QVERIFY(!OpenPage::anyHoldsUnsavedInput());
+        m_window->press(Qt::Key_Return);
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        enter({"Ramesh"});
+        QTRY_COMPARE(sheets(), 0);
+        QCOMPARE(lastSaved(), (QJsonObject{{"id", "1"},
+                                           {"bussiness_id", "1"},
+                                           {"contact_number", party.contactNumber},
+                                           {"party_name", "Ramesh"},
+                                           {"opening_balance", "250.00"},
+                                           {"credit_limit", "5000.00"},
+                                           {"gst_number", party.gstNumber},
+                                           {"address", party.address},
+                                           {"state", "27"},
+                                           {"pincode", party.pincode}}));
+    }
+
+    void aFaultInTheFoldedPartShows()
+    {
+        PartyListDatum party = *partyList->find(2);
+        party.gstNumber = u"99AAKPK4321M1Z8"_s;
+        openForm({{"party", QVariant::fromValue(party)}});
+        enter({"", ""});
+        QVERIFY(shows(u"Invalid GST number"_s));
+        QCOMPARE(m_server.requests(m_save), 0);
+    }
+
+    void aRefusedSaveKeepsTheForm()
+    {
+        m_server.control(u"fail"_s, {{"path", m_save}, {"status", 500}});
+        openForm();
+        enter({"9000012345", "Meena"});
+        QTRY_VERIFY(m_server.requests(m_save) == 1 && !openDialogs->waiting());
+        m_window->press(Qt::Key_Escape);
+        QVERIFY(m_window->click(u"Save & New"_s));
+        QTRY_VERIFY(partyList->find(6));
+        QCOMPARE(partyList->find(6)->partyName, u"Meena"_s);
+    }
+
+    void theCheckWaitsForAPauseAndForNobody()
+    {
+        PartyFormState form;
+        form.setMobile(u"9876543211"_s);
+        pass(1199);
+        form.setMobile(m_asha);
+        pass(1199);
+        QVERIFY(await(partyList->getparty_list())); // time for a request to arrive
+        QCOMPARE(m_server.requests(m_check), 0);
+        pass(1);
+        QVERIFY(!openDialogs->waiting());
+        QTRY_COMPARE(form.name, u"Asha Sharma"_s);
+        QCOMPARE(m_server.requests(m_check), 1);
+        form.setMobile({});
+        QVERIFY(form.name.isEmpty());
+    }
+
+    void aTypedNameStays()
+    {
+        PartyFormState form;
+        form.setMobile(m_asha);
+        pass(1200);
+        form.name = u"Ash"_s;
+        QVERIFY(QSignalSpy(&form, &PartyFormState::changed).wait());
+        form.setMobile({});
+        QCOMPARE(form.name, u"Ash"_s);
+    }
+
+    void aSlowAnswerForAnotherNumberFillsNothing()
+    {
+        m_server.control(u"delay"_s, {{"path", m_check}, {"ms", 60000}});
+        PartyFormState changed, unchanged;
+        int asked = 0;
+        for (PartyFormState *form : {&changed, &unchanged}) {
+            form->setMobile(m_asha);
+            pass(1200);
+            ++asked;
+            QTRY_COMPARE(m_server.requests(m_check), asked);
+        }
+        changed.setMobile(u"987654321"_s);
+        m_server.control(u"delay"_s, {{"path", m_check}, {"ms", 0}});
+        QTRY_VERIFY(!unchanged.name.isEmpty());
+        QVERIFY(await(partyList->getparty_list()));
+        QVERIFY(changed.name.isEmpty());
+        QCOMPARE(changed.mobile(), u"987654321"_s);
+    }
+
+    void typingReplacesANameThatWasJustFilledIn()
+    {
+        openForm();
+        enter({m_asha});
+        pass(1200);
+        QTRY_VERIFY(shows(u"Asha Sharma"_s));
+        enter({"Didi"});
+        QTRY_COMPARE(lastSaved()[u"party_name"], u"Didi"_s);
+    }
+};
+
+QUORVAN_TEST(PartyFormTest)
+#include "tst_party_form.moc"

@@ -1,0 +1,151 @@
+#include "core/pages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "parties/due_party_list.h"
+#include "parties/picker/party_choice.h"
+#include "parties/picker/party_picker_state.h"
+#include "parties/tests/shop_window.h"
+#include <QSignalSpy>
+
+class PartyPickerTest : public InShopWindow {
+    Q_OBJECT
+
+    Answer pick() { return rootNavigator->push(u"PartyListScreen"_s, {{"selectMode", true}}); }
+    static int idOf(const QVariant &party) { return party.isValid() ? party.value<PartyListDatum>().id : -1; }
+
+private Q_SLOTS:
+    void init() { openShop(); }
+    void cleanup() { closeShop(); }
+
+    void search_data()
+    {
+        QTest::addColumn<QString>("query");
+        QTest::addColumn<QList<int>>("ids");
+        QTest::newRow("nothing") << " " << QList{1, 2, 3, 4};
+        QTest::newRow("case and blanks") << " iMRAN k " << QList{2};
+        QTest::newRow("Hindi") << "देश" << QList{4};
+        QTest::newRow("part of a number") << "234" << QList{1, 2};
+        QTest::newRow("contact person") << "mehta" << QList{3};
+        QTest::newRow("not the address") << "laxmi" << QList<int>();
+        QTest::newRow("not across fields") << "khan 91" << QList<int>();
+    }
+    void search()
+    {
+        QFETCH(QString, query);
+        partyList->model()->update(3, [](PartyListDatum &party) { party.contactPersonName = u"K. Mehta"_s; });
+        PartyPickerState picker;
+        picker.found()->setQuery(query);
+        QList<int> ids;
+        for (int row = 0; row < picker.found()->count(); ++row)
+            ids.append(picker.partyAt(row).id);
+        QTEST(ids, "ids");
+    }
+
+    void keysChoose_data()
+    {
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<QList<Qt::Key>>("keys");
+        QTest::addColumn<int>("id");
+        QTest::newRow("walk-in") << "" << QList{Qt::Key_Return} << 0;
+        QTest::newRow("arrows") << "" << QList{Qt::Key_Down, Qt::Key_Down, Qt::Key_Enter} << 2;
+        QTest::newRow("and back") << "" << QList{Qt::Key_Down, Qt::Key_Up, Qt::Key_Return} << 0;
+        QTest::newRow("Enter within the pause") << "guj" << QList{Qt::Key_Return} << 3;
+        QTest::newRow("arrow within the pause") << "234" << QList{Qt::Key_Down, Qt::Key_Return} << 2;
+        QTest::newRow("no walk-in over a search") << "234" << QList{Qt::Key_Up, Qt::Key_Return} << 1;
+        QTest::newRow("nobody") << "zz" << QList{Qt::Key_Return, Qt::Key_Escape, Qt::Key_Escape} << -1;
+    }
+    void keysChoose()
+    {
+        QFETCH(QString, typed);
+        QFETCH(QList<Qt::Key>, keys);
+        Clock::stopAt(Clock::now());
+        const Answer answer = pick();
+        QTRY_VERIFY(shows(u"Imran Khan"_s));
+        m_window->type(typed);
+        for (const Qt::Key key : keys)
+            m_window->press(key);
+        QVERIFY(answer.isGiven());
+        QTEST(idOf(await(answer)), "id");
+    }
+
+    void aListThatComesLateKeepsTheSearch()
+    {
+        partyList->clear();
+        m_server.control(u"delay"_s, {{"path", m_list}, {"ms", 60000}});
+        const Answer answer = pick();
+        m_window->type(u"234"_s);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(!answer.isGiven() && !shows(u"Not Found"_s));
+        QTRY_COMPARE(m_server.requests(m_list), 2);
+        m_server.control(u"delay"_s, {{"path", m_list}, {"ms", 0}});
+        QTRY_VERIFY(shows(u"Imran Khan"_s));
+        m_window->press(Qt::Key_Return);
+        QVERIFY(answer.isGiven());
+        QCOMPARE(idOf(await(answer)), 1);
+    }
+
+    void aListThatFailedSaysSo()
+    {
+        partyList->clear();
+        m_server.control(u"fail"_s, {{"path", m_list}, {"status", 500}});
+        const Answer answer = pick();
+        QVERIFY(m_window->click(u"Retry"_s));
+        QVERIFY(m_window->click(u"Imran Khan"_s));
+        QCOMPARE(idOf(await(answer)), 2);
+    }
+
+    void anotherBusinessShowsItsOwn()
+    {
+        business->setSelectedBusiness(2);
+        pick();
+        QTRY_VERIFY(shows(u"Deccan Tiffin Club"_s));
+        QVERIFY(!shows(u"Imran Khan"_s));
+    }
+
+    void theLedgerOpensTheDues()
+    {
+        Pages::addPlaceholder(u"RecoveryDashboard"_s, Pages::file(u"NodataPage"_s));
+        const auto opened = [] {
+            return panelNavProvider->current()->properties()[u"party"_s].value<DuePartyListDatum>();
+        };
+        PartyPickerState picker;
+        picker.showContactsTab = true;
+        picker.take(2);
+        QVERIFY(!panelNavProvider->canPop());
+
+        picker.showContactsTab = false;
+        picker.take(2);
+        QCOMPARE(opened().id, 3);
+        QCOMPARE(opened().city, u"Surat"_s);
+        picker.takeWalkIn();
+        QCOMPARE(opened().partyName, u"Walk In Customer"_s);
+        QCOMPARE(opened().bussinessId, 1);
+    }
+
+    void aNewPartyGoesToTheBillThatAsked()
+    {
+        PartyChoice asking, other;
+        QSignalSpy chosen(&asking, &PartyChoice::chosen), chosenElsewhere(&other, &PartyChoice::chosen);
+        asking.open();
+        QVERIFY(m_window->click(u"Add New Party"_s));
+        QTRY_VERIFY(shows(u"Save & New"_s));
+        m_window->type(u"9000012345"_s);
+        m_window->press(Qt::Key_Return);
+        m_window->type(u"Meena"_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(chosen.size(), 1);
+        QCOMPARE(idOf(chosen[0][0]), 6);
+        QVERIFY(chosenElsewhere.isEmpty());
+    }
+
+    void onlyAnEditIsToldToAllBills()
+    {
+        QSignalSpy told(partyList.operator->(), &PartyList::edited);
+        QVERIFY(await(partyList->partysave({.partyName = u"Meena"_s})).accepted);
+        QVERIFY(await(partyList->partysave({.id = 2, .partyName = u"Imran Bhai"_s})).accepted);
+        QCOMPARE(told.size(), 1);
+        QCOMPARE(told[0][0].value<PartyListDatum>().partyName, u"Imran Bhai"_s);
+    }
+};
+
+QUORVAN_TEST(PartyPickerTest)
+#include "tst_party_picker.moc"

@@ -1,0 +1,88 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Parties
+
+// Asks for the number and name of a walk-in customer. Nothing in it is required, and nothing holds it open.
+SheetFrame {
+    id: root
+
+    property QtObject asker // the sheet goes with its page
+
+    title: qsTr("customerdetails")
+
+    WalkInState { id: customer }
+    Form {
+        id: form
+        Layout.fillWidth: true
+        onSubmitted: customer.save()
+
+        MobileField {
+            id: mobile
+            Layout.fillWidth: true
+            focus: true
+            items: PartyList.model
+            searchRole: "numberAndName"
+            displayRole: "contactNumber"
+            preselect: false // or part of a number would put the sale on somebody else
+            offering: !customer.nameLocked
+            number: customer.mobile
+            onTyped: number => customer.mobile = number
+            onSelected: row => customer.choose(row)
+
+            function validate() {
+                error = rule(text)
+                return true
+            }
+
+            ScanGuard {
+                onMayBegin: customer.remember()
+                onScanned: {
+                    customer.restore()
+                    mobile.closeOffers()
+                }
+            }
+            // In the heading's line, so that nothing moves when the list has come.
+            RowLayout {
+                anchors.right: parent.right
+                visible: PartyList.loading
+
+                Loading { size: 12 }
+                Regular { text: qsTr("loadingcustomers"); size: Theme.Small; color: Theme.muted }
+            }
+        }
+        HeadingTextFormField {
+            Layout.fillWidth: true
+            headingtext: qsTr("customername")
+            hint: qsTr("customername")
+            readOnly: customer.nameLocked
+            fillColor: readOnly ? Theme.touched(Theme.raised, true, false) : "transparent"
+            text: customer.name
+            onTextEdited: customer.name = text
+        }
+        RetryNotice {
+            Layout.fillWidth: true
+            Layout.preferredHeight: 40
+            visible: PartyList.lastFailed
+            text: qsTr("customersnotloaded")
+            busy: PartyList.loading
+            onRetried: PartyList.retry()
+        }
+        MyButton {
+            Layout.fillWidth: true
+            Layout.topMargin: Theme.Tight
+            text: qsTr("save")
+            onClicked: form.submit()
+        }
+        MyButton {
+            Layout.alignment: Qt.AlignHCenter
+            implicitHeight: 36
+            text: qsTr("skip")
+            textsize: Theme.Body
+            color: "transparent"
+            textColor: Theme.accent
+            onClicked: ThisPage.close()
+        }
+    }
+}
