@@ -1,6 +1,7 @@
 #include "shell/start_up.h"
 #include "core/answer.h"
 #include "core/data_folder.h"
+#include "core/deployment.h"
 #include "core/device_storage.h"
 #include "core/fonts.h"
 #include "core/pref_utils.h"
@@ -29,6 +30,13 @@ static QCoro::Task<bool> isFirstOnDataFolder()
         if (DeepLinks *links = platformServices().deepLinks.get()) links->startedAgain(arguments);
     });
     return program->start(QCoreApplication::arguments().mid(1));
+}
+
+// A shop to try names a loopback address, so that nobody's real network is searched.
+static void confinePrinterScan()
+{
+    if (const QString address = Deployment::text(u"printerScanAddress"_s); !address.isEmpty())
+        platformServices().scanAddresses = std::make_unique<GivenScanAddresses>(QStringList{address});
 }
 
 static void showWindow(QQuickView *view)
@@ -66,6 +74,7 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     DeviceStorage::init();
     theme->applyStored();
     SmartSSLOverride::install();
+    confinePrinterScan();
     if (view) showWindow(view);
 
     // The window is seen before the typefaces are read.

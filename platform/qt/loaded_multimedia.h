@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/multimedia.h"
+#include "platform/qt/on_first_use.h"
 
 // Loads the library with the real service when that is first needed.
 class LoadedMultimedia : public Multimedia {
@@ -12,8 +13,7 @@ public:
     }
 
 private:
-    Multimedia *service(); // null: it can't be loaded
+    Multimedia *service() { return m_service.get(); }
 
-    bool m_asked = false;
-    std::unique_ptr<Multimedia> m_service;
+    OnFirstUse<Multimedia> m_service{"quorvanmultimedia", "makeMultimedia"};
 };

@@ -3,6 +3,11 @@
 #include "platform/qt/freedesktop_notifications.h"
 #include "platform/qt/loaded_multimedia.h"
 #include "platform/qt/plugin_registrar.h"
+#include "platform/qt/printing/bluez_link.h"
+#include "platform/qt/printing/loaded_print_dialog.h"
+#include "platform/qt/printing/own_scan_addresses.h"
+#include "platform/qt/printing/qt_network_printers.h"
+#include "platform/qt/printing/watched_spooler.h"
 #include "platform/qt/qt_connectivity.h"
 #include "platform/qt/qt_deep_links.h"
 #include "platform/qt/qt_file_dialogs.h"
@@ -35,6 +40,19 @@ void registerSecureStorage(PluginRegistrar &)
     platformServices().secureStorage = std::make_unique<QtSecureStorage>();
 }
 
+void registerBluetoothPrinting(PluginRegistrar &)
+{
+    platformServices().bluetoothLink = std::make_unique<BluezLink>();
+}
+
+void registerDocumentPrinting(PluginRegistrar &registrar)
+{
+    platformServices().networkPrinters = std::make_unique<QtNetworkPrinters>();
+    platformServices().printDialog = std::make_unique<LoadedPrintDialog>(registrar.view);
+    platformServices().scanAddresses = std::make_unique<OwnScanAddresses>();
+    platformServices().spooler = std::make_unique<WatchedSpooler>();
+}
+
 // Its icon also stands in for a desktop without a notification service.
 void registerSystemTray(PluginRegistrar &)
 {
@@ -60,8 +78,6 @@ void registerDocumentScanning(PluginRegistrar &) {}
 void registerSerialPorts(PluginRegistrar &) {}
 void registerGeolocation(PluginRegistrar &) {}
 void registerPermissions(PluginRegistrar &) {}
-void registerBluetoothPrinting(PluginRegistrar &) {}
-void registerDocumentPrinting(PluginRegistrar &) {}
 void registerScreenInformation(PluginRegistrar &) {}
 void registerSharing(PluginRegistrar &) {}
 void registerPdfViewing(PluginRegistrar &) {}

@@ -2,6 +2,7 @@
 #include "host/plugins.h"
 #include "platform/platform_services.h"
 #include "platform/qt/plugin_registrar.h"
+#include "platform/qt/printing/tests/jobs.h"
 #include <QDBusConnection>
 #include <QDBusMessage>
 #include <QFileDialog>
@@ -76,6 +77,16 @@ private Q_SLOTS:
         QVERIFY(services.connectivity && services.deepLinks && services.fileDialogs && services.linkOpener);
         QVERIFY(services.notifications && services.secureStorage && services.systemTray &&
                 services.windowControl);
+    }
+
+    void printingIsOfferedWithoutLoadingItsLibraries()
+    {
+        const PlatformServices &services = platformServices();
+        QVERIFY(services.bluetoothLink && services.networkPrinters && services.printDialog &&
+                services.scanAddresses && services.spooler);
+        QVERIFY(isLoaded("libQt6Widgets"));
+        for (const char *library : {"libcups", "libQt6Bluetooth", "libQt6PrintSupport"})
+            QVERIFY2(!isLoaded(library), library);
     }
 
     void withoutAKeyringNothingIsKept()

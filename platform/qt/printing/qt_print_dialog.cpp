@@ -1,0 +1,43 @@
+#include "platform/qt/printing/loaded_print_dialog.h"
+#include "platform/qt/printing/own_thread.h"
+#include <QCoroFuture>
+#include <QCoroSignal>
+#include <QPrintDialog>
+#include <QPrinter>
+#include <QTimer>
+#include <QWindow>
+
+static QCoro::Task<bool> isConfirmed(std::shared_ptr<QPrinter> printer, QWindow *owner)
+{
+    auto *dialog = new QPrintDialog(printer.get());
+    QObject::connect(dialog, &QObject::destroyed, [printer] {}); // it must not outlive its printer
+    dialog->setOption(QAbstractPrintDialog::PrintPageRange, false);
+    dialog->winId(); // makes its window, which can then be tied to ours
+    dialog->windowHandle()->setTransientParent(owner);
+    QTimer::singleShot(0, dialog,
+                       [dialog] { dialog->open(); }); // on Windows this returns only with the answer
+    const int answer = co_await qCoro(static_cast<QDialog *>(dialog), &QDialog::finished);
+    dialog->deleteLater();
+    co_return answer == QDialog::Accepted;
+}
+
+class QtPrintDialog : public OwnedPrintDialog {
+    QCoro::Task<std::optional<PrintOutcome>> print(QString documentName, QPageSize size,
+                                                   Painter paint) override
+    {
+        const auto printer = std::make_shared<QPrinter>(QPrinter::HighResolution);
+        printer->setDocName(documentName);
+        printer->setPageSize(size);
+        if (!co_await isConfirmed(printer, owner)) co_return std::nullopt;
+
+        printer->setFullPage(true);
+        const bool isPainted = co_await onOwnThread([printer, paint] { return paint(*printer); });
+        if (isPainted && printer->printerState() == QPrinter::Idle) co_return PrintOutcome::HandedOver;
+        co_return PrintOutcome::BrokeOff; // Qt does not tell how far it came
+    }
+};
+
+extern "C" Q_DECL_EXPORT OwnedPrintDialog *makePrintDialog()
+{
+    return new QtPrintDialog;
+}

@@ -1,0 +1,130 @@
+#include "platform/platform_services.h"
+#include "platform/qt/printing/own_scan_addresses.h"
+#include "platform/qt/printing/qt_network_printers.h"
+#include "platform/qt/printing/tests/jobs.h"
+#include "testing/fake_network_printer.h"
+#include <QTcpSocket>
+#include <QTest>
+#include <QTimer>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+using enum PrintOutcome;
+
+class NetworkPrintersTest : public QObject {
+    Q_OBJECT
+
+    TestNetwork network;
+
+private Q_SLOTS:
+    void tellsHowAJobEnded_data()
+    {
+        QTest::addColumn<FakeNetworkPrinter::Behaviour>("behaviour");
+        QTest::addColumn<qsizetype>("size");
+        QTest::addColumn<PrintOutcome>("outcome");
+        const qsizetype bill = 2000;
+        QTest::newRow("a bill") << FakeNetworkPrinter::Prints << bill << HandedOver;
+        QTest::newRow("8 MB") << FakeNetworkPrinter::Prints << largeJob << HandedOver;
+        QTest::newRow("refused") << FakeNetworkPrinter::Refuses << largeJob << NotSent;
+        QTest::newRow("never read") << FakeNetworkPrinter::NeverReads << largeJob << BrokeOff;
+        QTest::newRow("dies in 8 MB") << FakeNetworkPrinter::DiesHalfway << largeJob << BrokeOff;
+        QTest::newRow("dies in a bill") << FakeNetworkPrinter::DiesHalfway << bill << BrokeOff;
+    }
+
+    // The printer lives on this thread: a transport that blocked it would starve.
+    void tellsHowAJobEnded()
+    {
+        QFETCH(FakeNetworkPrinter::Behaviour, behaviour);
+        QFETCH(qsizetype, size);
+        QFETCH(PrintOutcome, outcome);
+        FakeNetworkPrinter printer(network.address(50), behaviour);
+        printer.diesAfter = size / 2;
+        QtNetworkPrinters printers;
+        printers.patience = behaviour == FakeNetworkPrinter::NeverReads ? 300ms : 1h;
+
+        const QByteArray bytes = someBytes(size);
+        QCOMPARE(QCoro::waitFor(printers.send(printer.address(), bytes)), outcome);
+        QCOMPARE(printer.connections, outcome == NotSent ? 0 : 1);
+        if (outcome != HandedOver) return;
+        QTRY_COMPARE(printer.jobs.size(), 1);
+        QVERIFY(printer.jobs.first() == bytes);
+    }
+
+    void aSlowPrinterThatTalksAndHangsUpAtTheEndGetsItAll()
+    {
+        QTcpServer printer;
+        QVERIFY(printer.listen(QHostAddress(network.address(51)), NetworkPrinters::port));
+        const QByteArray bytes = someBytes(3 << 20);
+        QByteArray printed;
+        QTimer pace;
+        connect(&printer, &QTcpServer::newConnection, this, [&] {
+            QTcpSocket *socket = printer.nextPendingConnection();
+            socket->setReadBufferSize(32 << 10);
+            socket->write("\x16"); // its status
+            pace.callOnTimeout(socket, [&, socket] {
+                if (socket->isOpen()) printed += socket->readAll();
+                if (printed.size() == bytes.size()) socket->close();
+            });
+            pace.start(30ms);
+        });
+        QtNetworkPrinters printers;
+        printers.patience = 2s; // less than the whole job takes
+        QCOMPARE(QCoro::waitFor(printers.send(network.address(51), bytes)), HandedOver);
+        QTRY_VERIFY(printed == bytes);
+    }
+
+    void aScanFindsWhoAnswersAndSendsNothing()
+    {
+        const FakeNetworkPrinter first(network.address(1)), last(network.address(254));
+        QtNetworkPrinters printers;
+        const QStringList addresses = platformServices().scanAddresses->all();
+        std::vector<QCoro::Task<bool>> probes;
+        for (const QString &address : addresses)
+            probes.push_back(printers.isReachable(address, 1min));
+        QStringList found;
+        for (qsizetype i = 0; i < addresses.size(); ++i)
+            if (QCoro::waitFor(std::move(probes[i]))) found.append(addresses[i]);
+        QCOMPARE(found, (QStringList{first.address(), last.address()}));
+        QVERIFY(first.jobs.isEmpty());
+    }
+
+    void choosesTheNetworksToScan_data()
+    {
+        QTest::addColumn<QString>("wifi");
+        QTest::addColumn<QString>("cables");
+        QTest::addColumn<QString>("chosen");
+        QTest::newRow("none") << ""
+                              << ""
+                              << "";
+        QTest::newRow("cable") << ""
+                               << "fe80::1 10.1.2.3"
+                               << "10.1.2.3";
+        QTest::newRow("both") << "10.0.0.7"
+                              << "192.168.0.4"
+                              << "10.0.0.7 192.168.0.4";
+        QTest::newRow("one network") << "10.0.0.7"
+                                     << "10.0.0.8"
+                                     << "10.0.0.7";
+        QTest::newRow("bridges") << ""
+                                 << "172.17.0.1 172.18.0.1 192.168.0.4"
+                                 << "192.168.0.4 172.17.0.1";
+        QTest::newRow("not a shop's") << "169.254.3.4"
+                                      << "172.32.0.5 203.0.113.9"
+                                      << "";
+    }
+
+    void choosesTheNetworksToScan()
+    {
+        QFETCH(QString, wifi);
+        QFETCH(QString, cables);
+        QFETCH(QString, chosen);
+        QList<OwnScanAddresses::Link> links;
+        for (const QString &address : cables.split(u' '))
+            links.append({QHostAddress(address), false});
+        links.append({QHostAddress(wifi), true});
+        QCOMPARE(OwnScanAddresses::likeliest(links).join(u' '), chosen);
+    }
+};
+
+QTEST_GUILESS_MAIN(NetworkPrintersTest)
+#include "tst_network_printers.moc"
