@@ -43,6 +43,10 @@ void FakeNetworkPrinter::setBehaviour(Behaviour behaviour)
 
 void FakeNetworkPrinter::serve(QTcpSocket *socket)
 {
+    // One that was closed just before this one came does not count, even if Qt has not yet told us.
+    for (QTcpSocket *earlier : m_server.findChildren<QTcpSocket *>())
+        while (earlier != socket && earlier->readBufferSize() == 0 && earlier->waitForReadyRead(0)) {
+        }
     ++connections;
     mostAtOnce = std::max(mostAtOnce, ++m_open);
     // Qt reads ahead, up to this limit.

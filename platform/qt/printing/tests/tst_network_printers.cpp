@@ -50,6 +50,19 @@ private Q_SLOTS:
         QVERIFY(printer.jobs.first() == bytes);
     }
 
+    void theConnectionIsFreeWhenAJobOrCheckHasEnded()
+    {
+        const FakeNetworkPrinter printer(network.address(50));
+        QtNetworkPrinters printers;
+        printers.lingering = 0ms;
+        for (const char *job : {"one", "two"}) {
+            QVERIFY(QCoro::waitFor(printers.isReachable(printer.address(), 1min)));
+            QCOMPARE(QCoro::waitFor(printers.send(printer.address(), job)), HandedOver);
+        }
+        QTRY_COMPARE(printer.jobs, (QList<QByteArray>{"one", "two"}));
+        QCOMPARE(printer.mostAtOnce, 1);
+    }
+
     void aSlowPrinterThatTalksAndHangsUpAtTheEndGetsItAll()
     {
         QTcpServer printer;
