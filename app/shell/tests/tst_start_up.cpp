@@ -1,3 +1,4 @@
+#include "core/deployment.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "shell/start_up.h"
@@ -11,11 +12,14 @@ private Q_SLOTS:
     void showsTheFirstPageOnADesktopWithoutAnyService()
     {
         platformServices() = {};
+        Deployment::use({{QStringLiteral("printerScanAddress"), QStringLiteral("127.0.90.7")}});
         QQuickView view;
         startUp(&view);
         QTRY_VERIFY(rootNavigator->current());
         QCOMPARE(rootNavigator->current()->name(), QStringLiteral("Splashsreen"));
         QCOMPARE(view.status(), QQuickView::Ready);
+        QVERIFY(platformServices().scanAddresses);
+        QCOMPARE(platformServices().scanAddresses->all().value(0), QStringLiteral("127.0.90.1"));
 
         QTRY_VERIFY(QSqlDatabase::contains());
         QCOMPARE(QSqlDatabase::database().driverName(), QStringLiteral("QSQLITE"));
