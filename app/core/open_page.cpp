@@ -2,7 +2,12 @@
 #include "core/object_list.h"
 #include "core/pages.h"
 #include "core/this_page.h"
+#include <QScopedValueRollback>
+#include <QTimer>
 #include <algorithm>
+
+// Views that are made later than their pages count through them, and would skip one if another left.
+static bool viewsCatchUp = false;
 
 static QList<const OpenPage *> &all()
 {
@@ -49,6 +54,13 @@ void OpenPage::showIn(ObjectList *views)
     if (!isOpen()) leave();
 }
 
+void OpenPage::buildIfPlaced()
+{
+    if (m_phase == Phase::Placing || !isOpen()) return;
+    const QScopedValueRollback catchingUp(viewsCatchUp, true);
+    Q_EMIT placed();
+}
+
 void OpenPage::close(const QVariant &result)
 {
     if (!isOpen()) return;
@@ -59,6 +71,7 @@ void OpenPage::close(const QVariant &result)
 
 void OpenPage::leave()
 {
+    if (viewsCatchUp) return QTimer::singleShot(0, this, &OpenPage::leave);
     if (m_views) m_views->take(this);
     deleteLater();
 }

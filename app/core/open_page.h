@@ -31,7 +31,7 @@ public:
     // Its view is made first and its screen after that, so that a screen may open and close pages while it
     // is built: a view can't follow a list that changes while it is being told of a change.
     void showIn(ObjectList *views);
-    Q_INVOKABLE bool isPlaced() const { return m_phase != Phase::Placing; }
+    Q_INVOKABLE void buildIfPlaced(); // for a view that is made later than its page
 
     bool isOpen() const { return !answer.isGiven(); }
     Q_INVOKABLE virtual void close(const QVariant &result = {});

@@ -7,16 +7,14 @@ FocusScope {
 
     required property OpenPage page
 
-    function build() { loader.setSource(page.file, page.properties) }
-
     implicitHeight: loader.implicitHeight
     focus: true
     ThisPage.shows: page
-    Component.onCompleted: if (page.isPlaced()) build()
+    Component.onCompleted: page.buildIfPlaced()
 
     Connections {
         target: root.page
-        function onPlaced() { root.build() }
+        function onPlaced() { if (loader.status === Loader.Null) loader.setSource(root.page.file, root.page.properties) }
     }
     Loader {
         id: loader

@@ -164,6 +164,22 @@ private Q_SLOTS:
         QCOMPARE(focused(), u"plain"_s);
     }
 
+    void aPageClosesItselfWhileTheMainScreenIsBuilt()
+    {
+        rootNavigator->reset();
+        const Answer hasty = panelNavProvider->push(u"Hasty"_s);
+        panelNavProvider->push(u"Plain"_s);
+        rootNavigator->push(u"Main"_s);
+        QCOMPARE(focused(), u"plain"_s);
+        QCOMPARE(await(hasty), u"at once"_s);
+        QTRY_COMPARE(panelNavProvider->livePages()->rowCount(), 1);
+
+        panelNavProvider->push(u"Note"_s);
+        QCOMPARE(focused(), u"note"_s);
+        panelNavProvider->reset();
+        QCOMPARE(focused(), u"home"_s);
+    }
+
     void aPageAnswersItsOpener_data() { everywhere(); }
     void aPageAnswersItsOpener()
     {
