@@ -1,4 +1,5 @@
 #include "business/permissions/permission_provider.h"
+#include "core/clock.h"
 #include "core/json_text.h"
 #include "core/pref_utils.h"
 #include "dialogs/messages.h"
@@ -9,6 +10,12 @@
 using namespace Qt::StringLiterals;
 
 static const int pointOfSale = 1; // the one module whose sub-modules are handed out
+
+// 5 s, and twice as long each time, up to 80 s.
+static qint64 pauseAfter(int failures)
+{
+    return 5000 << std::min(failures, 4);
+}
 
 QCoro::Task<void> PermissionProvider::ensureModuleCatalogLoaded()
 {
@@ -68,6 +75,11 @@ bool PermissionProvider::loadCachedDevicePermissionOnly()
 
 QCoro::Task<bool> PermissionProvider::getSinglepermission(QString deviceId)
 {
+    return readRights(deviceId, 0);
+}
+
+QCoro::Task<bool> PermissionProvider::readRights(QString deviceId, int failures)
+{
     const QPointer<PermissionProvider> self = this;
     const int question = ++m_rightsAsked;
     const Reply reply = co_await Api::request(u"Singlepermission Api"_s, HttpMethod::get,
@@ -75,7 +87,11 @@ QCoro::Task<bool> PermissionProvider::getSinglepermission(QString deviceId)
     // The rights of another device, or of somebody who has signed out, are not ours.
     if (!self || reply.outcome() == Reply::Dropped || deviceId != PrefUtils::getdeviceId()) co_return false;
     if (!reply.succeeded("success")) {
-        utils::showToast(reply.failure());
+        if (!failures) utils::showToast(reply.failure());
+        if (reply.outcome() == Reply::SignedOut) co_return false;
+        Clock::after(pauseAfter(failures), [=] {
+            if (self && question == self->m_rightsAsked) self->readRights(deviceId, failures + 1);
+        });
         co_return false;
     }
     if (!reply.body().value(u"data").isObject()) co_return false; // says nothing, so it withdraws nothing
@@ -104,6 +120,7 @@ void PermissionProvider::parsePosGate(const QJsonObject &businesses)
 
 void PermissionProvider::resetPermissionState()
 {
+    ++m_rightsAsked; // nothing is asked again for whoever has left
     m_devicePermission.clear();
     m_devicePermissionLoaded = false;
     m_posGate.clear();

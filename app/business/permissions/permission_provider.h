@@ -51,7 +51,8 @@ public:
     bool loadCachedDevicePermissionOnly();
     QCoro::Task<void> ensureModuleCatalogLoaded(); // who asks meanwhile waits for the same load
     QCoro::Task<bool> getModuleswithSubmodules();
-    QCoro::Task<bool> getSinglepermission(QString deviceId); // this device's own
+    // This device's own. A withdrawal is told only once, so after a failure it goes on asking, quietly.
+    QCoro::Task<bool> getSinglepermission(QString deviceId);
     void resetPermissionState();
 
     Q_INVOKABLE bool hasSubPermission(const MybusinessDatum &business, int subModule) const;
@@ -73,6 +74,7 @@ private:
     QCoro::Task<void> loadModuleCatalog(Answer done);
     void loadModuleCatalogFromCache();
     void takeModuleCatalog(const QJsonObject &reply);
+    QCoro::Task<bool> readRights(QString deviceId, int failures);
     void parsePosGate(const QJsonObject &businesses);
     QList<int> granted(int business) const;
 

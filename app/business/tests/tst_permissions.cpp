@@ -1,10 +1,13 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
+#include "core/clock.h"
 #include "core/pref_utils.h"
+#include "dialogs/messages.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QJsonDocument>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -48,6 +51,23 @@ class PermissionsTest : public QObject {
 
 private Q_SLOTS:
     void init() { endSession(); }
+    void cleanup() { Clock::run(); }
+
+    void aFailedReadIsMadeUpFor()
+    {
+        signIn(true);
+        load(catalogue, R"({"permission": [{"business_id": 12, "module": [
+            {"module_id": 1, "status": "1", "permission": {"10": {"allow": true}}}]}]})");
+        m_server.control(u"fail"_s, {{u"path"_s, u"permission/3"_s}, {u"status"_s, 503}, {u"times"_s, 3}});
+        nextAnswer(u"permission/3"_s, json(R"({"success": true, "data": {"permission": []}})"));
+        const QSignalSpy toasts(&appContainer.read(messages), &Messages::toast);
+        Clock::stopAt(0);
+
+        QVERIFY(!await(permissionProvider->getSinglepermission(u"3"_s)));
+        QVERIFY(permissionProvider->hasSubPermissionAny(12));
+        QTRY_VERIFY((Clock::stopAt(Clock::now() + 80'000), !permissionProvider->hasSubPermissionAny(12)));
+        QCOMPARE(toasts.size(), 1);
+    }
 
     void aSuccessWithoutDataKeepsTheRights()
     {
