@@ -15,7 +15,8 @@ QCoro::Task<bool> ForceUpdate::Getforceupdate()
                                       {{u"platform"_s, u"windows"_s}});
     if (!self) co_return false;
     if (!reply.succeeded("success")) {
-        if (reply.outcome() == Reply::Answered) utils::showSnackBar(reply.failure());
+        // A server that is out of reach has been told of by the loads of the start.
+        if (reply.outcome() != Reply::NoAnswer) utils::showSnackBar(reply.toQuestion().failure());
         co_return false;
     }
     forceModel = reply.as<ForceModel>();

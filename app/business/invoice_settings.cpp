@@ -14,7 +14,5 @@ static ListSource invoiceSettingsOf(int business)
 
 InvoiceSettings::InvoiceSettings() : BusinessList(invoiceSettingsOf, WhenAsked)
 {
-    connect(this, &ListLoader::answered, this, [this](const Reply &reply) {
-        if (lastFailed() && !reply.message().isEmpty()) Util::showSnackBar(failure());
-    });
+    connect(this, &ListLoader::answered, this, [this] { Util::showSnackBar(failure()); });
 }

@@ -14,9 +14,8 @@ static ListSource upiIdsOf(int business)
 
 UpiIds::UpiIds() : BusinessList(upiIdsOf, WhenAsked)
 {
-    connect(this, &ListLoader::answered, this, [this](const Reply &reply) {
-        if (lastFailed() && !reply.message().isEmpty()) Util::showSnackBar(failure());
-    });
+    // In its turn: what is said of the change before this load must not be pushed aside.
+    connect(this, &ListLoader::answered, this, [this] { utils::showSnackBar(failure()); });
 }
 
 QCoro::Task<bool> UpiIds::UPIAdd(QString typed)

@@ -56,6 +56,10 @@ private Q_SLOTS:
         QVERIFY(await(overtaken));
         QCOMPARE(settings->data().salePrefix, u"SKS-"_s);
 
+        server.control(u"fail"_s, {{"path", "invoice-settings"}, {"status", 503}});
+        QVERIFY(!await(settings->getinvoiceSettings()));
+        QCOMPARE(messages->snackBar().text, u"Something went wrong! Please try again."_s);
+
         const QJsonObject refusal{{"success", false}, {"message", "Not now"}};
         server.control(u"fail"_s,
                        {{"path", "invoice-settings"}, {"status", 200}, {"body", refusal}, {"times", 9}});

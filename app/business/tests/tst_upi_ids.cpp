@@ -71,6 +71,17 @@ private Q_SLOTS:
         QVERIFY(!await(upiIds()->DeleteUPI(2)));
         QTRY_COMPARE(upiIds()->count(), 1);
     }
+
+    void aFailedReloadIsToldAfterTheUnknownOutcome()
+    {
+        const QJsonObject said{{"message", "Not now"}};
+        m_server.control(u"fail"_s, {{"path", "upi_ids*"}, {"status", 502}, {"body", said}, {"times", 2}});
+        QVERIFY(!await(upiIds()->DeleteUPI(2)));
+        QTRY_VERIFY(upiIds()->lastFailed());
+        QVERIFY(messages->snackBar().text.startsWith(u"No clear answer"));
+        messages->nextSnackBar();
+        QCOMPARE(messages->snackBar().text, u"Not now"_s);
+    }
 };
 
 QUORVAN_TEST(UpiIdsTest)

@@ -1,5 +1,6 @@
 #include "core/deployment.h"
 #include "core/pages.h"
+#include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "server/session.h"
@@ -22,6 +23,20 @@ private:
 class ForcedUpdateTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
+    void aFailedCheckIsToldOnceAndWarnsOfNoChange()
+    {
+        StandInServer server;
+        for (const int status : {503, 504, 200}) {
+            server.control(u"fail"_s,
+                           {{"path", "setting/force_updates"}, {"status", status}, {"body", "<html>"}});
+            await(Arrival::checkVersion());
+            QCOMPARE(messages->snackBar().text, status == 503 ? u"Something went wrong! Please try again."_s
+                                                              : u"No response from server"_s);
+            messages->nextSnackBar();
+            QVERIFY(messages->snackBar().text.isEmpty());
+        }
+    }
+
     void nothingElseCanBeReached()
     {
         StandInServer server;
