@@ -1,6 +1,7 @@
 #include "media/media_files.h"
 #include "core/copy_file.h"
 #include "media/chat_files.h"
+#include <QBuffer>
 #include <QCoroFuture>
 #include <QFileInfo>
 #include <QImageReader>
@@ -19,8 +20,11 @@ static bool compressImage(const QString &path, const QString &target)
     if (std::max(picture.width(), picture.height()) > 1920)
         picture = picture.scaled(1920, 1920, Qt::KeepAspectRatio, Qt::SmoothTransformation);
 
+    QBuffer encoded; // the JPEG writer overlooks a full disk
+    if (!picture.save(&encoded, format.constData(), 85)) return false;
     QSaveFile copy(target);
-    return copy.open(QIODevice::WriteOnly) && picture.save(&copy, format.constData(), 85) && copy.commit();
+    return copy.open(QIODevice::WriteOnly | QIODevice::Unbuffered) &&
+           copy.write(encoded.data()) == encoded.size() && copy.commit();
 }
 
 static bool saveImageInLocalDevice(const QString &path, const QString &target, MediaFiles::Kind kind)

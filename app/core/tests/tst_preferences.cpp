@@ -1,12 +1,11 @@
 #include "core/data_folder.h"
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
+#include "testing/full_disk.h"
 #include "testing/test_services.h"
 #include "testing/testing.h"
 #include <QDir>
 #include <QDirIterator>
-#include <csignal>
-#include <sys/resource.h>
 
 using namespace Qt::StringLiterals;
 
@@ -214,16 +213,8 @@ private Q_SLOTS:
         QVERIFY(store.flush());
         const QByteArray before = content(file);
 
-        rlimit usual;
-        getrlimit(RLIMIT_FSIZE, &usual);
-        const rlimit full{10, usual.rlim_max};
-        const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-        setrlimit(RLIMIT_FSIZE, &full);
         store.set(u"userAbout"_s, u"Hello"_s);
-        const bool written = store.flush();
-        setrlimit(RLIMIT_FSIZE, &usual);
-        std::signal(SIGXFSZ, handler);
-
+        const bool written = (FullDisk(), store.flush());
         QVERIFY(!written);
         QCOMPARE(content(file), before);
         QVERIFY(store.flush()); // there is room again

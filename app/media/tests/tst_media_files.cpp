@@ -1,5 +1,6 @@
 #include "media/chat_files.h"
 #include "media/media_files.h"
+#include "testing/full_disk.h"
 #include "testing/testing.h"
 #include <QFileInfo>
 #include <QImage>
@@ -70,6 +71,26 @@ private Q_SLOTS:
         const QString missing = m_folder.filePath(u"missing.jpg"_s);
         QVERIFY(await(MediaFiles::sendMediaToUsers(folder, missing, MediaFiles::Kind::image)).isEmpty());
         QVERIFY(QDir(folder).isEmpty());
+    }
+
+    void aFullDiskKeepsTheOldFile()
+    {
+        const QString bill = write(u"INV-58.pdf"_s, "old");
+        const QString kept = await(MediaFiles::sendMediaToUsers(m_sent, bill, MediaFiles::Kind::file));
+        write(u"INV-58.pdf"_s, "a newer and longer one");
+        const QString photo = m_folder.filePath(u"small.jpg"_s);
+        QImage picture(8, 8, QImage::Format_RGB32);
+        picture.fill(Qt::red);
+        QVERIFY(picture.save(photo));
+
+        QString saved;
+        {
+            const FullDisk full;
+            saved += await(MediaFiles::sendMediaToUsers(m_sent, bill, MediaFiles::Kind::file));
+            saved += await(MediaFiles::sendMediaToUsers(m_sent, photo, MediaFiles::Kind::image));
+        }
+        QCOMPARE(saved, QString());
+        QCOMPARE(contentOf(kept), "old");
     }
 
     void saysWhenNothingWasSaved()
