@@ -65,12 +65,17 @@ FocusScope {
             property string before
             property bool isCorrecting: false
 
-            // Without an assignment to `text`, which would end its binding.
+            // Without an assignment to `text`, which would end its binding; and only what differs, or the
+            // user's next undo would take all the text.
             function correct(allowed) {
                 const cursor = cursorPosition + allowed.length - length
+                const typed = text, common = Math.min(typed.length, allowed.length)
+                let head = 0, tail = 0
+                while (head < common && typed[head] === allowed[head]) ++head
+                while (head + tail < common && typed[typed.length - 1 - tail] === allowed[allowed.length - 1 - tail]) ++tail
                 isCorrecting = true
-                remove(0, length)
-                insert(0, allowed)
+                remove(head, typed.length - tail)
+                insert(head, allowed.slice(head, allowed.length - tail))
                 cursorPosition = Math.max(0, cursor)
                 isCorrecting = false
             }

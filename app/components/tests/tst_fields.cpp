@@ -180,9 +180,13 @@ private Q_SLOTS:
 
         screen.click(field);
         QTest::keyClick(&screen, Qt::Key_Home);
-        screen.type(u"1#2"_s);
+        screen.type(u"1#2#"_s);
+        QCOMPARE(address(), u"12a"_s);
+        QTest::keyClick(&screen, Qt::Key_Z, Qt::ControlModifier);
         QCOMPARE(address(), u"12a"_s);
 
+        QTest::keyClick(&screen, Qt::Key_End);
+        QTest::keyClick(&screen, Qt::Key_Left);
         const qreal four = addLines(3);
         const qreal five = addLines(1);
         QVERIFY(five > four);
