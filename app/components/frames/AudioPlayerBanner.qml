@@ -22,7 +22,7 @@ Rectangle {
 
         IconButton {
             iconName: root.isPlaying ? "pause" : "play_arrow"
-            iconColor: "#FFFFFF"
+            iconColor: Theme.textOn(root.color)
             text: root.isPlaying ? qsTr("pause") : qsTr("play")
             onClicked: VoiceNote.playPause(true)
         }
@@ -30,7 +30,7 @@ Rectangle {
             Layout.fillWidth: true
             implicitHeight: 3
             opacity: root.isPlaying && root.duration > 0 ? 1 : 0
-            color: Qt.alpha("#FFFFFF", 0.3)
+            color: Qt.alpha(Theme.textOn(root.color), 0.2)
 
             Rectangle {
                 width: parent.width * Math.min(1, root.position / Math.max(1, root.duration))
@@ -41,7 +41,7 @@ Rectangle {
         IconButton {
             objectName: "closeVoiceNote"
             iconName: "close"
-            iconColor: "#FFFFFF"
+            iconColor: Theme.textOn(root.color)
             text: qsTr("close")
             onClicked: VoiceNote.playPause(false)
         }

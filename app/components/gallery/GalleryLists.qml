@@ -6,6 +6,7 @@ GallerySection {
 
     GalleryList { title: "Loaded"; list: SampleLists.after(["rows"]) }
     GalleryList { title: "Loading"; list: SampleLists.after(["silence"]) }
+    GalleryList { title: "Next page"; list: SampleLists.after(["page", "silence"]) }
     GalleryList { title: "Empty"; list: SampleLists.after(["none"]) }
     GalleryList { title: "Failed"; list: SampleLists.after(["failure"]) }
     GalleryList { title: "Reload failed"; list: SampleLists.after(["rows", "failure"]) }

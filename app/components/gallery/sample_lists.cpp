@@ -16,12 +16,12 @@ public:
 
 class SampleList : public ServerList<SampleRow, &SampleRow::name> {
 public:
-    explicit SampleList(const QStringList &answers)
-        : ServerList(ListSource{.label = u"Sample"_s, .path = u"sample"_s}),
+    SampleList(const QStringList &answers, ListSource::Pages pages)
+        : ServerList(ListSource{.label = u"Sample"_s, .path = u"sample"_s, .pages = pages, .fullPage = 4}),
           m_answers(answers)
     {
         connect(this, &ListLoader::answered, this, [this] {
-            if (!m_answers.isEmpty()) load();
+            if (!m_answers.isEmpty() && !hasMore()) load();
         });
         load();
     }
@@ -40,7 +40,7 @@ private:
         if (answer == u"failure"_s) co_return Reply();
 
         QJsonArray rows;
-        if (answer == u"rows"_s)
+        if (answer == u"rows"_s || answer == u"page"_s)
             for (const QString &name : {u"Asha Verma"_s, u"Ravi Kumar"_s, u"मीना शर्मा"_s, u"Imran Khan"_s})
                 rows += QJsonObject{{u"name"_s, name}};
         co_return Reply(Reply::Answered, QJsonObject{{u"status"_s, true}, {u"data"_s, rows}});
@@ -51,7 +51,7 @@ private:
 
 ListLoader *SampleLists::after(const QStringList &answers)
 {
-    return new SampleList(answers);
+    return new SampleList(answers, answers.contains(u"page"_s) ? ListSource::OnDemand : ListSource::One);
 }
 
 #include "sample_lists.moc"

@@ -7,6 +7,7 @@ class SampleLists : public QObject {
     QML_ELEMENT
     QML_SINGLETON
 public:
-    // One that has had these answers: "rows", "none", "failure" or "silence". From then on it gets rows.
+    // One that has had these answers: "rows", "page" (rows, and more to come), "none", "failure" or
+    // "silence". From then on it gets rows.
     Q_INVOKABLE static ListLoader *after(const QStringList &answers);
 };
