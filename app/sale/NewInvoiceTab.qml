@@ -17,13 +17,14 @@ FocusScope {
     readonly property PanelPage page: PanelPageScope.page?.name === "NewInvoiceTab" ? PanelPageScope.page : null
     readonly property bool isWide: !Responsive.isMobile
     readonly property bool fillsWindow: width >= Responsive.width
-    property bool hasCompanion: false
+    readonly property bool hasCompanion: page !== null && PanelNavigationProvider.masterCompanion !== null
+        && PanelNavigationProvider.hasMasterCompanion(page)
 
     function attachTabletPanes() {
         if (!page || Responsive.isMobile || hasCompanion) return
         PanelNavigationProvider.setDetailWidthFor(page)
         if (String(Pages.file("InvoiceProductList")) === "") return
-        hasCompanion = PanelNavigationProvider.setMasterCompanion(
+        PanelNavigationProvider.setMasterCompanion(
             page, "InvoiceProductList", {draft: draft, showBackButton: showProductListBack})
     }
 

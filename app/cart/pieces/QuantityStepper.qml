@@ -21,7 +21,7 @@ FocusScope {
 
     function show() { field.text = quantity }
     function takeEmpty() {
-        if (field.length === 0) typed(whenEmpty)
+        if (field.length === 0 && whenEmpty === 0) typed(0)
         show()
     }
 

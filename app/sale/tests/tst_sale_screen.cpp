@@ -86,6 +86,8 @@ private Q_SLOTS:
         Pages::add(u"BillInvoiceScreen"_s, qml(u"Saved"_s, R"(Item {
             property var orderId; property var fromCreate; property var autoPrint
             property var paymentMode; property var amountDue })"));
+        Pages::addPlaceholder(u"PartyListScreen"_s, qml(u"Parties"_s, R"(Item {
+            property bool selectMode; property bool showBackButton; property bool showContactsTab })"));
         connect(&appContainer.read(messages), &Messages::toast, this,
                 [this](const QString &text) { m_said += text; });
     }
@@ -253,6 +255,40 @@ private Q_SLOTS:
         QCOMPARE(quantity(oil()), 7);
         press({Qt::Key_Delete}); // the keyboard is on the next line
         QVERIFY(shows(u"No items added yet"_s));
+    }
+
+    void aLineThatGoesWhileItsFieldIsEmptyStaysAway()
+    {
+        m_draft->setBillQty(rice(), 3);
+        click(u"3"_s);
+        press({Qt::Key_End, Qt::Key_Backspace, Qt::Key_Minus});
+        QCOMPARE(quantity(rice()), 0);
+    }
+
+    void aSilentServerKeepsNobodyFromWriting()
+    {
+        panelNavProvider->reset();
+        commonProvider->paymentMethods()->clear();
+        m_server.pause();
+        openEditor();
+        m_draft->setBillQty(rice(), 3);
+        click(u"Discounts"_s);
+        type(u"10"_s);
+        m_server.resume();
+        QTRY_VERIFY(shows(u"Cash"_s));
+        QCOMPARE(figure(u"Net Total"_s), u"324.00"_s);
+    }
+
+    void aPickedPartyOwesTheBill()
+    {
+        m_draft->setBillQty(rice(), 3);
+        click(u"Received Amount"_s);
+        QCOMPARE(figure(u"Balance Amount"_s), u"0.00"_s);
+        click(u"Change"_s);
+        QCOMPARE(rootNavigator->current()->name(), u"PartyListScreen"_s);
+        rootNavigator->current()->close(QVariant::fromValue(PartyListDatum{.id = 2, .partyName = u"Imran"_s}));
+        QTRY_VERIFY(shows(u"Imran"_s));
+        QCOMPARE(figure(u"Balance Amount"_s), u"360.00"_s);
     }
 
     void tabFollowsTheBill()
