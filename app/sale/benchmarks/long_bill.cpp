@@ -7,6 +7,7 @@
 #include "navigation/root_navigator.h"
 #include "stock/stock_list.h"
 #include "testing/benchmark.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_services.h"
 #include "testing/test_window.h"
@@ -57,6 +58,7 @@ int main(int count, char **arguments)
     setUpFeatures();
     loadFonts();
     const StandInServer server;
+    if (!signIn()) qFatal("not signed in");
 
     QList<StockListDatum> records;
     for (int id = 1; id <= 200; ++id)

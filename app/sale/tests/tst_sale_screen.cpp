@@ -286,7 +286,8 @@ private Q_SLOTS:
         QCOMPARE(figure(u"Balance Amount"_s), u"0.00"_s);
         click(u"Change"_s);
         QCOMPARE(rootNavigator->current()->name(), u"PartyListScreen"_s);
-        rootNavigator->current()->close(QVariant::fromValue(PartyListDatum{.id = 2, .partyName = u"Imran"_s}));
+        rootNavigator->current()->close(
+            QVariant::fromValue(PartyListDatum{.id = 2, .partyName = u"Imran"_s}));
         QTRY_VERIFY(shows(u"Imran"_s));
         QCOMPARE(figure(u"Balance Amount"_s), u"360.00"_s);
     }

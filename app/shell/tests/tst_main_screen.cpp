@@ -112,6 +112,22 @@ private Q_SLOTS:
         QVERIFY(!panelNavProvider->canGoBack());
     }
 
+    void anEditorIsNeverCutOff()
+    {
+        arrive();
+        panelNavProvider->push(u"NewInvoiceTab"_s);
+        const QQuickItem *editor = window->find(u"Net Total"_s);
+        QVERIFY(editor);
+        while (!editor->property("hasPickerBeside").isValid())
+            editor = editor->parentItem();
+        QTRY_COMPARE(editor->width(), 384);
+        for (const int width : {700, 450}) {
+            window->resize(width, 720);
+            QTRY_COMPARE(editor->width(), width);
+            QVERIFY(window->find(u"Add items"_s) && window->find(u"Back"_s));
+        }
+    }
+
     void lateAnswers_data()
     {
         QTest::addColumn<QString>("path");
