@@ -86,8 +86,6 @@ private Q_SLOTS:
         Pages::add(u"BillInvoiceScreen"_s, qml(u"Saved"_s, R"(Item {
             property var orderId; property var fromCreate; property var autoPrint
             property var paymentMode; property var amountDue })"));
-        Pages::addPlaceholder(u"PartyListScreen"_s, qml(u"Parties"_s, R"(Item {
-            property bool selectMode; property bool showBackButton; property bool showContactsTab })"));
         connect(&appContainer.read(messages), &Messages::toast, this,
                 [this](const QString &text) { m_said += text; });
     }
