@@ -1,8 +1,10 @@
 #include "sale/sale_editor.h"
 #include "business/common_provider.h"
 #include "cart/save/invoice_add.h"
+#include "core/this_page.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "parties/walk_in/walk_in_state.h"
 
 using namespace Qt::StringLiterals;
 
@@ -49,13 +51,36 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     if (const QString why = whyNotSavable(m_draft); !why.isEmpty()) co_return Util::showSnackBar(why);
 
     const QPointer self = this;
-    const DraftLock::Hold hold = m_draft.lock();
-    const BillTerms shown = terms();
+    DraftLock::Hold hold = m_draft.lock();
+    BillTerms shown = terms();
 
     const Loading loading = dialogs::showPelloraLoading();
     co_await commonProvider->posSettings()->getpossetting(); // if that fails, those held will do
     loading.close();
-    if (!self) co_return;
+    if (!self || isClosed()) co_return;
 
-    co_await InvoiceAdd(&m_draft, shown);
+    if (asksForWalkIn()) {
+        shown.party = co_await askWalkInDetails(m_draft.selectedParty(), this);
+        if (!self || isClosed()) co_return;
+    }
+
+    if (co_await InvoiceAdd(&m_draft, shown) == SaveOutcome::Saved || !self || !shown.party) co_return;
+    // Name and number stay for the next try. A known party counts for one save: the sale is still a
+    // walk-in's.
+    hold.reset();
+    shown.party->id = 0;
+    m_draft.setSelectedParty(*shown.party);
+}
+
+bool SaleEditor::asksForWalkIn() const
+{
+    return m_draft.selectedParty().id == 0 &&
+           commonProvider->posSettings()->isPermissionIdOn(PosSettings::AskForWalkIn);
+}
+
+// A page's objects outlive it for a moment.
+bool SaleEditor::isClosed() const
+{
+    const OpenPage *page = ThisPage::of(this);
+    return page && !page->isOpen();
 }

@@ -31,6 +31,8 @@ Q_SIGNALS:
 
 private:
     void followParty();
+    bool asksForWalkIn() const;
+    bool isClosed() const;
 
     BillDraft m_draft{BillType::Sale, this};
     DraftTotals m_totals{&m_draft};

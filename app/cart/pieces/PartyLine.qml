@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Navigation
+import Quorvan.Parties
 
 // Whom a draft is for, and the button that picks another party.
 ContactPhotoWidget {
@@ -11,16 +11,13 @@ ContactPhotoWidget {
 
     required property BillDraft draft
 
-    function pick() {
-        const answer = Responsive.isMobile
-            ? AppRoutes.gotoPartyListScreen()
-            : PanelNavigationProvider.push("PartyListScreen", {selectMode: true, showBackButton: true, showContactsTab: true})
-        answer.then(party => { if (party) root?.draft.setSelectedParty(party) })
-    }
-
     name: draft.selectedParty.partyName
     mobile: draft.selectedParty.contactNumber
 
+    PartyChoice {
+        id: choice
+        onChosen: party => root.draft.setSelectedParty(party)
+    }
     MyButton {
         Layout.minimumWidth: 90
         implicitHeight: 30
@@ -29,6 +26,6 @@ ContactPhotoWidget {
         textsize: Theme.Small
         iconName: "add"
         isiconfirst: true
-        onClicked: root.pick()
+        onClicked: choice.openInPane()
     }
 }

@@ -29,8 +29,6 @@ HeadingTextFormField {
         else offers.close()
     }
 
-    function closeOffers() { offers.close() }
-
     showhinttext: false
     onOfferingChanged: offer()
     onTextChanged: matches.query = text

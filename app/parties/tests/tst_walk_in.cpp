@@ -4,7 +4,6 @@
 class WalkInTest : public InShopWindow {
     Q_OBJECT
 
-    ulong m_time = 0;
     std::optional<PartyListDatum> m_party;
 
     QCoro::Task<void> ask()
@@ -14,22 +13,14 @@ class WalkInTest : public InShopWindow {
     }
 
     // "\r" is Enter, "\b" Backspace, "\x1b" Escape, "↓" the arrow.
-    void keys(const QString &text, int gapMs = 150)
+    void keys(const QString &text)
     {
-        static const QHash<QChar, int> named{{u'\r', Qt::Key_Return},
-                                             {u'\b', Qt::Key_Backspace},
-                                             {u'\x1b', Qt::Key_Escape},
-                                             {u'↓', Qt::Key_Down}};
-        m_time += 1000;
-        for (const QChar character : text) {
-            m_time += gapMs;
-            for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
-                QKeyEvent event(type, named.value(character, character.toUpper().unicode()), {},
-                                named.contains(character) ? QString() : QString(character));
-                event.setTimestamp(m_time);
-                QCoreApplication::sendEvent(m_window.get(), &event);
-            }
-        }
+        static const QHash<QChar, Qt::Key> named{{u'\r', Qt::Key_Return},
+                                                 {u'\b', Qt::Key_Backspace},
+                                                 {u'\x1b', Qt::Key_Escape},
+                                                 {u'↓', Qt::Key_Down}};
+        for (const QChar key : text)
+            named.contains(key) ? m_window->press(named[key]) : m_window->type(key);
     }
 
     QString outcome() const
@@ -108,19 +99,6 @@ private Q_SLOTS:
         WalkInState customer;
         customer.setMobile(u"9123456780"_s);
         QTRY_VERIFY(customer.nameLocked());
-    }
-
-    void scansNeitherFillNorSave()
-    {
-        ask();
-        QTRY_VERIFY(shows(u"Skip"_s));
-        keys(u"8901030865278\r"_s, 5);
-        keys(u"9123456780\r\r"_s, 5);
-        keys(u"90000\r"_s);
-        keys(u"SKU-1234\r"_s, 5);
-        QCOMPARE(sheets(), 1);
-        keys(u"\r"_s);
-        QTRY_COMPARE(outcome(), u"0 90000 Walk In Customer"_s);
     }
 
     void aHeldEnterDoesNotSave()

@@ -4,7 +4,8 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Parties
 
-// Asks for the number and name of a walk-in customer. Nothing in it is required, and nothing holds it open.
+// Asks for the number and name of a walk-in customer. Nothing in it is required, and nothing holds it open. A hand
+// scanner's keys are kept from it by the editor below, which listens for them.
 SheetFrame {
     id: root
 
@@ -36,13 +37,6 @@ SheetFrame {
                 return true
             }
 
-            ScanGuard {
-                onMayBegin: customer.remember()
-                onScanned: {
-                    customer.restore()
-                    mobile.closeOffers()
-                }
-            }
             // In the heading's line, so that nothing moves when the list has come.
             RowLayout {
                 anchors.right: parent.right

@@ -26,10 +26,6 @@ public:
     Q_INVOKABLE void choose(int row); // of the party list
     Q_INVOKABLE void save();
 
-    // For keys that turn out to be a scanner's.
-    Q_INVOKABLE void remember() { m_remembered = m_entry; }
-    Q_INVOKABLE void restore();
-
 Q_SIGNALS:
     void changed();
 
@@ -43,5 +39,4 @@ private:
     void match();
 
     Entry m_entry;
-    Entry m_remembered;
 };

@@ -6,6 +6,7 @@
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
+#include "parties/party_list.h"
 #include "sale/sale_editor.h"
 #include "stock/stock_list.h"
 #include "testing/sign_in.h"
@@ -75,6 +76,34 @@ class SaleScreenTest : public QObject {
         for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
             if (request[u"path"] == path) fields = request[u"fields"].toObject();
         return fields;
+    }
+
+    void enter(const QStringList &texts)
+    {
+        for (const QString &text : texts) {
+            type(text);
+            press({Qt::Key_Return});
+        }
+    }
+    void saveUpToTheWalkInSheet()
+    {
+        PosSettings *settings = commonProvider->posSettings();
+        settings->togglePermission(PosSettings::AskForWalkIn, true);
+        QVERIFY(await(settings->pos_settingsupdate()));
+        Clock::stopAt(Clock::now() + 1000);
+        m_draft->setBillQty(oil(), 2);
+        click(u"Save Bill"_s);
+        QTRY_VERIFY(shows(u"Skip"_s) && partyList->wasLoaded());
+    }
+    // Party, number, name and due amount of the bill whose page has opened, as the server has them.
+    static QString savedBill()
+    {
+        const QString id = panelNavProvider->current()->properties()[u"orderId"_s].toString();
+        const Reply reply = await(Api::request(u"Bill"_s, HttpMethod::get, u"bills/getbill/"_s + id));
+        QStringList values;
+        for (const char *key : {"party_id", "contact_number", "party_name", "due_amount"})
+            values += reply.content()[u"data"][u"bill"][key].toVariant().toString();
+        return values.join(u'|');
     }
 
 private Q_SLOTS:
@@ -343,6 +372,93 @@ private Q_SLOTS:
         type(u"b"_s);
         QCOMPARE(m_draft->parent()->property("note"), QString(150, u'a'));
         QCOMPARE(typedHere(), QString(150, u'a'));
+    }
+
+    void aCashSaleAsksWhoItIsFor_data()
+    {
+        QTest::addColumn<QString>("number");
+        QTest::addColumn<QString>("name");
+        QTest::addColumn<QString>("wayOut");
+        QTest::addColumn<QString>("bill");
+        QTest::newRow("nothing") << ""
+                                 << ""
+                                 << "Enter"
+                                 << "0||Walk In Customer|0.00";
+        QTest::newRow("known") << "9123456780"
+                               << ""
+                               << "Enter"
+                               << "2|9123456780|Imran Khan|0.00";
+        QTest::newRow("part of a number") << "91234"
+                                          << ""
+                                          << "Enter"
+                                          << "0|91234|Walk In Customer|0.00";
+        QTest::newRow("new") << "9000012345"
+                             << "Meena"
+                             << "Save"
+                             << "0|9000012345|Meena|0.00";
+        QTest::newRow("Skip") << "9123456780"
+                              << ""
+                              << "Skip"
+                              << "0||Walk In Customer|0.00";
+        QTest::newRow("Escape") << "9000012345"
+                                << "Meena"
+                                << "Escape"
+                                << "0||Walk In Customer|0.00";
+    }
+    void aCashSaleAsksWhoItIsFor()
+    {
+        QFETCH(QString, number);
+        QFETCH(QString, name);
+        QFETCH(QString, wayOut);
+        saveUpToTheWalkInSheet();
+        enter({number});
+        type(name);
+        if (wayOut == u"Enter" || wayOut == u"Escape")
+            press({wayOut == u"Enter" ? Qt::Key_Return : Qt::Key_Escape});
+        else
+            click(wayOut);
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+        QTEST(savedBill(), "bill");
+    }
+
+    void aRefusedCashSaleKeepsItsCustomerAndIsStillPaid()
+    {
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}});
+        saveUpToTheWalkInSheet();
+        enter({"9123456780", ""});
+        QTRY_VERIFY(!m_draft->locked());
+        QVERIFY(shows(u"Imran Khan"_s));
+        saveUpToTheWalkInSheet();
+        click(u"Skip"_s);
+        QTRY_VERIFY(!m_draft);
+        QVERIFY(!sent().contains(u"party_id"));
+        QCOMPARE(savedBill(), u"2|9123456780|Imran Khan|0.00"_s);
+    }
+
+    void anEditorClosedUnderTheWalkInSheetSendsNothing()
+    {
+        saveUpToTheWalkInSheet();
+        panelNavProvider->reset();
+        QTRY_VERIFY(!m_draft && !hasSheet() && !openDialogs->waiting());
+        QCOMPARE(m_server.requests(path), 0);
+    }
+
+    void aPartyAddedInThePickerOwesTheBillUnasked()
+    {
+        commonProvider->posSettings()->togglePermission(PosSettings::AskForWalkIn, true);
+        QVERIFY(await(commonProvider->posSettings()->pos_settingsupdate()));
+        m_draft->setBillQty(oil(), 2);
+        click(u"Change"_s);
+        click(u"Add New Party"_s);
+        QTRY_VERIFY(shows(u"Save & New"_s));
+        enter({"9000012345", "Meena"});
+        QTRY_VERIFY(m_draft->selectedParty().id != 0 && !openDialogs->waiting());
+        press({Qt::Key_Escape});
+        QTRY_VERIFY(!hasSheet());
+        press({Qt::Key_Escape});
+        click(u"Save Bill"_s);
+        QTRY_VERIFY(!m_draft);
+        QCOMPARE(savedBill(), u"6|9000012345|Meena|290.00"_s);
     }
 };
 
