@@ -16,7 +16,7 @@ ColumnLayout {
     SimpleContainer {
         id: header
         Layout.fillWidth: true
-        implicitHeight: 40
+        implicitHeight: 30
         radius: Theme.FieldRadius
         color: "transparent"
         text: qsTr("gstaddressBillingTerms")
@@ -52,11 +52,11 @@ ColumnLayout {
         ColumnLayout {
             id: fields
 
-            readonly property real half: (width - spacing) / 2
+            readonly property real half: (width - Theme.Near) / 2
 
-            y: Theme.Close
+            y: Theme.Tight
             width: parent.width
-            spacing: Theme.Near
+            spacing: Theme.Close
 
             Row {
                 spacing: Theme.Near
