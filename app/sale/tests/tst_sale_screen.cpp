@@ -5,6 +5,7 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
+#include "navigation/responsive.h"
 #include "navigation/root_navigator.h"
 #include "parties/party_list.h"
 #include "sale/sale_editor.h"
@@ -419,6 +420,17 @@ private Q_SLOTS:
             click(wayOut);
         QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
         QTEST(savedBill(), "bill");
+    }
+
+    void aWideWindowPicksThePartyInThePane()
+    {
+        m_window->resize(900, 900);
+        QTRY_VERIFY(!responsive->isMobile());
+        click(u"Change"_s);
+        QCOMPARE(panelNavProvider->current()->name(), u"PartyListScreen"_s);
+        QTRY_VERIFY(shows(u"Imran Khan"_s));
+        enter({"imr"});
+        QTRY_COMPARE(m_draft->selectedParty().id, 2);
     }
 
     void aRefusedCashSaleKeepsItsCustomerAndIsStillPaid()
