@@ -12,6 +12,7 @@
 #include "core/translation_service.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
+#include "printing/jobs/wifi_printer_auto_connect.h"
 #include "shell/desktop_shell.h"
 #include "shell/notifications/desktop_notifier.h"
 #include "shell/notifications/notification_service.h"
@@ -89,6 +90,7 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
 
     if (view) co_await firstFrame(view); // the one that shows the page
     prepareDatabase();
+    wifiPrinterAutoConnect->start();
 }
 
 void startUp(QQuickView *view)

@@ -1,0 +1,24 @@
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Printing
+
+// Connects one of the paired Bluetooth printers, which is then its answer.
+SearchSheet {
+    type: "bluetooth"
+    title: qsTr("selectprinter")
+    status: qsTr("paireddevices")
+    busy: search.searching || connector.connecting
+    busyText: qsTr("searchingdevice")
+    listVisible: !connector.connecting
+    emptyText: qsTr("nopairedprinter")
+    emptyHint: qsTr("nopairedprinterhint")
+    connectedId: connector.linkedId
+    offersConnect: true
+    onChosen: printer => connector.connectTo(printer)
+
+    PrinterConnector { id: connector }
+
+    Regular { Layout.fillWidth: true; visible: text !== ""; text: connector.failure; color: Theme.danger }
+    BluetoothSettingsOffer { onAccepted: connector.openBluetoothSettings() }
+}

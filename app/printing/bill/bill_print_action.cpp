@@ -1,0 +1,26 @@
+#include "printing/bill/bill_print_action.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "printing/bill/bill_print.h"
+
+QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
+{
+    if (m_busy) co_return false;
+    if (!m_bill) {
+        Util::showSnackBar(qsTr("billnotloadedyet"));
+        co_return false;
+    }
+    const QPointer self = this;
+    BillPrint print({.bill = *m_bill, .settings = BillSettings::current(), .logo = {}, .upiLink = m_upiLink},
+                    this);
+    setBusy(true);
+    const bool isHandedOver = co_await print.run(forceAsk);
+    if (self) setBusy(false);
+    co_return bool(isHandedOver);
+}
+
+void BillPrintAction::setBusy(bool busy)
+{
+    m_busy = busy;
+    Q_EMIT busyChanged();
+}

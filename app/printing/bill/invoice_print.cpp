@@ -1,0 +1,64 @@
+#include "printing/bill/invoice_print.h"
+#include "bills/get_bill.h"
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/root_navigator.h"
+#include "paper/receipts/receipts.h"
+#include "printing/bill/outcome_words.h"
+#include "printing/bill/receipt_job.h"
+#include "printing/printers/saved_printers_store.h"
+#include "printing/roles/role_printer.h"
+
+using namespace Qt::StringLiterals;
+
+static QCoro::Task<std::optional<SavedPrinter>> askToConnectCounterPrinter(QString message)
+{
+    const QVariant agrees =
+        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("counterprinter")},
+                                                         {u"message"_s, message},
+                                                         {u"confirm"_s, qsTr("connectprinter")},
+                                                         {u"cancel"_s, qsTr("printnotnow")}});
+    if (!agrees.toBool()) co_return std::nullopt;
+    if (!savedPrintersStore->getAll().isEmpty())
+        co_return co_await showRolePrinterPicker(printerRole::counter, {});
+    co_await rootNavigator->push(u"PrinterSettingsScreen"_s);
+    co_return savedPrintersStore->getRolePrinter(printerRole::counter);
+}
+
+// None also when another business is selected: its settings would be printed around the bill.
+static QCoro::Task<std::optional<BillOnPaper>> fetchBill(int businessId, QString orderId)
+{
+    const std::optional<Bill> bill = co_await getgetbill(orderId);
+    if (!bill || business->id() != businessId) co_return std::nullopt;
+    if (!co_await commonProvider->invoiceSettings()->getinvoiceSettings())
+        utils::showWarning(commonProvider->invoiceSettings()->failure());
+    if (business->id() != businessId) co_return std::nullopt;
+    co_return BillOnPaper{.bill = *bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
+}
+
+QCoro::Task<bool> InvoicePrint::printRequestedBill(int businessId, QString orderId)
+{
+    const int session = Session::number();
+    std::optional<SavedPrinter> printer = savedPrintersStore->getRolePrinter(printerRole::counter);
+    if (!printer) printer = co_await askToConnectCounterPrinter(qsTr("nocounterprinter"));
+
+    std::optional<BillOnPaper> paper;
+    while (printer && session == Session::number()) {
+        const Loading loading = dialogs::showPelloraLoading(qsTr("printingbill"));
+        if (!paper) paper = co_await fetchBill(businessId, orderId);
+        QString failure = qsTr("counterbillnotloaded");
+        if (paper) {
+            const PrintJob job =
+                co_await printReceipt({.printer = *printer, .session = session}, *paper, receipts::counter);
+            if (job.outcome == PrintJob::HandedOver) co_return true;
+            failure = outcomeWords::ofCounterFailure(job);
+        }
+        loading.close();
+        if (session != Session::number()) break;
+        printer = co_await askToConnectCounterPrinter(qsTr("counterprinterfailed", {{"why", failure}}));
+    }
+    co_return false;
+}

@@ -1,0 +1,33 @@
+#include "printing/bill/outcome_words.h"
+#include "core/translation_service.h"
+
+using enum PrintJob::Outcome;
+
+QString outcomeWords::ofBill(const PrintJob &job)
+{
+    if (job.outcome == HandedOver) return qsTr("billsenttoprinter");
+    if (job.printer.type == printerType::usb) {
+        if (job.outcome == NotBuilt) return qsTr("usbreceiptnotbuilt");
+        return job.outcome == NotInstalled ? qsTr("usbprinternotfound") : qsTr("usbprintfailed");
+    }
+    if (job.outcome == NotBuilt) return qsTr("receiptnotbuilt");
+    if (job.printer.type == printerType::wifi) return qsTr("printernotreachable", {{"ip", job.printer.ip}});
+    return job.outcome == BluetoothOff ? qsTr("turnonbluetoothandretry") : qsTr("printerdatanotsent");
+}
+
+QString outcomeWords::ofCounterFailure(const PrintJob &job)
+{
+    const SavedPrinter &printer = job.printer;
+    if (job.outcome == NotBuilt) return qsTr("receiptnotbuilt");
+    if (printer.type == printerType::wifi) {
+        if (job.outcome == NoAddress) return qsTr("printeripnotset");
+        const QString why = job.outcome == BrokeOff ? qsTr("printerbrokeoff") : qsTr("printersilent");
+        return qsTr("counterunreached", {{"ip", printer.ip}, {"why", why}});
+    }
+    if (printer.type == printerType::usb)
+        return job.outcome == NoAddress && !printer.vendorId ? qsTr("usbdetailsmissing")
+                                                             : qsTr("usbnotprinted");
+    if (job.outcome == NoAddress) return qsTr("printermacnotset");
+    if (job.outcome == BluetoothOff) return qsTr("bluetoothisoff");
+    return job.outcome == NotConnected ? qsTr("printerdidnotconnect") : qsTr("printerdatanotsent");
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "printing/jobs/print_job.h"
+
+// What the user is told of a job that has ended.
+namespace outcomeWords {
+QString ofBill(const PrintJob &job);
+QString ofCounterFailure(const PrintJob &job);
+} // namespace outcomeWords

@@ -1,0 +1,13 @@
+#include "printing/bill/receipt_job.h"
+#include "bills/figures/bill_facts.h"
+#include "components/pictures/paper_logo.h"
+#include "printing/jobs/print_queue.h"
+
+QCoro::Task<PrintJob> printReceipt(PrintJob job, BillOnPaper paper,
+                                   std::function<QByteArray(const BillOnPaper &)> layout)
+{
+    paper.logo = co_await paperLogo(BillFacts(paper.bill, paper.settings).logoPath);
+    paper.roll = rollOf(job.printer.paperSize);
+    job.layOut = [layout, paper] { return layout(paper); };
+    co_return co_await printQueue::print(job);
+}

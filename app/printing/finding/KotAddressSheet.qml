@@ -1,0 +1,9 @@
+import Quorvan.Printing
+
+AddressSheet {
+    title: qsTr("enterprinterip")
+    message: qsTr("kotsamewifi")
+    ifEmpty: ifInvalid
+    ifInvalid: qsTr("kotinvalidip")
+    takesNames: true
+}

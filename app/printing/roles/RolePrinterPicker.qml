@@ -1,0 +1,43 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Printing
+
+// Asks which of the saved printers is to have a role; its answer is that printer's id.
+SheetFrame {
+    id: root
+
+    required property string label
+    required property var printers
+    property string markedId
+
+    title: Texts.fill(qsTr("selectroleprinter"), {role: label})
+    titleColor: Theme.accent
+    message: qsTr("alwaysthisprinter")
+    messageColor: Theme.muted
+
+    PrinterList {
+        id: list
+        Layout.fillWidth: true
+        Layout.preferredHeight: Math.min(64 * count, 0.9 * root.Window.height - 150)
+        focus: true
+        model: root.printers
+        currentIndex: Math.max(0, root.printers.findIndex(printer => printer.id === root.markedId))
+        delegate: PrinterRow {
+            id: row
+
+            required property var modelData
+
+            width: list.rowWidth
+            text: modelData.name
+            subtitle: modelData.subtitle
+            iconName: modelData.icon
+            marked: modelData.id === root.markedId
+            onClicked: ThisPage.close(modelData.id)
+
+            Icon { name: row.marked ? "check_circle" : "chevron_right"; color: row.marked ? Theme.accent : Theme.muted }
+        }
+    }
+}

@@ -1,0 +1,32 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Printing
+
+SettingsSection {
+    title: qsTr("printerassignment")
+
+    PrinterRoles { id: roles }
+
+    Regular { Layout.fillWidth: true; text: qsTr("printerassignmenthint"); size: Theme.Small; color: Theme.muted; start: true }
+    Repeater {
+        model: roles.roles
+
+        PrinterCard {
+            id: card
+
+            required property string modelData
+            readonly property bool isSet: modelData in roles.printerNames
+
+            title: Texts.fill(qsTr("roleprinter"), {role: roles.label(modelData)})
+            subtitle: isSet ? roles.printerNames[modelData] ?? "" : qsTr("roleprinternotset")
+            subtitleColor: isSet ? Theme.accent : Theme.muted
+            iconName: modelData === "kot" ? "restaurant" : "receipt_long"
+
+            SmallButton { text: qsTr("changeroleprinter"); onClicked: roles.changeRolePrinter(card.modelData) }
+            SmallButton { visible: card.isSet; text: qsTr("resetroleprinter"); textColor: Theme.danger; onClicked: roles.resetRolePrinter(card.modelData) }
+        }
+    }
+}

@@ -1,0 +1,13 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+
+// A heading of the printer settings and what stands under it.
+ColumnLayout {
+    property alias title: heading.text
+
+    spacing: Theme.Close
+
+    Semibold { id: heading; Layout.fillWidth: true; size: Theme.Title; start: true; Accessible.role: Accessible.Heading }
+}

@@ -1,0 +1,41 @@
+#include "printing/settings/printer_roles.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "printing/printers/saved_printers_store.h"
+#include "printing/roles/role_printer.h"
+
+PrinterRoles::PrinterRoles(QObject *parent) : QObject(parent)
+{
+    connect(&appContainer.read(savedPrintersStore), &SavedPrintersStore::changed, this,
+            &PrinterRoles::changed);
+}
+
+QStringList PrinterRoles::roles() const
+{
+    return printerRole::inSettings();
+}
+
+QVariantMap PrinterRoles::printerNames() const
+{
+    QVariantMap names;
+    for (const QString &role : roles())
+        if (const auto printer = savedPrintersStore->getRolePrinter(role)) names[role] = printer->name;
+    return names;
+}
+
+QString PrinterRoles::label(const QString &role) const
+{
+    return roleLabel(role);
+}
+
+QCoro::Task<void> PrinterRoles::pick(QString role)
+{
+    if (const auto chosen = co_await showRolePrinterPicker(role, savedPrintersStore->getRolePrinterId(role)))
+        Util::showSnackBar(qsTr("roleprinterset", {{"role", roleLabel(role)}, {"name", chosen->name}}));
+}
+
+void PrinterRoles::resetRolePrinter(const QString &role)
+{
+    savedPrintersStore->clearRolePrinterId(role);
+    Util::showSnackBar(qsTr("roleprinterreset", {{"role", roleLabel(role)}}));
+}

@@ -1,0 +1,113 @@
+#include "printing/settings/printer_settings.h"
+#include "dialogs/dialogs.h"
+#include "printing/finding/printer_connector.h"
+#include "printing/finding/printer_sheets.h"
+#include "printing/jobs/bluetooth.h"
+#include "printing/printers/printer_preferences.h"
+#include "printing/printers/saved_printers_store.h"
+#include "printing/settings/test_page.h"
+
+using namespace Qt::StringLiterals;
+
+PrinterSettings::PrinterSettings(QObject *parent) : QObject(parent)
+{
+    connect(&appContainer.read(savedPrintersStore), &SavedPrintersStore::changed, this,
+            &PrinterSettings::followStore);
+    loadSavedPrinter();
+}
+
+void PrinterSettings::loadSavedPrinter()
+{
+    savedPrintersStore->migrateOldSingleSavedPrinterIfNeeded();
+    followStore();
+    showActiveType();
+    m_active->check();
+}
+
+// Only for another list: the cards are made anew then, and would lose the keyboard.
+void PrinterSettings::followStore()
+{
+    const QList<SavedPrinter> saved = savedPrintersStore->getAll();
+    if (std::exchange(m_saved, saved) != saved) Q_EMIT savedPrintersChanged();
+}
+
+void PrinterSettings::showActiveType()
+{
+    m_type = m_active->printer().type;
+    if (m_type.isEmpty()) m_type = printerPreferences::type();
+    if (m_type.isEmpty()) m_type = printerType::bluetooth;
+    Q_EMIT typeChanged();
+}
+
+void PrinterSettings::setType(const QString &type)
+{
+    m_type = type;
+    printerPreferences::setType(type);
+    Q_EMIT typeChanged();
+}
+
+QString PrinterSettings::pageSize() const
+{
+    return QPageSize::key(printerPreferences::pageSize());
+}
+
+void PrinterSettings::setPageSize(const QString &name)
+{
+    printerPreferences::setPageSize(name == "A5"_L1 ? QPageSize::A5 : QPageSize::A4);
+    Q_EMIT pageSizeChanged();
+}
+
+bool PrinterSettings::autoPrint() const
+{
+    return printerPreferences::autoPrint();
+}
+
+void PrinterSettings::setAutoPrint(bool on)
+{
+    printerPreferences::setAutoPrint(on);
+    Q_EMIT autoPrintChanged();
+}
+
+QCoro::Task<void> PrinterSettings::showDeviceSheet()
+{
+    if (m_type != printerType::wifi && m_type != printerType::usb) {
+        Util::showAdaptiveSheet(u"BluetoothDeviceSheet"_s);
+        co_return;
+    }
+    const QPointer self = this;
+    const QVariant answer = co_await Util::showAdaptiveSheet(
+        m_type == printerType::usb ? u"UsbDeviceSheet"_s : u"WifiDeviceSheet"_s,
+        {{u"active"_s, QVariant::fromValue(m_active)}});
+    std::optional<SavedPrinter> connected = printerIn(answer);
+    if (answer == u"manual"_s) {
+        const auto typed = printerIn(co_await Util::showAdaptiveSheet(u"ManualIpSheet"_s));
+        if (typed && co_await PrinterConnector::connectDevice(*typed)) connected = typed;
+    }
+    if (self && connected) m_active->setReached(connected->id);
+}
+
+QCoro::Task<void> PrinterSettings::switchTo(SavedPrinter printer)
+{
+    const QPointer self = this;
+    if (co_await m_active->switchActivePrinter(printer) && self) showActiveType();
+}
+
+QCoro::Task<void> PrinterSettings::showRenamePrinterDialog(SavedPrinter printer)
+{
+    const QVariant typed = co_await Util::showAdaptiveSheet(
+        u"RenamePrinterSheet"_s, {{u"name"_s, printer.name}, {u"message"_s, printer.address()}});
+    if (const QString name = typed.toString().trimmed(); !name.isEmpty())
+        savedPrintersStore->rename(printer.id, name);
+}
+
+void PrinterSettings::removeSavedPrinterEntry(SavedPrinter printer)
+{
+    if (printer.type == printerType::bluetooth) bluetooth::disconnectFrom(printer.mac);
+    savedPrintersStore->remove(printer.id);
+    loadSavedPrinter();
+}
+
+void PrinterSettings::testRegularPrint()
+{
+    printTestPage();
+}

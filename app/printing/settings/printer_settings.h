@@ -1,0 +1,49 @@
+#pragma once
+#include "printing/settings/active_printer.h"
+
+// The state of the printer settings. What is saved is there at once; whether the active printer answers
+// follows.
+class PrinterSettings : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString printerType READ type WRITE setType NOTIFY typeChanged) // whose section is shown
+    Q_PROPERTY(QString pageSize READ pageSize WRITE setPageSize NOTIFY pageSizeChanged)
+    Q_PROPERTY(bool autoPrint READ autoPrint WRITE setAutoPrint NOTIFY autoPrintChanged)
+    Q_PROPERTY(QVariantList savedPrinters READ savedPrinters NOTIFY savedPrintersChanged)
+    Q_PROPERTY(ActivePrinter *active READ active CONSTANT)
+public:
+    explicit PrinterSettings(QObject *parent = nullptr);
+
+    QString type() const { return m_type; }
+    void setType(const QString &type);
+    QString pageSize() const;
+    void setPageSize(const QString &name);
+    bool autoPrint() const;
+    void setAutoPrint(bool on);
+    QVariantList savedPrinters() const { return forScreen(m_saved); }
+    ActivePrinter *active() const { return m_active; }
+
+    Q_INVOKABLE void findPrinter() { showDeviceSheet(); } // of the type that is shown
+    Q_INVOKABLE void use(const SavedPrinter &printer) { switchTo(printer); }
+    Q_INVOKABLE void rename(const SavedPrinter &printer) { showRenamePrinterDialog(printer); }
+    Q_INVOKABLE void removeSavedPrinterEntry(SavedPrinter printer);
+    Q_INVOKABLE void testRegularPrint();
+
+Q_SIGNALS:
+    void typeChanged();
+    void pageSizeChanged();
+    void autoPrintChanged();
+    void savedPrintersChanged();
+
+private:
+    void loadSavedPrinter();
+    void followStore();
+    void showActiveType();
+    QCoro::Task<void> showDeviceSheet();
+    QCoro::Task<void> switchTo(SavedPrinter printer);
+    static QCoro::Task<void> showRenamePrinterDialog(SavedPrinter printer);
+
+    ActivePrinter *m_active = new ActivePrinter(this);
+    QList<SavedPrinter> m_saved;
+    QString m_type;
+};

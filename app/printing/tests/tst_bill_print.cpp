@@ -1,0 +1,226 @@
+#include "paper/receipts/receipts.h"
+#include "paper/tests/test_bills.h"
+#include "printing/bill/bill_print_action.h"
+#include "printing/tests/print_shop.h"
+#include "server/session.h"
+
+class BillPrintTest : public QObject {
+    Q_OBJECT
+
+    const QString m_sent = u"Invoice sent to printer ✓"_s;
+    std::unique_ptr<PrintShop> m_shop;
+    std::unique_ptr<BillPrintAction> m_action;
+
+    static BillOnPaper paper(Roll roll = Roll::Mm80)
+    {
+        return {testBill(u"plain"_s), BillSettings::current(), {}, u"upi://pay?pa=a@b"_s, roll};
+    }
+
+    static void savePairedPrinter()
+    {
+        fakeBluetoothLink().enabled = true;
+        fakeBluetoothLink().paired = {
+            {u"Earbuds"_s, u"AA"_s}, {u"RPP02N"_s, u"BB"_s}, {u"Old PRINTER"_s, pairedMac}};
+        savedPrintersStore->upsert(SavedPrinter::paired(u"Old PRINTER"_s, pairedMac));
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        m_shop = std::make_unique<PrintShop>();
+        m_action = std::make_unique<BillPrintAction>();
+        m_action->setBill(paper().bill);
+        m_action->setUpiLink(paper().upiLink);
+    }
+
+    void cleanup()
+    {
+        m_action.reset();
+        m_shop.reset();
+        QVERIFY(!openDialogs->waiting());
+    }
+
+    void thePrinterOfAJob_data()
+    {
+        QTest::addColumn<int>("saved");
+        QTest::addColumn<QString>("role"); // the name of its printer
+        QTest::addColumn<bool>("forceAsk");
+        QTest::addColumn<QStringList>("clicks");
+        QTest::addColumn<QString>("printsOn");
+        const QString picker = u"Select Invoice Printer"_s, types = u"Select Printer"_s;
+        QTest::newRow("none") << 0 << "" << false << QStringList{types} << "";
+        QTest::newRow("none, change") << 0 << "" << true << QStringList() << "";
+        QTest::newRow("one") << 1 << "" << false << QStringList() << "Front";
+        QTest::newRow("one, change") << 1 << "Front" << true << QStringList{"Front"} << "Front";
+        QTest::newRow("one, its own removed") << 1 << "Kitchen" << false << QStringList() << "Front";
+        QTest::newRow("several, assigned") << 2 << "Front" << false << QStringList() << "Front";
+        QTest::newRow("several") << 2 << "" << false << QStringList{"Kitchen"} << "Kitchen";
+        QTest::newRow("several, dismissed") << 2 << "" << false << QStringList{picker, types} << "";
+        QTest::newRow("several, change") << 2 << "Front" << true << QStringList{"Kitchen"} << "Kitchen";
+        QTest::newRow("several, change dismissed") << 2 << "Front" << true << QStringList{picker} << "";
+    }
+
+    void thePrinterOfAJob()
+    {
+        QFETCH(int, saved);
+        QFETCH(QString, role);
+        QFETCH(bool, forceAsk);
+        QFETCH(QStringList, clicks);
+        QFETCH(QString, printsOn);
+        const QMap<QString, QString> ids{{u"Front"_s, u"wifi:"_s + m_shop->front.address()},
+                                         {u"Kitchen"_s, u"wifi:"_s + m_shop->kitchen.address()}};
+        if (saved > 0) savePrinter(u"Front"_s, m_shop->front);
+        if (saved > 1) savePrinter(u"Kitchen"_s, m_shop->kitchen);
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, ids[role]);
+
+        auto print = m_action->handlePrint(forceAsk);
+        for (const QString &text : clicks) {
+            QVERIFY(m_shop->click(text));
+            if (!ids.contains(text)) m_shop->window.press(Qt::Key_Escape); // a sheet's title
+        }
+        QTRY_VERIFY(print.isReady());
+        QCOMPARE(await(print), !printsOn.isEmpty());
+        QTRY_COMPARE(m_shop->front.jobs.size(), int(printsOn == u"Front"));
+        QTRY_COMPARE(m_shop->kitchen.jobs.size(), int(printsOn == u"Kitchen"));
+        QCOMPARE(savedPrintersStore->getRolePrinterId(printerRole::invoice),
+                 ids[printsOn.isEmpty() ? role : printsOn]);
+    }
+
+    void aBillArrivesOnceForThePaperOfItsPrinterAndOutlivesItsPage()
+    {
+        SavedPrinter narrow = SavedPrinter::onNetwork(u"Front"_s, m_shop->front.address());
+        narrow.paperSize = u"2 inch"_s;
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, savedPrintersStore->upsert(narrow).id);
+        savePrinter(u"Kitchen"_s, m_shop->kitchen);
+
+        auto print = m_action->handlePrint();
+        QVERIFY(!await(m_action->handlePrint()));
+        QVERIFY(m_action->busy() && openDialogs->waiting());
+        m_action.reset();
+        QVERIFY(await(print));
+        QCOMPARE(nextWord(), m_sent);
+        QTRY_COMPARE(m_shop->front.jobs, QByteArrayList{receipts::bill(paper(Roll::Mm58))});
+    }
+
+    void failuresAreTold()
+    {
+        savePrinter(u"Front"_s, m_shop->front);
+        m_shop->front.setBehaviour(FakeNetworkPrinter::Refuses);
+        QVERIFY(!await(m_action->handlePrint()));
+        QCOMPARE(nextWord(), u"Printer not reachable at %1. Please reconnect in Printer Settings."_s.arg(
+                                 m_shop->front.address()));
+
+        m_action->setBill(std::nullopt);
+        QVERIFY(!await(m_action->handlePrint()));
+        QCOMPARE(nextWord(), u"Invoice data not loaded yet"_s);
+    }
+
+    void nothingIsPrintedOrSaidAfterTheSession()
+    {
+        savePrinter(u"Front"_s, m_shop->front);
+        auto print = m_action->handlePrint();
+        endSession();
+        QVERIFY(!await(print));
+        QCOMPARE(messages->snackBar().text, QString());
+        QVERIFY(m_shop->front.jobs.isEmpty());
+    }
+
+    void aFirstNetworkPrinterIsFoundOrTyped_data()
+    {
+        QTest::addColumn<bool>("typed");
+        QTest::newRow("found") << false;
+        QTest::newRow("typed") << true;
+    }
+
+    void aFirstNetworkPrinterIsFoundOrTyped()
+    {
+        QFETCH(bool, typed);
+        const QString ip = m_shop->kitchen.address();
+        auto print = m_action->handlePrint();
+        QVERIFY(m_shop->click(u"WiFi / Network Printer"_s));
+        QVERIFY(m_shop->shows(u"Network Printer (%1)"_s.arg(ip)));
+        if (typed) {
+            m_shop->enter(ip.section(u'.', 0, 2));
+            QCOMPARE(nextWord(), u"Valid IP address daalein"_s);
+            m_shop->enter(m_shop->network.address(0) + u"50"_s);
+        } else {
+            QVERIFY(m_shop->click(ip + u":9100"_s));
+        }
+        QCOMPARE(nextWord(), m_sent);
+        QVERIFY(await(print));
+        QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::invoice),
+                 SavedPrinter::onNetwork(u"WiFi Printer (%1)"_s.arg(ip), ip));
+        QTRY_COMPARE(m_shop->kitchen.jobs.size(), 1);
+    }
+
+    void anInstalledPrinter()
+    {
+        savedPrintersStore->upsert(SavedPrinter::installed(u"POS-80"_s));
+        QVERIFY(!await(m_action->handlePrint()));
+        QCOMPARE(nextWord(), u"USB printer not found. Check cable / OTG and try again."_s);
+
+        fakeSpooler().printers = {u"Office"_s, u"POS-80"_s};
+        QVERIFY(await(m_action->handlePrint()));
+        QCOMPARE(nextWord(), m_sent);
+        QCOMPARE(fakeSpooler().jobs.value(0).printer, u"POS-80"_s);
+        QCOMPARE(fakeSpooler().jobs.value(0).bytes, receipts::bill(paper()));
+
+        fakeSpooler().outcome = PrintOutcome::BrokeOff;
+        QVERIFY(!await(m_action->handlePrint()));
+        QCOMPARE(nextWord(), u"USB print failed. Allow USB permission and retry."_s);
+    }
+
+    void aPageGoesThroughTheDialogAndIsAskedForAgain()
+    {
+        using Outcome = std::optional<PrintOutcome>;
+        for (const Outcome outcome :
+             {Outcome(PrintOutcome::HandedOver), Outcome(), Outcome(PrintOutcome::NotSent)}) {
+            fakePrintDialog().outcome = outcome;
+            auto print = m_action->handlePrint();
+            QVERIFY(m_shop->click(u"Regular Printer (PDF)"_s));
+            QCOMPARE(await(print), outcome == PrintOutcome::HandedOver);
+            QCOMPARE(messages->snackBar().text,
+                     outcome == PrintOutcome::NotSent ? u"Could not print the bill"_s : QString());
+            QTRY_VERIFY(!aSheetIsOpen());
+        }
+        QCOMPARE(fakePrintDialog().jobs.size(), 1);
+        QVERIFY(fakePrintDialog().jobs[0].bytes.startsWith("%PDF"));
+    }
+
+    void aBluetoothPrinter()
+    {
+        savePairedPrinter();
+        QVERIFY(await(m_action->handlePrint()));
+        QCOMPARE(nextWord(), m_sent);
+        QCOMPARE(fakeBluetoothLink().attempts, QStringList{pairedMac});
+        QCOMPARE(fakeBluetoothLink().jobs.value(0).bytes, receipts::bluetooth(paper()));
+
+        fakeBluetoothLink().enabled = false;
+        QVERIFY(!await(m_action->handlePrint()));
+        QCOMPARE(nextWord(), u"Please turn on Bluetooth and try again"_s);
+    }
+
+    void anotherBluetoothPrinterIsOfferedWhenTheSavedOneFails()
+    {
+        savePairedPrinter();
+        fakeBluetoothLink().refusals = 4;
+        auto print = m_action->handlePrint();
+        QCOMPARE(nextWord(), u"Saved printer unavailable. Please select a printer."_s);
+        QVERIFY(m_shop->shows(u"RPP02N"_s));
+        QVERIFY(!m_shop->window.find(u"Earbuds"_s));
+
+        m_shop->window.press(Qt::Key_Return); // on the first
+        QVERIFY(m_shop->shows(u"Failed to connect after retries"_s));
+        QCOMPARE(fakeBluetoothLink().attempts, QStringList(4, pairedMac));
+
+        QVERIFY(m_shop->click(u"RPP02N"_s));
+        QCOMPARE(nextWord(), m_sent);
+        QVERIFY(await(print));
+        QCOMPARE(fakeBluetoothLink().jobs.value(0).printer, u"BB"_s);
+        QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::invoice),
+                 SavedPrinter::paired("RPP02N", "BB"));
+    }
+};
+
+QUORVAN_TEST(BillPrintTest)
+#include "tst_bill_print.moc"

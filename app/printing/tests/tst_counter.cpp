@@ -1,0 +1,122 @@
+#include "bills/get_bill.h"
+#include "business/add_busines_provider.h"
+#include "paper/receipts/receipts.h"
+#include "printing/bill/invoice_print.h"
+#include "printing/tests/print_shop.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+
+class CounterTest : public QObject {
+    Q_OBJECT
+
+    static constexpr int shop = 1, restaurant = 2; // of the start data
+    const QString m_order = u"ORD-000009"_s;
+    StandInServer m_server;
+
+    QByteArrayList receipt() const
+    {
+        return {receipts::counter({await(getgetbill(m_order)).value(), BillSettings::current(), {}, {}})};
+    }
+    static void assign(const SavedPrinter &printer)
+    {
+        savedPrintersStore->setRolePrinterId(printerRole::counter, savedPrintersStore->upsert(printer).id);
+    }
+    static QString prompt(const QString &why)
+    {
+        return u"Counter printer failed: %1\n\nConnect or select another printer to print this bill."_s.arg(
+            why);
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+    }
+
+    void init() { business->setSelectedBusiness(restaurant); }
+
+    void itPrintsAfterItsPageHasClosedWhileAnotherBillIsLoaded()
+    {
+        PrintShop device;
+        assign(savePrinter(u"Front"_s, device.front));
+        savePrinter(u"Kitchen"_s, device.kitchen);
+        rootNavigator->push(u"ComponentGallery"_s);
+        InvoicePrint::printRequestedBill(restaurant, m_order);
+        rootNavigator->pop();
+        QVERIFY(await(getgetbill(2)));
+
+        QTRY_VERIFY_WITH_TIMEOUT(!openDialogs->waiting() && !device.front.jobs.isEmpty(), 20'000);
+        QCOMPARE(device.front.jobs, receipt());
+        QVERIFY(!aSheetIsOpen());
+    }
+
+    void afterAFailureItPrintsWhereTheUserSays()
+    {
+        PrintShop device;
+        assign(savePrinter(u"Front"_s, device.front));
+        savePrinter(u"Kitchen"_s, device.kitchen);
+        device.front.setBehaviour(FakeNetworkPrinter::Refuses);
+        const int fetches = m_server.requests(u"bills/getbill/"_s + m_order);
+
+        auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
+        QVERIFY(device.shows(
+            prompt(u"Could not reach printer at %1. It does not answer."_s.arg(device.front.address()))));
+        QVERIFY(device.click(u"Connect"_s) && device.click(u"Kitchen"_s));
+        QVERIFY(await(job));
+        QCOMPARE(m_server.requests(u"bills/getbill/"_s + m_order), fetches + 1);
+        QTRY_COMPARE(device.kitchen.jobs.size(), 1);
+        QCOMPARE(device.kitchen.jobs, receipt());
+    }
+
+    void aFirstPrinterIsSetUpInTheSettings()
+    {
+        PrintShop device;
+        fakeSpooler().printers = {u"POS-80"_s};
+        auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
+        for (const char *text : {"Connect", "USB Thermal Printer", "Scan USB Printers", "POS-80"})
+            QVERIFY2(device.click(QString::fromLatin1(text)), text);
+        QCOMPARE(nextWord(), u"POS-80 connected!"_s);
+        savedPrintersStore->setRolePrinterId(printerRole::counter, savedPrintersStore->getActiveId());
+        rootNavigator->pop();
+        QVERIFY(await(job));
+        QCOMPARE(fakeSpooler().jobs.size(), 1);
+    }
+
+    void thePromptSaysWhy_data()
+    {
+        QTest::addColumn<SavedPrinter>("printer");
+        QTest::addColumn<QString>("order");
+        QTest::addColumn<int>("businessId");
+        const auto row = [&](const char *why, const SavedPrinter &printer) {
+            QTest::newRow(why) << printer << m_order << int(restaurant);
+        };
+        row("Printer WiFi IP not set", SavedPrinter::onNetwork("a", {}));
+        row("Printer Bluetooth address not set", SavedPrinter::paired("a", {}));
+        row("Printer did not connect. Is it on and nearby?", SavedPrinter::paired("a", pairedMac));
+        row("Could not print via USB. Check the cable/OTG adapter and that the printer is on.",
+            SavedPrinter::installed("gone"));
+        QTest::newRow("no such bill") << SavedPrinter::installed("a") << "ORD-999999" << int(restaurant);
+        QTest::newRow("another business") << SavedPrinter::installed("a") << m_order << int(shop);
+    }
+
+    void thePromptSaysWhy()
+    {
+        QFETCH(SavedPrinter, printer);
+        QFETCH(QString, order);
+        QFETCH(int, businessId);
+        PrintShop device;
+        fakeBluetoothLink().enabled = true;
+        assign(printer);
+        auto job = InvoicePrint::printRequestedBill(businessId, order);
+        const bool loads = order == m_order && businessId == restaurant;
+        QVERIFY(device.shows(
+            prompt(loads ? QTest::currentDataTag() : "Could not load bill details for printing.")));
+        QVERIFY(!openDialogs->waiting());
+        QVERIFY(device.click(u"Not now"_s));
+        QVERIFY(!await(job));
+    }
+};
+
+QUORVAN_TEST(CounterTest)
+#include "tst_counter.moc"

@@ -1,0 +1,213 @@
+#include "core/theme.h"
+#include "core/translation_service.h"
+#include "printing/finding/printer_sheets.h"
+#include "printing/jobs/printer_checks.h"
+#include "printing/jobs/printer_turn.h"
+#include "printing/roles/role_printer.h"
+#include "printing/settings/printer_settings.h"
+#include "printing/tests/print_shop.h"
+#include <QRegularExpression>
+
+class SettingsTest : public QObject {
+    Q_OBJECT
+
+    static void open() { rootNavigator->push(u"PrinterSettingsScreen"_s); }
+
+    // QUORVAN_PRINTER_PICTURES=FOLDER leaves a picture of each there.
+    static void look(TestWindow &window, const QString &name)
+    {
+        const QString folder = qEnvironmentVariable("QUORVAN_PRINTER_PICTURES");
+        if (folder.isEmpty()) return QCoreApplication::processEvents();
+        QTest::qWait(450);
+        window.grabWindow().save(u"%1/%2 %3.png"_s.arg(folder, QTest::currentDataTag(), name));
+    }
+
+private Q_SLOTS:
+    void init() { QTest::failOnWarning(QRegularExpression(u"\\.qml"_s)); }
+
+    void aPrinterIsFoundGivenARoleRenamedAndRemoved()
+    {
+        PrintShop device;
+        const QString found = u"Network Printer (%1)"_s.arg(device.kitchen.address());
+        open();
+        QVERIFY(device.click(u"WiFi / Network Printer"_s) && device.click(u"Scan for Printers"_s));
+        QVERIFY(device.shows(u"Found Printers · 2 devices"_s) && device.click(found));
+        QCOMPARE(nextWord(), found + u" connected!"_s);
+        QVERIFY(device.shows(u"Active"_s));
+        QTRY_VERIFY(!aSheetIsOpen());
+
+        QVERIFY(device.click(u"Change"_s) && device.shows(u"Select Counter Printer"_s));
+        device.window.press(Qt::Key_Return);
+        QCOMPARE(nextWord(), u"Counter printer: "_s + found);
+
+        QVERIFY(device.click(u"Rename Printer"_s) && device.shows(u"Save"_s));
+        device.enter(u"  Kitchen "_s);
+        QTRY_COMPARE(savedPrintersStore->getRolePrinter(printerRole::counter).value().name, u"Kitchen"_s);
+        QTRY_VERIFY(!device.window.find(found));
+
+        QVERIFY(device.click(u"Remove"_s));
+        QTRY_VERIFY(!device.window.find(u"Saved Printers"_s));
+        QVERIFY(savedPrintersStore->getAll().isEmpty());
+    }
+
+    void aTypedAddressIsTriedBeforeItIsSaved()
+    {
+        PrintShop device;
+        printerPreferences::setType(printerType::wifi);
+        open();
+        for (const int host : {41, 40}) {
+            QVERIFY(device.click(u"Scan for Printers"_s) && device.click(u"Enter IP Manually"_s));
+            QVERIFY(device.shows(u"Enter Printer IP Address"_s));
+            device.enter({});
+            QCOMPARE(nextWord(), u"Please enter an IP address"_s);
+            device.enter(device.network.address(host));
+            QVERIFY(nextWord().startsWith(host == 40 ? u"WiFi Printer (" : u"Could not reach printer at "));
+            QCOMPARE(savedPrintersStore->getAll().size(), int(host == 40));
+        }
+        QVERIFY(device.shows(u"Active"_s));
+    }
+
+    void onlyAPrinterThatAnswersBecomesActive()
+    {
+        PrintShop device;
+        const SavedPrinter front = savePrinter(u"Front"_s, device.front);
+        const SavedPrinter kitchen = savePrinter(u"Kitchen"_s, device.kitchen);
+        device.front.setBehaviour(FakeNetworkPrinter::Refuses);
+        PrinterSettings settings;
+        QCOMPARE(settings.savedPrinters().size(), 2);
+        QCOMPARE(settings.active()->liveId(), QString());
+        QTRY_COMPARE(settings.active()->liveId(), kitchen.id);
+
+        settings.use(front);
+        QVERIFY(nextWord().startsWith(u"Could not reach Front."));
+        QCOMPARE(settings.active()->liveId(), kitchen.id);
+
+        device.front.setBehaviour(FakeNetworkPrinter::Prints);
+        settings.use(front);
+        QCOMPARE(nextWord(), u"Front is now active."_s);
+        QCOMPARE(settings.active()->liveId(), front.id);
+        QCOMPARE(printerPreferences::ip(), front.ip);
+    }
+
+    void aScanReconnectsTheActivePrinter()
+    {
+        PrintShop device;
+        savePrinter(u"Front"_s, device.front);
+        device.front.setBehaviour(FakeNetworkPrinter::Refuses);
+        open();
+        QVERIFY(device.click(u"Auto Print"_s));
+        QVERIFY(!printerPreferences::autoPrint());
+        device.front.setBehaviour(FakeNetworkPrinter::Prints);
+        QVERIFY(device.click(u"Scan for Printers"_s));
+        QCOMPARE(nextWord(), u"Auto-connected to Front"_s);
+        QVERIFY(device.shows(u"Connected"_s));
+    }
+
+    void theTestPageHasTheChosenSize()
+    {
+        PrintShop device;
+        open();
+        QVERIFY(device.click(u"Regular Printer"_s) && device.click(u"A5"_s) && device.click(u"Test Print"_s));
+        QTRY_COMPARE(fakePrintDialog().jobs.size(), 1);
+        QCOMPARE(fakePrintDialog().pageSize.id(), QPageSize::A5);
+    }
+
+    void aKitchenPrinterIsConnectedOnTheSpot()
+    {
+        PrintShop device;
+        fakeSpooler().printers = {u"POS-80"_s};
+        const auto saves = [&](const QStringList &clicks, const QString &typed = {}) {
+            auto choice = showKOTChoosePrinterTypeSheet();
+            for (const QString &text : clicks)
+                if (!device.click(text)) return u"no "_s + text;
+            if (!typed.isEmpty() && device.shows(u"Enter Printer IP"_s)) device.enter(typed);
+            return await(choice) ? savedPrintersStore->getActive().value().name : QString();
+        };
+        const QString wifi = u"WiFi / Network Printer"_s, manually = u"Enter IP Manually"_s;
+        const QString found = u"Network Printer (%1)"_s.arg(device.kitchen.address());
+        QCOMPARE(saves({u"Skip Printing"_s}), QString());
+        QCOMPARE(saves({u"USB Thermal Printer"_s, u"POS-80"_s}), u"POS-80"_s);
+        QCOMPARE(saves({wifi, found}), found);
+        QCOMPARE(saves({wifi, manually}, device.front.address()),
+                 u"WiFi Printer (%1)"_s.arg(device.front.address()));
+        QCOMPARE(saves({wifi, manually}, u"nobody.invalid"_s), QString());
+        QCOMPARE(nextWord(), u"Could not reach nobody.invalid:9100 — check IP & WiFi"_s);
+    }
+
+    void everySheetOpensWithoutAWarning_data()
+    {
+        QTest::addColumn<QSize>("size");
+        QTest::addColumn<bool>("isDarkAndHindi");
+        QTest::newRow("wide") << QSize(1280, 720) << false;
+        QTest::newRow("narrow") << QSize(400, 720) << true;
+    }
+
+    void everySheetOpensWithoutAWarning()
+    {
+        QFETCH(QSize, size);
+        QFETCH(bool, isDarkAndHindi);
+        PrefUtils::setTheme(isDarkAndHindi);
+        theme->applyStored();
+        TranslationService::instance().changeLanguage(isDarkAndHindi ? u"hi"_s : u"en"_s);
+        PrintShop device(size);
+        PrinterSettings settings;
+        const auto show = [&](const QString &sheet, const QString &state,
+                              const QVariantMap &properties = {}) {
+            Util::showAdaptiveSheet(sheet, properties);
+            QVERIFY(aSheetIsOpen());
+            look(device.window, sheet + state);
+            openDialogs->closeSheets();
+        };
+        const auto showSearches = [&](const QString &state) {
+            for (const char *sheet :
+                 {"InvoiceWifiPickerSheet", "KotWifiScanSheet", "KotUsbSheet", "PrinterListSheet"})
+                show(sheet, state);
+            for (const char *sheet : {"WifiDeviceSheet", "UsbDeviceSheet"})
+                show(sheet, state, {{u"active"_s, QVariant::fromValue(settings.active())}});
+        };
+        const auto showPage = [&](const QString &state) {
+            open();
+            device.window.resize(size.width(), 1200);
+            look(device.window, u"settings"_s + state);
+            device.window.resize(size);
+            rootNavigator->reset();
+        };
+
+        showPage(u" 0"_s);
+        savePrinter(u"Front"_s, device.front);
+        showPage(u" 1"_s);
+        fakeSpooler().printers = {u"POS-80"_s, u"Office printer on the first floor, beside the store room"_s};
+        fakeBluetoothLink().paired = {{u"RPP02N"_s, pairedMac}};
+        savedPrintersStore->upsert(SavedPrinter::installed(fakeSpooler().printers.last()));
+        savedPrintersStore->upsert(SavedPrinter::paired(u"RPP02N"_s, pairedMac));
+        savedPrintersStore->setRolePrinterId(printerRole::kot, savePrinter(u"रसोई"_s, device.kitchen).id);
+        showPage(u" 4"_s);
+
+        await(settings.active()->check());
+        showSearches(u" full"_s);
+        resolveRolePrinter(printerRole::kot, true);
+        look(device.window, u"RolePrinterPicker"_s);
+        openDialogs->closeSheets();
+
+        fakeSpooler() = {};
+        fakeBluetoothLink() = {};
+        device.front.setBehaviour(FakeNetworkPrinter::Refuses);
+        device.kitchen.setBehaviour(FakeNetworkPrinter::Refuses);
+        showSearches(u" empty"_s);
+        {
+            const PrinterTurn network(
+                SavedPrinter::onNetwork({}, device.front.address())); // the scan waits for it
+            show(u"WifiDeviceSheet"_s, u" searching"_s,
+                 {{u"active"_s, QVariant::fromValue(settings.active())}});
+            show(u"InvoiceWifiPickerSheet"_s, u" searching"_s);
+            show(u"KotWifiScanSheet"_s, u" searching"_s);
+        }
+        for (const char *sheet : {"PrinterTypeSheet", "KotPrinterTypeSheet", "ManualIpSheet",
+                                  "KotAddressSheet", "RenamePrinterSheet", "BluetoothDeviceSheet"})
+            show(sheet, {});
+        await(printerChecks::answersOnNetwork(device.network.address(254))); // behind the scans
+    }
+};
+
+QUORVAN_TEST(SettingsTest)
+#include "tst_settings.moc"
