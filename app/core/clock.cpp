@@ -4,10 +4,12 @@
 #include <QTimer>
 #include <optional>
 
+namespace {
 struct Alarm {
     qint64 due;
     std::function<void()> work;
 };
+} // namespace
 
 static std::optional<qint64> stopped;
 static QList<Alarm> alarms;
