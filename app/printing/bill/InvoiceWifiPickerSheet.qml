@@ -14,7 +14,7 @@ SearchSheet {
     listFocus: false
     onChosen: printer => ThisPage.close(printer)
 
-    AddressEntry { id: entry; ifEmpty: ifInvalid; ifInvalid: qsTr("billinvalidip") }
+    AddressEntry { id: entry; ifInvalid: qsTr("billinvalidip") }
 
     Form {
         id: form

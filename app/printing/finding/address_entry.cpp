@@ -10,7 +10,8 @@ void AddressEntry::submit(const QString &typed)
 {
     const QString address = m_takesNames ? printerAddress::host(typed) : printerAddress::ip(typed);
     if (!address.contains(u'.'))
-        return messages->replaceSnackBar(typed.trimmed().isEmpty() ? m_ifEmpty : m_ifInvalid);
+        return messages->replaceSnackBar(typed.trimmed().isEmpty() && !m_ifEmpty.isEmpty() ? m_ifEmpty
+                                                                                           : m_ifInvalid);
     const SavedPrinter printer = SavedPrinter::onNetwork(u"WiFi Printer (%1)"_s.arg(address), address);
     ThisPage::close(this, QVariant::fromValue(printer));
 }

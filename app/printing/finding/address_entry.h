@@ -6,9 +6,9 @@
 class AddressEntry : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QString ifEmpty MEMBER m_ifEmpty) // what the user is told
-    Q_PROPERTY(QString ifInvalid MEMBER m_ifInvalid)
-    Q_PROPERTY(bool takesNames MEMBER m_takesNames) // such as "kitchen.local"
+    Q_PROPERTY(QString ifInvalid MEMBER m_ifInvalid) // what the user is told
+    Q_PROPERTY(QString ifEmpty MEMBER m_ifEmpty)     // if that has words of its own
+    Q_PROPERTY(bool takesNames MEMBER m_takesNames)  // such as "kitchen.local"
 public:
     using QObject::QObject;
     Q_INVOKABLE void submit(const QString &typed);

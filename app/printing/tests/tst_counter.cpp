@@ -1,5 +1,7 @@
+#include "bills/figures/bill_facts.h"
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
+#include "components/pictures/paper_logo.h"
 #include "paper/receipts/receipts.h"
 #include "printing/bill/invoice_print.h"
 #include "printing/tests/print_shop.h"
@@ -15,7 +17,9 @@ class CounterTest : public QObject {
 
     QByteArrayList receipt() const
     {
-        return {receipts::counter({await(getgetbill(m_order)).value(), BillSettings::current(), {}, {}})};
+        const Bill bill = await(getgetbill(m_order)).value();
+        const QImage logo = await(paperLogo(BillFacts(bill, BillSettings::current()).logoPath));
+        return {receipts::counter({bill, BillSettings::current(), logo, {}})};
     }
     static void assign(const SavedPrinter &printer)
     {
