@@ -7,7 +7,7 @@ import Quorvan.Printing
 SearchSheet {
     type: "wifi"
     title: qsTr("wifiprinters")
-    status: busy ? qsTr("scanningport") : ""
+    status: busy ? qsTr("scanningport") : qsTr("foundprinters")
     refreshText: qsTr("rescanprinters")
     emptyIcon: "wifi_off"
     emptyText: qsTr("nowifiprinters")

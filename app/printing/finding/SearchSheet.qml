@@ -52,7 +52,7 @@ SheetFrame {
 
         PrinterList {
             id: list
-            anchors.fill: parent
+            anchors { fill: parent; margins: -Theme.Tight }
             focus: true
             model: search.found
             delegate: FoundPrinterRow {

@@ -26,7 +26,7 @@ FocusScope {
         clip: true
         T.ScrollBar.vertical: Scrollbar {}
 
-        ColumnLayout {
+        Column {
             id: column
             x: (flickable.width - width) / 2
             y: Theme.Apart
@@ -45,6 +45,7 @@ FocusScope {
             PageSizeSection { visible: printing.printerType === "regular"; settings: printing }
             ConnectSection { visible: printing.printerType !== "regular"; settings: printing }
             RowLayout {
+                width: parent.width
                 spacing: Theme.Close
 
                 Icon { Layout.alignment: Qt.AlignTop; name: "info_outline"; size: 18; color: Theme.muted }

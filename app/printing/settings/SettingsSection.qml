@@ -7,7 +7,8 @@ import Quorvan.Core
 ColumnLayout {
     property alias title: heading.text
 
+    width: parent.width
     spacing: Theme.Close
 
-    Semibold { id: heading; Layout.fillWidth: true; size: Theme.Title; start: true; Accessible.role: Accessible.Heading }
+    Semibold { id: heading; Layout.fillWidth: true; size: Theme.Title; start: true; lines: 1; Accessible.role: Accessible.Heading }
 }

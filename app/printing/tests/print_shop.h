@@ -4,6 +4,7 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
+#include "printing/jobs/printer_turn.h"
 #include "printing/printers/printer_preferences.h"
 #include "printing/printers/printer_role.h"
 #include "printing/printers/saved_printers_store.h"

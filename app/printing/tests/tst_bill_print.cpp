@@ -3,6 +3,7 @@
 #include "printing/bill/bill_print_action.h"
 #include "printing/tests/print_shop.h"
 #include "server/session.h"
+#include <QQuickItem>
 
 class BillPrintTest : public QObject {
     Q_OBJECT
@@ -102,6 +103,19 @@ private Q_SLOTS:
         QTRY_COMPARE(m_shop->front.jobs, QByteArrayList{receipts::bill(paper(Roll::Mm58))});
     }
 
+    void aPrinterIsPickedWithTheArrows()
+    {
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, savePrinter(u"Front"_s, m_shop->front).id);
+        savePrinter(u"Kitchen"_s, m_shop->kitchen);
+        auto print = m_action->handlePrint(true);
+        QVERIFY(m_shop->shows(u"Kitchen"_s));
+        m_shop->window.press(Qt::Key_Down);
+        QVERIFY(m_shop->window.activeFocusItem()->property("visualFocus").toBool());
+        m_shop->window.hold(Qt::Key_Return);
+        QCOMPARE(nextWord(), m_sent);
+        QTRY_COMPARE(m_shop->kitchen.jobs.size(), 1);
+    }
+
     void failuresAreTold()
     {
         savePrinter(u"Front"_s, m_shop->front);
@@ -115,14 +129,14 @@ private Q_SLOTS:
         QCOMPARE(nextWord(), u"Invoice data not loaded yet"_s);
     }
 
-    void nothingIsPrintedOrSaidAfterTheSession()
+    void theLoaderEndsWithTheSessionWithoutAWord()
     {
-        savePrinter(u"Front"_s, m_shop->front);
+        const PrinterTurn busy(savePrinter(u"Front"_s, m_shop->front));
         auto print = m_action->handlePrint();
         endSession();
         QVERIFY(!await(print));
         QCOMPARE(messages->snackBar().text, QString());
-        QVERIFY(m_shop->front.jobs.isEmpty());
+        QVERIFY(!openDialogs->waiting());
     }
 
     void aFirstNetworkPrinterIsFoundOrTyped_data()

@@ -1,3 +1,4 @@
+#include "printing/bill/outcome_words.h"
 #include "printing/jobs/print_queue.h"
 #include "printing/jobs/printer_checks.h"
 #include "printing/jobs/wifi_printer_auto_connect.h"
@@ -59,16 +60,21 @@ private Q_SLOTS:
         auto waiting = print(stuck, QByteArray(8'000'000, 'x'));
         QCOMPARE(await(print(other, "ticket")).outcome, PrintJob::HandedOver);
         QVERIFY(!waiting.isReady());
-        QCOMPARE(await(waiting).outcome, PrintJob::BrokeOff);
+        const PrintJob ended = await(waiting);
+        QCOMPARE(ended.outcome, PrintJob::BrokeOff);
+        QVERIFY(outcomeWords::ofBill(ended).startsWith(u"Printer not reachable at "_s + stuck.address()));
+        QVERIFY(outcomeWords::ofCounterFailure(ended).endsWith(u"part of the bill may have been printed."));
     }
 
     void jobsEndWithTheSession()
     {
         FakeNetworkPrinter printer(m_network.address(5));
-        auto first = print(printer, "first"), second = print(printer, "second");
-        endSession();
-        QCOMPARE(await(first).outcome, PrintJob::Dropped);
-        QCOMPARE(await(second).outcome, PrintJob::Dropped);
+        {
+            const PrinterTurn busy(SavedPrinter::onNetwork({}, printer.address()));
+            auto waiting = print(printer, "old session");
+            endSession();
+            QCOMPARE(await(waiting).outcome, PrintJob::Dropped);
+        }
         QCOMPARE(await(print(printer, "next session")).outcome, PrintJob::HandedOver);
         QTRY_COMPARE(printer.jobs, QByteArrayList{"next session"});
     }

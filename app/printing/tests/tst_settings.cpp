@@ -2,7 +2,6 @@
 #include "core/translation_service.h"
 #include "printing/finding/printer_sheets.h"
 #include "printing/jobs/printer_checks.h"
-#include "printing/jobs/printer_turn.h"
 #include "printing/roles/role_printer.h"
 #include "printing/settings/printer_settings.h"
 #include "printing/tests/print_shop.h"
