@@ -4,7 +4,6 @@
 #include "business/common_provider.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
-#include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
 #include "paper/receipts/receipts.h"
 #include "printing/bill/outcome_words.h"
@@ -33,8 +32,7 @@ static QCoro::Task<std::optional<BillOnPaper>> fetchBill(int businessId, QString
 {
     const std::optional<Bill> bill = co_await getgetbill(orderId);
     if (!bill || business->id() != businessId) co_return std::nullopt;
-    if (!co_await commonProvider->invoiceSettings()->getinvoiceSettings())
-        utils::showWarning(commonProvider->invoiceSettings()->failure());
+    co_await commonProvider->invoiceSettings()->getinvoiceSettings(); // it tells of a failure itself
     if (business->id() != businessId) co_return std::nullopt;
     co_return BillOnPaper{.bill = *bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
 }
