@@ -120,6 +120,8 @@ std::optional<Bill> Bill::fromJson(const QJsonObject &json)
     bill->billItems = *lines;
     std::ranges::stable_sort(bill->billItems, {}, &BillItem::gstPct);
     bill->extraCharges = *charges;
+    const std::optional<int> type = reading::value<std::optional<int>>(json[u"bill_type"]);
+    bill->isOfKnownType = !type || *type == int(bill->billType);
     if (bill->partyName.isNull()) bill->partyName = u"Cash"_s;
     return bill;
 }

@@ -54,7 +54,8 @@ struct Bill : Record<Bill>, BillHead {
         void fields(Fields &json);
     };
 
-    int refBillId = 0; // of a return: the original
+    bool isOfKnownType = true; // else it counts as a sale, but is not titled as one
+    int refBillId = 0;         // of a return: the original
     QString invoiceTime;
     QString dueDate;
     QString note;
@@ -99,7 +100,7 @@ struct Bill : Record<Bill>, BillHead {
     bool isDraft() const { return status == u"2"; }
     bool isTableBill() const { return !extraData.tableName.trimmed().isEmpty(); }
     // Else the discount is a percentage of the subtotal.
-    bool hasFlatDiscount() const { return discountType.compare(u"flat", Qt::CaseInsensitive) == 0; }
+    bool hasFlatDiscount() const { return discountType.trimmed().compare(u"flat", Qt::CaseInsensitive) == 0; }
 
     // None also when a line or a charge can't be read: without it the bill would be a wrong one.
     static std::optional<Bill> fromJson(const QJsonObject &json);

@@ -54,11 +54,13 @@ static std::optional<BillItem> lineOf(const QJsonValue &row)
     return line;
 }
 
+// A line with batches is shown and counted by them alone, so a row without one stays apart.
 static void join(QList<BillItem> &lines, const BillItem &row)
 {
     const auto line = std::ranges::find_if(lines, [&row](const BillItem &other) {
         return other.stockId == row.stockId && other.rate == row.rate && other.unitName == row.unitName &&
-               other.unitShortName == row.unitShortName;
+               other.unitShortName == row.unitShortName &&
+               other.inovicebatch.isEmpty() == row.inovicebatch.isEmpty();
     });
     if (line == lines.end()) return lines.append(row);
     line->qty += row.qty;

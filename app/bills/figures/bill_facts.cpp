@@ -29,7 +29,7 @@ static QStringList termsList(const InvoiceSettingData &invoice)
 
 BillFacts::BillFacts(const Bill &bill, const BillSettings &settings)
 {
-    typeName = TransactionTypeExtension::transactionType(int(bill.billType));
+    typeName = TransactionTypeExtension::transactionType(bill.isOfKnownType ? int(bill.billType) : 0);
     title = bill.isTableBill() ? u"Memo"_s : typeName;
 
     if (settings.invoice.showShopLogo) logoPath = bill.bussinessLogo;

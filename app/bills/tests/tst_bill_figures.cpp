@@ -89,6 +89,8 @@ private Q_SLOTS:
         row("'discount_value': '0.00', 'discount_type': 'flat'", "", "", "295 0 295");
         row("'discount_value': 10, 'discount_type': 'FLAT', 'total_amount': 285", "Discount (Flat)", "",
             "295 10 285");
+        row("'discount_value': 10, 'discount_type': ' flat ', 'total_amount': 285", "Discount (Flat)", "",
+            "295 10 285");
         row("'discount_value': 10, 'total_amount': 275", "Discount (10.00%)", "", "295 20 275");
         row("'roundoff_type': '+', 'roundoff_amount': 0.4, 'total_amount': 295.4", "", "+0.4", "295 0 295.4");
         row("'roundoff_type': ' -', 'roundoff_amount': -0.4, 'total_amount': 294.6", "", "-0.4",
@@ -215,6 +217,7 @@ private Q_SLOTS:
         row("'bill_type': 2, 'party_name': ''", "SALE RETURN|||CASH");
         row("'bill_type': 3, 'party_name': '', 'party_id': 4", "PURCHASE|||");
         row("'bill_type': 4, 'extra_data': {'table_name': ' '}", "PURCHASE RETURN|||Cash");
+        row("'bill_type': 7", "UNKNOWN|||Cash");
         row("'extra_data': {'table_name': 'T4'}, 'party_name': 'Asha'", "Memo|||Asha");
         row("'contact_details': '[{`phone`: 98765}, {`phone`: 1}]'", "SALE INVOICE|98765||Cash");
         row("'contact_details': '[]', 'bussiness_city': '', 'address_1': 'Road'", "SALE INVOICE||Road|Cash");
