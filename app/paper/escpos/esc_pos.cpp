@@ -7,7 +7,8 @@
 static constexpr char ESC = 0x1B, FS = 0x1C, GS = 0x1D, LF = 0x0A;
 static constexpr char cp1252 = 16;
 static constexpr int stripeHeight = 24;
-static constexpr int narrowestText = 7; // characters
+static constexpr int highestRaster = 2303; // dots: a printer takes the rest of a higher one for commands
+static constexpr int narrowestText = 7;    // characters
 
 static QByteArray bytesOf(std::initializer_list<char> bytes)
 {
@@ -48,10 +49,17 @@ void EscPos::selectCp1252()
     m_bytes += bytesOf({ESC, 't', cp1252});
 }
 
+// Printers agree on ASCII only: in the table that most begin with, "Café ½" reads "CafΘ ╜".
+bool EscPos::hasLettersOf(const QString &text) const
+{
+    const char16_t last = m_cp1252 ? 0xFF : 0x7F;
+    return std::ranges::all_of(text, [last](QChar letter) { return letter.unicode() <= last; });
+}
+
 void EscPos::text(const QString &text, TextStyle style)
 {
     const QString clean = printerText::cleaned(text);
-    if (!printerText::isLatin1(clean))
+    if (!hasLettersOf(clean))
         return rasterImage(drawnText::row({{clean, 12, style}}, {{0, m_line.dots()}}, m_line));
     put(0, clean, style);
     m_bytes += LF;
@@ -71,7 +79,7 @@ void EscPos::row(Cells cells)
     if (columns.isEmpty()) {
         for (const Cell &cell : cells)
             if (!cell.text.isEmpty()) text(cell.text, cell.style);
-    } else if (std::ranges::all_of(cells, printerText::isLatin1, &Cell::text)) {
+    } else if (std::ranges::all_of(cells, [this](const Cell &cell) { return hasLettersOf(cell.text); })) {
         printRow(cells, columns);
     } else {
         rasterImage(drawnText::row(cells, columns, m_line));
@@ -141,11 +149,13 @@ void EscPos::rasterImage(const QImage &picture)
     if (picture.isNull()) return;
     const QImage grey = greyOf(picture);
     beginPicture();
-    m_bytes +=
-        bytesOf({GS, 'v', '0', 0}) + lowByteFirst((grey.width() + 7) / 8) + lowByteFirst(grey.height());
-    for (int y = 0; y < grey.height(); ++y)
-        for (int x = 0; x < grey.width(); x += 8)
-            m_bytes += eightDots(grey, x, y, 1, 0);
+    for (int top = 0; top < grey.height(); top += highestRaster) {
+        const int height = std::min(highestRaster, grey.height() - top);
+        m_bytes += bytesOf({GS, 'v', '0', 0}) + lowByteFirst((grey.width() + 7) / 8) + lowByteFirst(height);
+        for (int y = top; y < top + height; ++y)
+            for (int x = 0; x < grey.width(); x += 8)
+                m_bytes += eightDots(grey, x, y, 1, 0);
+    }
 }
 
 void EscPos::put(int position, const QString &text, TextStyle style)

@@ -10,12 +10,12 @@
 //     printer.cut();
 //     send(printer.bytes());
 //
-// Any text may be given. A line or row with a letter that Latin-1 lacks is sent as a picture.
+// Any text may be given. A line or row with a letter that the printer lacks is sent as a picture.
 class EscPos {
 public:
     explicit EscPos(Roll roll, PrinterFont font = PrinterFont::A) : m_line{roll, font} {}
 
-    void selectCp1252(); // every later text repeats it
+    void selectCp1252(); // gives the printer all of Latin-1; every later text repeats it
 
     void text(const QString &text, TextStyle style = {});
     void row(Cells cells);             // their widths add up to 12
@@ -31,6 +31,7 @@ public:
     QByteArray bytes() const { return m_bytes; }
 
 private:
+    bool hasLettersOf(const QString &text) const;
     void printRow(Cells cells, const QList<Column> &columns);
     void put(int position, const QString &text, TextStyle style);
     void beginPicture();

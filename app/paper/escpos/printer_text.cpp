@@ -1,6 +1,5 @@
 #include "paper/escpos/printer_text.h"
 #include <QTextBoundaryFinder>
-#include <algorithm>
 
 QString printerText::cleaned(QString text)
 {
@@ -10,11 +9,6 @@ QString printerText::cleaned(QString text)
             character = u' ';
     }
     return text.replace(u'’', u'\'').replace(u'´', u'\'').replace(u'»', u'"').replace(u'•', u'.');
-}
-
-bool printerText::isLatin1(const QString &text)
-{
-    return std::ranges::all_of(text, [](QChar character) { return character.unicode() <= 0xFF; });
 }
 
 QString printerText::firstLetters(const QString &text, int count)

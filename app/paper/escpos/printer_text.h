@@ -5,8 +5,6 @@ namespace printerText {
 // Control characters, which a printer would obey, become blanks; typographic marks become plain ones.
 QString cleaned(QString text);
 
-bool isLatin1(const QString &text);
-
 QString firstLetters(const QString &text, int count); // "क्ष" is one letter
 
 // Takes off what fits into a column. A number that would be torn waits for the next row.

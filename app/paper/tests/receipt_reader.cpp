@@ -45,6 +45,8 @@ public:
                 lineFeed();
             else if (byte < 0x20 || (byte >= 0x7F && byte < 0xA0))
                 fail("unknown command");
+            else if (byte >= 0xA0 && !m_hasCodeTable)
+                fail("a letter without its code table");
             else
                 character(QChar(byte));
         }
@@ -98,6 +100,7 @@ private:
             return;
         case 't':
             expect({16});
+            m_hasCodeTable = true;
             return;
         case 'd':
             for (int lines = next(); lines > 0; --lines)
@@ -175,6 +178,7 @@ private:
         expect({'0'});
         expect({0});
         const int width = 8 * number(), height = number();
+        if (height >= 9 * 256) return fail("a picture higher than a printer takes");
         if (qsizetype(width / 8) * height > m_bytes.size() - m_at) return fail("a command is cut short");
         QImage picture = white(width, height);
         for (int y = 0; y < height; ++y)
@@ -212,6 +216,7 @@ private:
     bool m_bold = false;
     int m_characterWidth = 12;
     bool m_spaced = true;
+    bool m_hasCodeTable = false;
 
     QList<ReadReceipt::Piece> m_pieces;
     QList<QImage> m_stripes;

@@ -26,7 +26,7 @@ private Q_SLOTS:
 
         EscPos printer(Roll::Mm80);
         printer.rasterImage(picture);
-        printer.text("Café’s", {Align::Centre});
+        printer.text("Cafe’s", {Align::Centre});
         printer.rule();
         printer.row({{"Tea", 5}, Cell::figure("2", 2), Cell::figure("9.00", 5, true)});
         printer.row({Cell::figure("T", 12, true)});
@@ -36,7 +36,7 @@ private Q_SLOTS:
 
         const QByteArray expected = QByteArray::fromHex(
             "1b6131 1c2e 1d763000 0200 0200 8000 0080"
-            "1b240000 1b4500 1b4d00 1c2e 436166e92773 0a"
+            "1b240000 1b4500 1b4d00 1c2e 436166652773 0a"
             "1b240000 1b6130 1c2e" +
             QByteArray(48, '-').toHex() +
             "0a"
@@ -53,9 +53,9 @@ private Q_SLOTS:
     {
         EscPos printer(Roll::Mm58, PrinterFont::B);
         printer.selectCp1252();
-        printer.text("a");
+        printer.text("é");
         QCOMPARE(printer.bytes(),
-                 QByteArray::fromHex("1b7410 1b240000 1b6130 1b4500 1b4d01 1c2e 1b7410 61 0a"));
+                 QByteArray::fromHex("1b7410 1b240000 1b6130 1b4500 1b4d01 1c2e 1b7410 e9 0a"));
     }
 
     void laysOutRows_data()
@@ -84,6 +84,8 @@ private Q_SLOTS:
             << QStringList{"Freight", wide + '|' + wide};
         QTest::newRow("figures too long for one row")
             << Cells{Cell::figure(huge, 6), Cell::figure(huge, 6)} << QStringList{huge, huge};
+        QTest::newRow("no code table, no accents")
+            << Cells{{"Café ½", 6}, {"k", 6}} << QStringList{"[picture]"};
         QTest::newRow("commands in a text")
             << Cells{{"a\x1bp\n\x1dV\u0085b", 6}, {"•»´", 6}} << QStringList{"a p  V b|.\"'"};
     }
@@ -120,6 +122,18 @@ private Q_SLOTS:
             QVERIFY(!hasInk(line, 0, dots - 50) && hasInk(line, dots - 5, dots));
             QCOMPARE(read.lines[3].picture.width(), roll == Roll::Mm80 ? 560 : 400);
         }
+    }
+
+    void sendsAHighPictureInParts()
+    {
+        QImage picture(8, 3000, QImage::Format_RGB32);
+        picture.fill(Qt::white);
+        picture.setPixel(0, 2999, qRgb(0, 0, 0));
+        EscPos printer(Roll::Mm80);
+        printer.rasterImage(picture);
+        const ReadReceipt read = readReceipt(printer.bytes());
+        QCOMPARE(read.fault, QString());
+        QCOMPARE(read.paper.copy(284, 0, 8, read.paper.height()), picture);
     }
 
     void cutsBetweenWholeLetters()
