@@ -5,9 +5,16 @@
 using namespace pages;
 
 static constexpr double margin = 24;
+static constexpr double smallestToSavePaper = 0.85;
+
+static double heightOf(auto first, auto end)
+{
+    return std::transform_reduce(first, end, 0.0, std::plus(), std::mem_fn(&Strip::height));
+}
 
 Flow::Flow(QPageSize::PageSizeId size)
-    : m_area(QPageSize::size(size, QPageSize::Point).shrunkBy({margin, margin, margin, margin}))
+    : m_area(QPageSize::size(size, QPageSize::Point).shrunkBy({margin, margin, margin, margin})),
+      m_height(m_area.height())
 {
 }
 
@@ -44,11 +51,14 @@ void Flow::mayBreak()
     m_strips += Strip{.mayBeginPage = true};
 }
 
+void Flow::preferOnePage()
+{
+    const double whole = heightOf(m_strips.begin(), m_strips.end()) + 1;
+    if (whole * smallestToSavePaper <= m_area.height()) m_height = std::max(m_area.height(), whole);
+}
+
 QList<QList<Strip>> Flow::onPages() const
 {
-    const auto heightOf = [](auto first, auto end) {
-        return std::transform_reduce(first, end, 0.0, std::plus(), std::mem_fn(&Strip::height));
-    };
     QList<QList<Strip>> pages(1);
     double used = 0;
     for (auto strip = m_strips.begin(); strip != m_strips.end(); ++strip) {
@@ -57,9 +67,9 @@ QList<QList<Strip>> Flow::onPages() const
         if (strip->mayBeginPage) {
             const double together =
                 heightOf(strip, std::find_if(strip + 1, m_strips.end(), std::mem_fn(&Strip::mayBeginPage)));
-            if (heading + together <= m_area.height()) needed = together;
+            if (heading + together <= m_height) needed = together;
         }
-        if (used + needed > m_area.height()) {
+        if (used + needed > m_height) {
             pages.append(strip->heading);
             used = heading;
         }
@@ -77,8 +87,9 @@ bool Flow::paint(QPagedPaintDevice &device) const
 
     // A printer can't reach the edges of its paper: the painter begins where it can.
     const QRectF reach = device.pageLayout().paintRect(QPageLayout::Point);
-    const double fit = std::min({1.0, reach.width() / m_area.width(), reach.height() / m_area.height()});
-    const double top = std::max(0.0, std::min(margin - reach.top(), reach.height() - fit * m_area.height()));
+    const double fit =
+        std::min(reach.width() / m_area.width(), std::min(reach.height(), m_area.height()) / m_height);
+    const double top = std::max(0.0, std::min(margin - reach.top(), reach.height() - fit * m_height));
     QTransform corner = QTransform::fromScale(device.logicalDpiX() / 72.0, device.logicalDpiY() / 72.0);
     corner.translate((reach.width() - fit * m_area.width()) / 2, top).scale(fit, fit);
 

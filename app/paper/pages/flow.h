@@ -20,12 +20,15 @@ public:
     void gap(double height);
     void mayBreak();
 
+    void preferOnePage(); // what is a little too long for one is made smaller
+
     bool paint(QPagedPaintDevice &device) const; // made smaller where the device's paper is
 
 private:
     QList<QList<Strip>> onPages() const;
 
-    QSizeF m_area; // within the margins
+    QSizeF m_area;   // within the margins
+    double m_height; // of the strips that a page takes
     QList<Strip> m_strips;
 };
 } // namespace pages

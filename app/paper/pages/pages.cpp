@@ -22,10 +22,11 @@ static Flow flowOf(const BillOnPaper &paper, QPageSize::PageSizeId size, std::in
 bool pages::print(const BillOnPaper &paper, QPagedPaintDevice &device)
 {
     using enum Look;
-    return flowOf(paper, paper.page,
-                  {printHeader, details(Print), items(Print), numberedGstTable, discountInLabel,
-                   charges(Print), printTotal, note, terms(Print), farewell(Print)})
-        .paint(device);
+    Flow flow = flowOf(paper, paper.page,
+                       {printHeader, details(Print), items(Print), numberedGstTable, discountInLabel,
+                        charges(Print), printTotal, note, terms(Print), farewell(Print)});
+    flow.preferOnePage();
+    return flow.paint(device);
 }
 
 QByteArray pages::pdf(const BillOnPaper &paper, const QString &linkRoot)

@@ -26,16 +26,25 @@ static QString orDash(const QString &date)
     return date.isEmpty() ? u"-"_s : date;
 }
 
-static void addLine(ReceiptTable &table, const BillLine &line, int nameLetters)
+// Where the line is too short, the printer would break it within the expiry date.
+static QStringList batchLines(const BillLine::Batch &batch, LineSize line)
 {
-    const QString name = printerText::firstLetters(line.name, nameLetters);
+    const QStringList parts{u" Batch: "_s + batch.number,
+                            u" MFG:%1 EXP:%2"_s.arg(orDash(batch.mfgDate), orDash(batch.expiryDate))};
+    const QString whole = parts.join(u' ');
+    return whole.size() <= line.characters() ? QStringList{whole} : parts;
+}
+
+static void addLine(ReceiptTable &table, const BillLine &line, const Receipt &receipt)
+{
+    const QString name = printerText::firstLetters(line.name, receipt.profile.itemNameLetters);
     line.figures ? addRow(table, name, *line.figures) : table.figures(name, QStringList(3));
     if (!line.hsnCode.isEmpty()) table.text(u"HSN: "_s + line.hsnCode);
     for (const QString &number : line.imeiNumbers)
         table.text(u" IMEI- "_s + number);
     for (const BillLine::Batch &batch : line.batches) {
-        table.text(u" Batch: %1  MFG:%2 EXP:%3"_s.arg(batch.number, orDash(batch.mfgDate),
-                                                      orDash(batch.expiryDate)));
+        for (const QString &text : batchLines(batch, {receipt.paper.roll, receipt.profile.font}))
+            table.text(text);
         addRow(table, {}, batch.figures);
     }
 }
@@ -48,7 +57,7 @@ void receiptBlocks::items(Receipt &receipt)
     for (const RateGroup &group : receipt.figures.groups) {
         if (!group.rate.isEmpty()) table.text(u"GST @ "_s + group.rate + u'%');
         for (const BillLine &line : group.lines)
-            addLine(table, line, receipt.profile.itemNameLetters);
+            addLine(table, line, receipt);
     }
     table.printOn(receipt.printer);
 }

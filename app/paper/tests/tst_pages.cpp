@@ -1,7 +1,7 @@
 #include "core/money.h"
 #include "paper/pages/pages.h"
 #include "paper/pages/pdf_file.h"
-#include "paper/tests/test_bills.h"
+#include "paper/tests/saved_bills.h"
 #include "scanner/codes.h"
 #include "server/urls.h"
 #include "testing/testing.h"
@@ -63,7 +63,7 @@ class PagesTest : public QObject {
     static QList<double> amountsIn(const QString &text)
     {
         QList<double> amounts;
-        for (const auto &match : QRegularExpression(R"((?m)(\d+\.\d\d)$)").globalMatch(text))
+        for (const auto &match : QRegularExpression(R"((?m)(-?\d+\.\d\d)$)").globalMatch(text))
             amounts += match.captured(1).toDouble();
         return amounts;
     }
@@ -239,7 +239,7 @@ Powered by Quorvan)";
         QTest::addColumn<QString>("bill");
         QTest::addColumn<bool>("showGst");
         for (const QString layout : {"A4", "A5", "file"})
-            for (const QString &bill : testBillNames())
+            for (const QString &bill : allBillNames())
                 for (const bool showGst : {true, false})
                     QTest::addRow("%s, %s, %d", qPrintable(layout), qPrintable(bill), showGst)
                         << layout << bill << showGst;
@@ -249,7 +249,8 @@ Powered by Quorvan)";
         QFETCH(QString, layout);
         QFETCH(QString, bill);
         QFETCH(bool, showGst);
-        const QString file = made(layout, testPaper(bill, showGst));
+        const BillOnPaper paper = paperOf(bill, showGst);
+        const QString file = made(layout, paper);
         if (const QString folder = qEnvironmentVariable("QUORVAN_PAPER_PICTURES"); !folder.isEmpty())
             QFile::copy(file, folder + '/' + QTest::currentDataTag() + ".pdf");
         const QString text = textOf(file);
@@ -267,7 +268,7 @@ Powered by Quorvan)";
             figure("Round Off") * (between(text, "Round Off", "\n").contains('-') ? -1 : 1);
         const double slack = 0.01 * (items.size() + taxes.size() + charges.size()) + 1e-6;
 
-        QVERIFY2(text.contains("NET TOTAL ₹" + Money::text(testBill(bill).totalAmount)), qPrintable(text));
+        QVERIFY2(text.contains("NET TOTAL ₹" + Money::text(paper.bill.totalAmount)), qPrintable(text));
         QVERIFY2(std::abs(sumOf(items) - figure("Subtotal")) <= slack, qPrintable(text));
         QVERIFY2(std::abs(gross - figure("Discount") + roundOff - figure("NET TOTAL")) <= slack,
                  qPrintable(text));
@@ -298,6 +299,12 @@ Powered by Quorvan)";
         QCOMPARE(text.count("Article "), 60);
         for (const QString &page : text.split('\f'))
             QCOMPARE(page.contains("Item Qty Price Amt"), page.contains("Article "));
+    }
+
+    void aShortBillTakesOneSheet()
+    {
+        const QString text = textOf(made("A5", testPaper("plain", true)));
+        QVERIFY2(!text.contains('\f') && text.endsWith("Powered by Quorvan"), qPrintable(text));
     }
 
     void aRowHigherThanAPageGoesOn()

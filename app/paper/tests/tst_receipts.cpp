@@ -2,7 +2,7 @@
 #include "paper/escpos/esc_pos.h"
 #include "paper/receipts/receipts.h"
 #include "paper/tests/receipt_reader.h"
-#include "paper/tests/test_bills.h"
+#include "paper/tests/saved_bills.h"
 #include "scanner/codes.h"
 #include "testing/testing.h"
 #include <QRegularExpression>
@@ -42,6 +42,39 @@ static QStringList transcript(const ReadReceipt &read, const QStringList &expect
     return lines;
 }
 
+// The amounts that a row of this bill may end with, from the server's fields.
+static QStringList amountsOf(const Bill &bill)
+{
+    QStringList amounts;
+    for (const BillItem &item : bill.billItems)
+        amounts << Money::text(item.qty * item.rate) << Money::text(item.totalAmount);
+    for (const ExtraCharge &charge : bill.extraCharges)
+        for (const char *sign : {"Rs.", ""})
+            amounts << sign + Money::text(charge.amount + charge.gstAmount);
+    return amounts;
+}
+
+// The lines of the paper. A drawn row reads "|" and the amount whose picture it ends with.
+static QStringList withDrawnAmounts(ReadReceipt read, const BillOnPaper &paper)
+{
+    QList<std::pair<QString, QImage>> known;
+    const int dots = dotsOn(paper.roll);
+    for (const QString &amount : amountsOf(paper.bill)) {
+        EscPos printer(paper.roll, paper.roll == Roll::Mm80 ? PrinterFont::A : PrinterFont::B);
+        printer.row({{"₹", 1}, Cell::figure(amount, 11)});
+        known.append({amount, readReceipt(printer.bytes(), dots).pictures().first()});
+    }
+    for (ReadReceipt::Line &line : read.lines) {
+        for (const auto &[amount, picture] : known) {
+            const int width = int(amount.size()) * (paper.roll == Roll::Mm80 ? 12 : 9) + 14;
+            const QRect end(dots - width, 0, width, picture.height());
+            if (line.picture.width() == dots && line.picture.copy(end) == picture.copy(end))
+                line = {{{'|' + amount}}, {}};
+        }
+    }
+    return read.texts();
+}
+
 // What a customer gets who adds up the rows.
 struct Sums {
     double items = 0, subtotal = 0, tax = 0, charges = 0, discount = 0, roundOff = 0, net = 0;
@@ -50,7 +83,7 @@ struct Sums {
 
     Sums(const QStringList &lines, bool taxRowsIncludeAmounts)
     {
-        static const QRegularExpression money(R"((?:^|\||: )([-+]?)(?:Rs\.)?(\d+\.\d\d?)$)");
+        static const QRegularExpression money(R"((?:^|\||: )([-+]?)(?:Rs\.)?(-?\d+\.\d\d?)$)");
         double *section = nullptr;
         for (const QString &line : lines) {
             if (line.startsWith("Item|")) section = &items;
@@ -264,7 +297,7 @@ Round Off|-Rs.0.18
         QTest::addColumn<QString>("bill");
         QTest::addColumn<bool>("showGst");
         QTest::addColumn<Roll>("roll");
-        for (const QString &bill : testBillNames()) {
+        for (const QString &bill : allBillNames()) {
             QTest::addRow("counter %s", qPrintable(bill)) << "counter" << bill << false << Roll::Mm80;
             for (const char *layout : {"bill", "bluetooth"})
                 for (const bool showGst : {true, false})
@@ -281,7 +314,7 @@ Round Off|-Rs.0.18
         QFETCH(QString, bill);
         QFETCH(bool, showGst);
         QFETCH(Roll, roll);
-        BillOnPaper paper = testPaper(bill, showGst);
+        BillOnPaper paper = paperOf(bill, showGst);
         paper.roll = roll;
         const ReadReceipt read =
             readReceipt(QtConcurrent::run(bytesOf, layout, paper).result(), dotsOn(roll));
@@ -290,11 +323,11 @@ Round Off|-Rs.0.18
         QCOMPARE(read.fault, QString());
         QCOMPARE(read.cuts, 1);
 
-        const Sums sums(read.texts(), layout == "counter");
+        const QStringList lines = withDrawnAmounts(read, paper);
+        const Sums sums(lines, layout == "counter");
         QCOMPARE(Money::text(sums.net), Money::text(paper.bill.totalAmount));
-        if (bill == "hindi") return; // its rows are pictures
         const double gross = sums.subtotal + sums.tax + sums.charges;
-        const QByteArray shown = read.texts().join('\n').toUtf8();
+        const QByteArray shown = lines.join('\n').toUtf8();
         QVERIFY2(sums.agree(sums.items, sums.subtotal), shown.constData());
         QVERIFY2(sums.agree(sums.gross.value_or(gross), gross), shown.constData());
         QVERIFY2(sums.agree(gross + sums.discount + sums.roundOff, sums.net), shown.constData());
@@ -310,6 +343,15 @@ Round Off|-Rs.0.18
         QCOMPARE(ends.size(), 1);
         QCOMPARE(read.texts().filter("|1000.00|90.00|90.00|1180.00").size(), 1);
         QCOMPARE(read.texts().filter("|12345.00|12345.00").size(), 1);
+    }
+
+    void keepsTheDatesOfABatchWhole()
+    {
+        BillOnPaper paper = testPaper("igst", true);
+        paper.roll = Roll::Mm58;
+        QCOMPARE(
+            printed("bill", paper).texts().filter(QRegularExpression("Batch|MFG")),
+            QStringList({" Batch: B-101", " MFG:05 Jan 2025 EXP:04 Jan 2027", " Batch: B-102  MFG:- EXP:-"}));
     }
 
     void asksForMoneyOnlyWhileItIsDue()
