@@ -1,9 +1,11 @@
 #include "navigation/panel_page.h"
 #include <QMultiHash>
 
-static QMultiHash<QString, std::function<void()>> &closingWork()
+using Work = std::function<void(const QVariant &result)>;
+
+static QMultiHash<QString, Work> &closingWork()
 {
-    static QMultiHash<QString, std::function<void()>> work;
+    static QMultiHash<QString, Work> work;
     return work;
 }
 
@@ -13,7 +15,7 @@ PanelPage::PanelPage(const QString &name, const QVariantMap &properties, Layer l
 {
 }
 
-void PanelPage::onClosed(const QString &name, std::function<void()> work)
+void PanelPage::onClosed(const QString &name, Work work)
 {
     closingWork().insert(name, std::move(work));
 }
@@ -23,5 +25,5 @@ void PanelPage::close(const QVariant &result)
     if (!isOpen() || m_layer == Home) return;
     OpenPage::close(result);
     for (const auto &work : closingWork().values(name()))
-        work();
+        work(result);
 }

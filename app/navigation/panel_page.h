@@ -26,7 +26,7 @@ public:
     bool pushed() const { return m_layer != Home && m_layer != Root; }
 
     // What a feature has to do whenever a page of this name goes away, by whichever road.
-    static void onClosed(const QString &name, std::function<void()> work);
+    static void onClosed(const QString &name, std::function<void(const QVariant &result)> work);
     void close(const QVariant &result = {}) override;
 
     PanelPage *masterCompanion = nullptr;

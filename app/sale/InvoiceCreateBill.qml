@@ -37,6 +37,7 @@ FocusScope {
 
             PartyLine { width: parent.width; draft: root.draft }
             SectionDivider { width: parent.width }
+            ScannerArea { width: parent.width; scanner: sale.scanner }
             ItemsCard {
                 width: parent.width
                 draft: root.draft

@@ -47,10 +47,11 @@ BillTerms SaleEditor::terms() const
 
 QCoro::Task<void> SaleEditor::saveOrGenerate()
 {
+    const QPointer self = this;
+    if (!co_await m_scanner.awaitLookUps() || !self) co_return;
     if (m_draft.locked()) co_return; // it is being saved
     if (const QString why = whyNotSavable(m_draft); !why.isEmpty()) co_return Util::showSnackBar(why);
 
-    const QPointer self = this;
     DraftLock::Hold hold = m_draft.lock();
     BillTerms shown = terms();
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "cart/pieces/bill_date.h"
 #include "cart/pieces/payment_choice.h"
+#include "cart/scanning/bill_scanner.h"
 #include "cart/totals/draft_totals.h"
 
 // The state of InvoiceCreateBill: one sale, from its first line to its save.
@@ -11,6 +12,7 @@ class SaleEditor : public QObject {
     Q_PROPERTY(DraftTotals *totals READ totals CONSTANT)
     Q_PROPERTY(PaymentChoice *payment READ payment CONSTANT)
     Q_PROPERTY(BillDate *date READ date CONSTANT)
+    Q_PROPERTY(BillScanner *scanner READ scanner CONSTANT)
     Q_PROPERTY(QString note READ note WRITE setNote NOTIFY noteChanged)
 public:
     explicit SaleEditor(QObject *parent = nullptr);
@@ -19,6 +21,7 @@ public:
     DraftTotals *totals() { return &m_totals; }
     PaymentChoice *payment() { return &m_payment; }
     BillDate *date() { return &m_date; }
+    BillScanner *scanner() { return &m_scanner; }
     QString note() const { return m_note; }
     void setNote(const QString &note);
 
@@ -38,5 +41,6 @@ private:
     DraftTotals m_totals{&m_draft};
     PaymentChoice m_payment{&m_draft};
     BillDate m_date{&m_draft};
+    BillScanner m_scanner{&m_draft};
     QString m_note;
 };

@@ -1,20 +1,13 @@
 #include "scanner/scan_sender.h"
-#include "core/assets.h"
 #include "core/clock.h"
 #include "core/translation_service.h"
-#include "platform/platform_services.h"
+#include "scanner/scan_sound.h"
 #include "server/live/chat_user_list_provider.h"
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
 static constexpr qint64 PauseAfterCode = 700, SameCodeAgain = 3000; // in ms
-
-static void beep()
-{
-    if (const auto &multimedia = platformServices().multimedia)
-        multimedia->play(Assets::path(u"audio/scansound.mp3"_s));
-}
 
 void ScanSender::detect(const QString &text)
 {
@@ -33,7 +26,7 @@ QCoro::Task<void> ScanSender::sendToOpener(QString code)
     QString failure = qsTr("socketnotconnected");
     if (chatUserListProvider->isConnected()) {
         tell(code, Sending, qsTr("sending"));
-        beep();
+        playScanSound();
         const QPointer self = this;
         const QJsonObject scan{{"socket_id", QJsonValue::fromVariant(m_scanRequest["socket_id"])},
                                {"request_id", QJsonValue::fromVariant(m_scanRequest["request_id"])},

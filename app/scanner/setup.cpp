@@ -29,6 +29,8 @@ void setUpScanner()
 {
     LiveEvents::on("prodoct_scan", openScanner);
     LiveEvents::on("prodoct_scan_result", [](const QJsonObject &result) { remoteScan->receive(result); });
-    PanelPage::onClosed("NewInvoiceTab", [] { remoteScan->closeScan(); });
+    PanelPage::onClosed("NewInvoiceTab", [](const QVariant &savedBill) {
+        if (!savedBill.isValid()) remoteScan->closeScan(); // else the phone goes on with the next sale
+    });
     Session::onEnd([] { remoteScan->closeScan(); });
 }

@@ -1,25 +1,10 @@
 #include "stock/stock_list.h"
 #include "dialogs/messages.h"
+#include "stock/stock_source.h"
 
 using namespace Qt::StringLiterals;
 
-static ListSource stockOf(int business)
-{
-    constexpr int pageSize = 1000;
-    QJsonObject query{
-        {u"shop_id"_s, QString::number(business)}, {u"limit"_s, pageSize}, {u"pos_type"_s, u"1"_s}};
-    for (const auto filter :
-         {"product_id"_L1, "variant_id"_L1, "search"_L1, "tracking_type"_L1, "low_stock"_L1})
-        query.insert(filter, QJsonValue::Null); // the server expects them all
-    return {.label = u"Stock_list Api"_s,
-            .path = u"product/stock/list"_s,
-            .parameters = query,
-            .rows = "data/data",
-            .pages = ListSource::All,
-            .fullPage = pageSize};
-}
-
-StockList::StockList() : BusinessList(stockOf)
+StockList::StockList() : BusinessList([](int business) { return stockSource(business); })
 {
     connect(this, &ListLoader::stateChanged, this, &StockList::reloadIfInDoubt, Qt::QueuedConnection);
 }

@@ -26,7 +26,7 @@ static bool isOpen(const PosScreen &entry)
 void showSavedBill(OpenPage *editor, const QString &billId, const BillTerms &terms)
 {
     const PosScreen entry = resolvePosEntryScreen(business->selectedBusiness());
-    if (editor && editor->name() != entry.page) editor->close();
+    if (editor && editor->name() != entry.page) editor->close(billId);
     closeEarlierSavedBills();
     if (!isOpen(entry)) panelNavProvider->push(entry.page, entry.properties);
 

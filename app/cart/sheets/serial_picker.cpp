@@ -15,14 +15,20 @@ void SerialPicker::setTyped(const QString &typed)
     Q_EMIT changed();
 }
 
+QString SerialPicker::refusalOf(BillDraft::SerialOutcome outcome, const QString &number)
+{
+    using enum BillDraft::SerialOutcome;
+    const QVariantMap which{{"number", number.trimmed()}};
+    return outcome == Sold            ? qsTr("serialsold", which)
+           : outcome == AlreadyOnBill ? qsTr("serialonbill", which)
+                                      : QString();
+}
+
 bool SerialPicker::add(const QString &number)
 {
     using enum BillDraft::SerialOutcome;
     const BillDraft::SerialOutcome outcome = draft() ? draft()->addSerial(stockId(), number) : Refused;
-    const QVariantMap which{{"number", number.trimmed()}};
-    m_refusal = outcome == Sold            ? qsTr("serialsold", which)
-                : outcome == AlreadyOnBill ? qsTr("serialonbill", which)
-                                           : QString();
+    m_refusal = refusalOf(outcome, number);
     Q_EMIT changed();
     return outcome == Added;
 }

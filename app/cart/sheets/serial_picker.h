@@ -30,6 +30,8 @@ class SerialPicker : public LineWatch {
 public:
     explicit SerialPicker(QObject *parent = nullptr);
 
+    static QString refusalOf(BillDraft::SerialOutcome outcome, const QString &number); // empty: none
+
     RowListModel *numbers() { return &m_numbers; }
     void setTyped(const QString &typed);
 

@@ -94,7 +94,8 @@ private Q_SLOTS:
         QFETCH(std::function<void()>, road);
         static int closed;
         closed = 0;
-        static const bool registered = (PanelPage::onClosed(u"Bill"_s, [] { ++closed; }), true);
+        static const bool registered =
+            (PanelPage::onClosed(u"Bill"_s, [](const QVariant &) { ++closed; }), true);
         QVERIFY(registered);
 
         panel().setRoot(u"Ledger"_s);

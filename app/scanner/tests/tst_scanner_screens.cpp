@@ -2,34 +2,12 @@
 #include "platform/platform_services.h"
 #include "scanner/codes.h"
 #include "testing/chosen_file.h"
+#include "testing/fake_multimedia.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QTemporaryDir>
 
 using namespace Qt::StringLiterals;
-
-// Films what the test shows to it.
-class FakeCamera : public Camera {
-public:
-    bool facesUser() const override { return true; }
-    bool hasTorch() const override { return false; }
-    void setTorch(bool) override {}
-};
-
-class FakeMultimedia : public Multimedia {
-public:
-    std::unique_ptr<Camera> openCamera() override
-    {
-        if (!hasCamera) return nullptr;
-        auto camera = std::make_unique<FakeCamera>();
-        opened = camera.get();
-        return camera;
-    }
-    void play(const QString &) override {}
-
-    bool hasCamera = true;
-    QPointer<Camera> opened;
-};
 
 static QImage showing(const QString &text)
 {

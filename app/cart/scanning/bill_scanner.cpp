@@ -1,0 +1,136 @@
+#include "cart/scanning/bill_scanner.h"
+#include "cart/scanning/scanned_product.h"
+#include "cart/scanning/what_is_on_top.h"
+#include "cart/sheets/serial_picker.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "scanner/scan_sound.h"
+#include "stock/stock_codes.h"
+#include "stock/stock_list.h"
+#include <QQuickWindow>
+
+// Shared by the look-ups that are under way, so it ends with the last of them.
+struct BillScanner::LookUps {
+    ~LookUps() { ended.give(allAdded); }
+
+    bool allAdded = true;
+    Answer ended;
+};
+
+static QList<BillScanner *> scanners;
+
+static QVariantMap which(const QString &code)
+{
+    return {{QStringLiteral("code"), code}};
+}
+
+BillScanner::BillScanner(BillDraft *draft) : QObject(draft), m_draft(draft)
+{
+    scanners.append(this);
+    connect(&m_hand, &HandScanner::scanned, this,
+            [this](const QString &code) { handleScannedCode(code, Source::Hand); });
+}
+
+BillScanner::~BillScanner()
+{
+    scanners.removeOne(this);
+}
+
+void BillScanner::listenAt(QQuickItem *inEditor)
+{
+    m_inEditor = inEditor;
+    m_hand.listenIn(inEditor->window());
+    connect(inEditor, &QQuickItem::windowChanged, &m_hand, &HandScanner::listenIn);
+}
+
+bool BillScanner::isOnTop() const
+{
+    return m_inEditor && isEditorOnTop(m_inEditor, m_draft);
+}
+
+void BillScanner::takeFromPhone(const QString &code)
+{
+    const auto scanner = std::ranges::find_if(scanners, &BillScanner::isOnTop);
+    if (scanner == scanners.end()) return utils::showWarning(qsTr("scanwithoutbill", which(code)));
+    (*scanner)->handleScannedCode(code, Source::Phone);
+}
+
+void BillScanner::handleScannedCode(const QString &scanned, Source source)
+{
+    const QString code = scanned.trimmed();
+    if (code.isEmpty()) return;
+    Q_EMIT codeCame();
+    if (source != Source::Hand && !m_lock.admits(code)) return;
+    if (const int stockId = productOfSerialSheet(m_draft)) return takeAsSerial(stockId, code);
+    if (refuses(code)) return;
+    if (openDialogs->waiting()) return utils::showWarning(qsTr("scanundersheet", which(code)));
+
+    const StockListDatum *record = stockCodes->find(code, matching());
+    if (record || stock->complete() || normalizeCode(code).isEmpty())
+        add(record ? record->stockId : 0, code);
+    else
+        lookUp(code);
+}
+
+bool BillScanner::refuses(const QString &code) const
+{
+    if (m_draft->locked())
+        utils::showWarning(qsTr("scanwhilesaving", which(code)));
+    else if (topSheet())
+        utils::showWarning(qsTr("scanundersheet", which(code)));
+    return m_draft->locked() || topSheet();
+}
+
+// The code that has opened the sheet may still be before the camera, and a box carries it beside the number.
+void BillScanner::takeAsSerial(int stockId, const QString &code)
+{
+    const std::optional<DraftLine> line = m_draft->line(stockId);
+    const bool isListed = line && std::ranges::count(line->record().imei, code, &ImeiDatum::imeiNumber) > 0;
+    if (!isListed && stockCodes->find(code, matching()))
+        return utils::showWarning(qsTr("scanisnoserial", which(code)));
+
+    const BillDraft::SerialOutcome outcome = m_draft->addSerial(stockId, code);
+    if (outcome == BillDraft::SerialOutcome::Added) beepOnScan();
+    utils::showWarning(SerialPicker::refusalOf(outcome, code));
+}
+
+QCoro::Task<void> BillScanner::lookUp(QString code)
+{
+    const std::shared_ptr<LookUps> lookUps =
+        m_lookUps.expired() ? std::make_shared<LookUps>() : m_lookUps.lock();
+    m_lookUps = lookUps;
+
+    const QPointer self = this;
+    const bool isAnswered = co_await stockCodes->askServer(code, matching());
+    if (!self) co_return;
+    const StockListDatum *record = stockCodes->find(code, matching());
+    const bool failed = !isAnswered && !record && !stock->complete(); // its page may have come meanwhile
+    if (failed) utils::showWarning(qsTr("scanlookupfailed", which(code)));
+    if (failed || refuses(code) || !add(record ? record->stockId : 0, code)) lookUps->allAdded = false;
+}
+
+QCoro::Task<bool> BillScanner::awaitLookUps()
+{
+    if (m_lookUps.expired()) co_return true;
+    const Answer ended = m_lookUps.lock()->ended;
+    const Loading loading = dialogs::showLoading();
+    co_return (co_await ended).toBool();
+}
+
+// True: it is on the bill.
+bool BillScanner::add(int stockId, const QString &code)
+{
+    if (!m_draft->line(stockId)) {
+        Util::showSnackBar(qsTr("scannomatch", which(code)));
+        return false;
+    }
+    const ScanOutcome outcome = addScannedProduct(m_draft, stockId);
+    if (outcome != ScanOutcome::Refused) beepOnScan();
+    return outcome == ScanOutcome::Added;
+}
+
+void BillScanner::beepOnScan() const
+{
+    if (!isPurchase()) playScanSound();
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "cart/draft/bill_draft.h"
+#include "cart/scanning/scan_lock.h"
+#include "scanner/hand_scanner.h"
+#include "stock/code_matching.h"
+#include <QCoroTask>
+#include <QQuickItem>
+
+// The one road from a code to a line of the bill, be it from the camera, the linked phone or a hand scanner.
+// An editor has one beside its draft, and shows a ScannerArea for it. On a purchase, codes have to match
+// exactly and there is no sound.
+class BillScanner : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("An editor makes it for its draft.")
+public:
+    enum class Source { Camera, Phone, Hand };
+
+    explicit BillScanner(BillDraft *draft);
+    ~BillScanner() override;
+
+    BillDraft *draft() const { return m_draft; }
+    bool isPurchase() const { return m_draft->editingBillType() == BillType::Purchase; }
+
+    // From now on it gets the hand scanner's and the phone's codes, while the editor around this item is on
+    // top.
+    Q_INVOKABLE void listenAt(QQuickItem *inEditor);
+    static void takeFromPhone(const QString &code); // for the editor that is on top
+    void handleScannedCode(const QString &scanned, Source source);
+
+    // The first step of a save: codes for which the server is being asked belong on this bill. False: one of
+    // them did not get there, and the user has been told.
+    QCoro::Task<bool> awaitLookUps();
+
+Q_SIGNALS:
+    void codeCame();
+
+private:
+    struct LookUps;
+
+    bool isOnTop() const;
+    CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
+    bool refuses(const QString &code) const;
+    void takeAsSerial(int stockId, const QString &code);
+    QCoro::Task<void> lookUp(QString code);
+    bool add(int stockId, const QString &code);
+    void beepOnScan() const;
+
+    BillDraft *m_draft;
+    QPointer<QQuickItem> m_inEditor;
+    HandScanner m_hand{[this] { return isOnTop(); }, this};
+    ScanLock m_lock;
+    std::weak_ptr<LookUps> m_lookUps;
+};

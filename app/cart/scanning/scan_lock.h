@@ -1,0 +1,11 @@
+#pragma once
+#include <QHash>
+
+// A camera reads a code for as long as it is held before it. Each code counts once in 1200 ms.
+class ScanLock {
+public:
+    bool admits(const QString &code);
+
+private:
+    QHash<QString, qint64> m_lockedUntil;
+};

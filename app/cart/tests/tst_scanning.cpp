@@ -1,0 +1,166 @@
+#include "cart/scanning/scanner_activation.h"
+#include "cart/scanning/what_is_on_top.h"
+#include "cart/tests/goods.h"
+#include "core/clock.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "platform/platform_services.h"
+#include "testing/fake_multimedia.h"
+#include "testing/testing.h"
+
+using namespace Qt::StringLiterals;
+using namespace goods;
+using Source = BillScanner::Source;
+
+// The road from a code to a line, without a window. Each product's code is its name.
+class ScanningTest : public QObject {
+    Q_OBJECT
+
+    std::unique_ptr<BillDraft> m_draft;
+    BillScanner *m_scanner = nullptr;
+    FakeMultimedia *m_multimedia = nullptr;
+    QStringList m_said;
+
+    void scan(const char *code, Source source = Source::Hand)
+    {
+        m_scanner->handleScannedCode(QString::fromUtf8(code), source);
+    }
+    qint64 quantity(int stockId) const { return m_draft->line(stockId)->quantity(); }
+    static QString sheet() { return topSheet() ? topSheet()->name() : QString(); }
+    static void keepBatches(const QList<int> &ids)
+    {
+        stock->model()->update(Juice, [&](StockListDatum &juice) {
+            juice.batches.removeIf([&](const Batch &batch) { return !ids.contains(batch.batchId); });
+        });
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        Messages *said = messages.operator->();
+        connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
+        connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
+    }
+
+    void init()
+    {
+        fillStock();
+        for (int id = Biscuits; id <= Tablet; ++id)
+            stock->model()->update(id, [](StockListDatum &record) { record.sku = record.productName; });
+        platformServices().multimedia.reset(m_multimedia = new FakeMultimedia);
+        m_draft = std::make_unique<BillDraft>();
+        m_scanner = new BillScanner(m_draft.get());
+        m_said.clear();
+        Clock::stopAt(0);
+    }
+
+    void cleanup() { openDialogs->closeSheets(); }
+
+    void whatAScanDoes_data()
+    {
+        QTest::addColumn<bool>("isPurchase");
+        QTest::addColumn<QByteArray>("code");
+        QTest::addColumn<QList<int>>("batches");
+        QTest::addColumn<QString>("result");
+        QTest::addColumn<int>("lines");
+        QTest::addColumn<int>("beeps");
+        const auto row = [](const char *name, bool isPurchase, const char *code, QList<int> batches,
+                            const char *result, int lines, int beeps) {
+            QTest::newRow(name) << isPurchase << QByteArray(code) << batches << result << lines << beeps;
+        };
+        row("plain", false, " sku-loose ", {}, "Loose added successfully", 1, 1);
+        row("empty", false, " ", {}, "", 0, 0);
+        row("serial numbers, even one", false, "Tablet", {}, "ItemSerialNo", 0, 1);
+        row("one batch", false, "Juice", {Plain}, "Juice added successfully", 1, 1);
+        row("two batches", false, "Juice", {Plain, Priced}, "ItemBatchNo", 0, 1);
+        row("no batch", false, "Juice", {}, "ItemBatchNo", 0, 1);
+        row("expired", false, "Juice", {Expired}, "Juice not added: its batch has expired", 0, 0);
+        row("used up", false, "Juice", {Unpriced}, "Juice not added: its batch is used up", 0, 0);
+        row("bought", true, "Loose", {}, "Loose added successfully", 1, 0);
+        row("bought, one batch", true, "Juice", {Plain}, "ItemBatchNo", 0, 0);
+    }
+    void whatAScanDoes()
+    {
+        QFETCH(bool, isPurchase);
+        QFETCH(QByteArray, code);
+        QFETCH(QList<int>, batches);
+        keepBatches(batches);
+        if (isPurchase) m_draft->setEditingBillType(BillType::Purchase);
+        scan(code.constData());
+        QTEST(sheet() + m_said.join(u'|'), "result");
+        QTEST(int(m_draft->billItems().size()), "lines");
+        QTEST(m_multimedia->played, "beeps");
+    }
+
+    void aBatchKeepsItsUnitAndTypedPrice()
+    {
+        keepBatches({Plain}); // 40 pieces
+        m_draft->setBatchQty(Juice, Plain, 2, Box);
+        m_draft->updateBatchSalePrice(Juice, Plain, u"100"_s);
+        scan("Juice");
+        scan("Juice");
+        QCOMPARE(m_draft->line(Juice)->baseQty(), 36);
+        QCOMPARE(m_draft->itemSubtotal(), 300);
+        QCOMPARE(m_said.last(), u"Juice not added: its batch is used up"_s);
+    }
+
+    void eachCodeIsLockedByItselfAndNotForAHandScanner()
+    {
+        const struct {
+            int time;
+            const char *code;
+            Source source;
+            int loose, biscuits;
+        } steps[] = {{0, "Loose", Source::Camera, 1, 0},     {10, "Biscuits", Source::Phone, 1, 1},
+                     {500, "Loose", Source::Camera, 1, 1},   {600, "Loose", Source::Hand, 2, 1},
+                     {601, "Loose", Source::Hand, 3, 1},     {1199, "Loose", Source::Phone, 3, 1},
+                     {1200, "Loose", Source::Camera, 4, 1},  {1201, "Biscuits", Source::Phone, 4, 1},
+                     {1210, "Biscuits", Source::Phone, 4, 2}};
+        for (const auto &step : steps) {
+            Clock::stopAt(step.time);
+            scan(step.code, step.source);
+            QVERIFY2(quantity(Loose) == step.loose && quantity(Biscuits) == step.biscuits,
+                     qPrintable(QString::number(step.time)));
+        }
+    }
+
+    void duringASaveAndUnderASheetACodeIsRefused()
+    {
+        DraftLock::Hold hold = m_draft->lock();
+        scan("Tablet");
+        hold.reset();
+        scan("Juice");
+        scan("Loose");
+        scan("Tablet");
+        QCOMPARE(openDialogs->sheets()->rowCount(), 1);
+        QVERIFY(m_draft->billItems().isEmpty());
+        QCOMPARE(m_said.size(), 3);
+        QCOMPARE(m_said[0], u"Tablet not added: the bill is being saved"_s);
+    }
+
+    void theSerialSheetTakesNumbers()
+    {
+        for (const char *code : {"Phone", "Phone", "A2", "NEW-1", "A2", "GONE"})
+            scan(code);
+        QCOMPARE(m_draft->line(Phone)->serialNumbers(), QStringList({"NEW-1", "A2"}));
+        QCOMPARE(m_said, QStringList({"Phone is a product's code, not a serial number",
+                                      "A2 is already on this bill", "GONE is already sold"}));
+    }
+
+    void theCameraGoesOffThirtySecondsAfterTheLastCode()
+    {
+        m_draft->setEditingBillType(BillType::Purchase); // which has it at any width
+        ScannerActivation area;
+        area.setScanner(m_scanner);
+        area.activateScanner();
+        Clock::stopAt(20'000);
+        area.detect(u"Loose"_s);
+        Clock::stopAt(49'999);
+        QVERIFY(area.scannerActive());
+        Clock::stopAt(50'000);
+        QVERIFY(!area.scannerActive());
+    }
+};
+
+QUORVAN_TEST(ScanningTest)
+#include "tst_scanning.moc"

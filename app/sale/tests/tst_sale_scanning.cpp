@@ -1,0 +1,260 @@
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "core/clock.h"
+#include "core/pages.h"
+#include "core/pref_utils.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "platform/platform_services.h"
+#include "sale/sale_editor.h"
+#include "scanner/codes.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/urls.h"
+#include "stock/stock_list.h"
+#include "testing/fake_multimedia.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+
+using namespace Qt::StringLiterals;
+
+// Codes in the real editor, with the stand-in's shop.
+class SaleScanningTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    QTemporaryDir m_folder;
+    std::unique_ptr<TestWindow> m_window;
+    QPointer<BillDraft> m_draft;
+    FakeMultimedia *m_multimedia = nullptr;
+    QStringList m_said;
+
+    static inline const QString save = u"bills/save"_s, list = u"product/stock/list"_s;
+    static inline const QString oil = u"890100000004"_s, eggs = u"890100000006"_s;
+
+    void addPage(const QString &name, const QByteArray &text)
+    {
+        QFile file(m_folder.filePath(name + u".qml"_s));
+        file.open(QFile::WriteOnly);
+        file.write("import QtQuick\nimport Quorvan.Navigation\n" + text);
+        Pages::add(name, QUrl::fromLocalFile(file.fileName()));
+    }
+    void openEditor()
+    {
+        Clock::stopAt(Clock::now() + 2000); // no double click
+        panelNavProvider->push(u"NewInvoiceTab"_s);
+        const QQuickItem *item = m_window->find(u"Activate Scanner"_s);
+        QVERIFY(item);
+        while (!item->property("draft").isValid())
+            item = item->parentItem();
+        m_draft = item->property("draft").value<BillDraft *>();
+    }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    qint64 quantity(const QString &code) const
+    {
+        for (const DraftLine &line : m_draft->billItems())
+            if (line.record().barcode == code || line.record().sku == code) return line.quantity();
+        return 0;
+    }
+    void askForWalkIn(bool asks)
+    {
+        commonProvider->posSettings()->togglePermission(PosSettings::AskForWalkIn, asks);
+        QVERIFY(await(commonProvider->posSettings()->pos_settingsupdate()));
+    }
+
+    // Of 2,500 products the last page does not come. Gives the item code of one on it.
+    QString holdBackLastPage()
+    {
+        const QJsonValue added = m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 2500}});
+        stock->clear();
+        QEventLoop untilHeld;
+        connect(stock.operator->(), &ListLoader::answered, &untilHeld, [&] {
+            if (stock->count() < 2000) return;
+            m_server.control(u"delay"_s, {{"path", list}, {"ms", 600'000}, {"times", 1}});
+            untilHeld.quit();
+        });
+        const int before = m_server.requests(list);
+        stock->refresh();
+        untilHeld.exec();
+        if (!QTest::qWaitFor([&] { return m_server.requests(list) == before + 3; })) return {};
+        return u"MANY-%1"_s.arg(added[u"last_stock_id"].toInt(), 6, 10, QChar(u'0'));
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        addPage(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }");
+        addPage(u"Form"_s, "TextInput { focus: true }");
+        addPage(u"BillInvoiceScreen"_s, R"(Item { property var orderId; property var fromCreate
+            property var autoPrint; property var paymentMode; property var amountDue })");
+        Messages *said = messages.operator->();
+        connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
+        connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
+    }
+
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        platformServices().multimedia.reset(m_multimedia = new FakeMultimedia);
+        m_server.control(u"reset"_s);
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(1);
+        QVERIFY(await(stock->load()) && await(commonProvider->posSettings()->getpossetting()));
+        QTRY_VERIFY(stock->complete());
+        askForWalkIn(false);
+
+        m_window = std::make_unique<TestWindow>(QSize(400, 900));
+        Clock::stopAt(Clock::now() + 1000);
+        rootNavigator->push(u"Panes"_s);
+        openEditor();
+        m_said.clear();
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        panelNavProvider->reset();
+        rootNavigator->reset();
+        m_window.reset();
+        while (!messages->snackBar().text.isEmpty())
+            messages->nextSnackBar();
+        endSession();
+    }
+
+    void tenScansLeaveTheFocusedQuantityAlone()
+    {
+        m_window->scan(oil);
+        click(u"1"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"1"_s);
+        m_window->type(u"1250"_s);
+        const QStringList codes{"KIR-001", "KIR-002", "KIR-003", "KIR-005", eggs,
+                                "KIR-007", "KIR-008", "KIR-009", "KIR-020", "KIR-021"};
+        for (const QString &code : codes)
+            m_window->scan(code);
+        m_window->scan(u"0000"_s);
+        for (const QString &code : codes)
+            QCOMPARE(quantity(code), 1);
+        QCOMPARE(quantity(oil), 1250);
+        QCOMPARE(m_said.last(), u"No match for scanned code: 0000"_s);
+    }
+
+    void serialNumbersAreScannedIntoTheirSheet()
+    {
+        for (const QString &code : {u"KIR-050"_s, u"PC3L26002"_s, u"PC3L26004"_s})
+            m_window->scan(code);
+        QCOMPARE(quantity(u"KIR-050"_s), 2);
+        QTRY_VERIFY(m_window->find(u"2 selected"_s));
+    }
+
+    void onAnotherPageAScanIsTyped()
+    {
+        for (PageStack *stack :
+             std::initializer_list<PageStack *>{panelNavProvider.operator->(), rootNavigator.operator->()}) {
+            stack->push(u"Form"_s);
+            QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextInput"));
+            m_window->scan(oil);
+            QCOMPARE(m_window->activeFocusItem()->property("text"), oil);
+            stack->pop();
+        }
+        QCOMPARE(quantity(oil), 0);
+    }
+
+    void aCodeOfAPageThatHasNotComeIsAskedForAndTheSaveWaits()
+    {
+        const QString late = holdBackLastPage();
+        m_window->scan(u"MANY-00"_s); // the server finds thousands with it
+        QTRY_COMPARE(m_said, QStringList{"No match for scanned code: MANY-00"});
+
+        m_window->scan(oil);
+        m_server.pause();
+        m_window->scan(late);
+        click(u"Save Bill"_s);
+        QVERIFY(openDialogs->waiting());
+        m_window->scan(eggs);
+        m_server.resume();
+        QTRY_VERIFY(!m_draft);
+        QVERIFY(!stock->complete());
+        QJsonArray products;
+        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
+            if (request[u"path"] == save)
+                products =
+                    QJsonDocument::fromJson(request[u"fields"][u"products"].toString().toUtf8()).array();
+        QCOMPARE(products.size(), 2);
+        QCOMPARE(m_said.filter(eggs + u" not added"_s).size(), 1);
+    }
+
+    void aLookUpThatFailsSaysSoAndStopsTheSave()
+    {
+        const QString late = holdBackLastPage();
+        m_window->scan(oil);
+        m_server.control(u"fail"_s, {{"path", list}, {"status", 500}});
+        m_server.pause();
+        m_window->scan(late);
+        click(u"Save Bill"_s);
+        m_server.resume();
+        QTRY_VERIFY(!openDialogs->waiting());
+        QCOMPARE(m_said.filter(u"could not be asked"_s).size(), 1);
+        QVERIFY(m_said.filter(u"No match"_s).isEmpty());
+        QCOMPARE(m_server.requests(save), 0);
+
+        m_window->scan(late);
+        QTRY_COMPARE(quantity(late), 1);
+    }
+
+    void aNarrowWindowUsesItsCamera()
+    {
+        m_multimedia->hasCamera = false;
+        click(u"Activate Scanner"_s);
+        QCOMPARE(m_said, QStringList{"Failed to activate camera"});
+
+        m_multimedia->hasCamera = true;
+        click(u"Activate Scanner"_s);
+        QVERIFY(m_multimedia->opened && !m_window->find(u"Activate Scanner"_s));
+        Q_EMIT m_multimedia->opened->filmed(codes::drawQrCode(oil).scaled(300, 300));
+        QTRY_COMPARE(quantity(oil), 1);
+        Clock::stopAt(Clock::now() + 30'000);
+        QTRY_VERIFY(!m_multimedia->opened && m_window->find(u"Activate Scanner"_s));
+    }
+
+    void theLinkedPhoneGoesOnWithTheNextSale()
+    {
+        chatUserListProvider->initializeSocket();
+        SocketIoClient phone([] { return SocketIoClient::Destination{Urls::baseurl(), {}}; });
+        phone.open();
+        QTRY_VERIFY(phone.isConnected() && chatUserListProvider->isConnected());
+        await(phone.ask(
+            "check_login",
+            QJsonObject{{"id", PrefUtils::getUserId()}, {"product", "2"}, {"token", PrefUtils::getToken()}}));
+        await(phone.ask("joinself", QJsonObject{{"id", PrefUtils::getUserId()}, {"deviceId", "1"}}));
+        QJsonObject request;
+        phone.on("prodoct_scan", [&](const QJsonValue &asked) { request = asked.toObject(); });
+        const auto isTaken = [&](const QString &code) {
+            request["barcode"] = code;
+            return await(phone.ask("prodoct_scan", request))["status"].toBool();
+        };
+
+        m_window->resize(800, 900);
+        QTRY_COMPARE(m_window->rootObject()->width(), 800);
+        click(u"Activate Scanner"_s);
+        QTRY_VERIFY(!request.isEmpty() && m_said.contains(u"Scan with your phone"_s));
+        QVERIFY(isTaken(oil) && isTaken(eggs));
+        QTRY_VERIFY(quantity(oil) == 1 && quantity(eggs) == 1);
+        QMetaObject::invokeMethod(m_draft->parent(), "save");
+        QTRY_VERIFY(!m_draft);
+
+        QVERIFY(isTaken(oil));
+        QTRY_COMPARE(m_said.filter(u"open the bill"_s).size(), 1);
+        openEditor();
+        QVERIFY(isTaken(eggs));
+        QTRY_COMPARE(quantity(eggs), 1);
+
+        panelNavProvider->pop();
+        QTRY_VERIFY(!isTaken(oil));
+    }
+};
+
+QUORVAN_TEST(SaleScanningTest)
+#include "tst_sale_scanning.moc"

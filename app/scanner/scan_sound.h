@@ -1,0 +1,3 @@
+#pragma once
+
+void playScanSound(); // a code has been taken
