@@ -149,6 +149,26 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->find(u"2 selected"_s));
     }
 
+    void scansNeitherFillNorSaveTheWalkInSheet()
+    {
+        askForWalkIn(true);
+        m_window->scan(oil);
+        click(u"Save Bill"_s);
+        QTRY_VERIFY(m_window->find(u"Skip"_s) && m_window->activeFocusItem()->inherits("QQuickTextInput"));
+        const QQuickItem *number = m_window->activeFocusItem();
+        m_window->type(u"90"_s);
+        m_window->scan(eggs);
+        m_window->scan(u"9123456780"_s);
+        QCOMPARE(m_said.filter(u"not added"_s).size(), 2);
+        QCOMPARE(m_window->activeFocusItem(), number);
+        QCOMPARE(number->property("text"), u"90"_s);
+        QCOMPARE(m_server.requests(save), 0);
+
+        m_window->press(Qt::Key_Return);
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(m_server.requests(save), 1);
+    }
+
     void onAnotherPageAScanIsTyped()
     {
         for (PageStack *stack :
@@ -165,8 +185,8 @@ private Q_SLOTS:
     void aCodeOfAPageThatHasNotComeIsAskedForAndTheSaveWaits()
     {
         const QString late = holdBackLastPage();
-        m_window->scan(u"MANY-00"_s); // the server finds thousands with it
-        QTRY_COMPARE(m_said, QStringList{"No match for scanned code: MANY-00"});
+        m_window->scan(late.chopped(1)); // the server also finds parts of codes
+        QTRY_COMPARE(m_said.join(u'|'), u"No match for scanned code: "_s + late.chopped(1));
 
         m_window->scan(oil);
         m_server.pause();
