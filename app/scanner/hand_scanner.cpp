@@ -8,6 +8,7 @@ constexpr int shortestCode = 4;
 
 static bool isEnd(const QKeyEvent &key)
 {
+    if (key.text() == u'\n') return true; // a line feed has no key of its own
     return key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter || key.key() == Qt::Key_Tab;
 }
 

@@ -87,7 +87,7 @@ private Q_SLOTS:
         QTest::addColumn<QString>("reachesField");
         QTest::newRow("a scan") << "0123\r" << 50 << QStringList{"0123"} << "";
         QTest::newRow("ended by Tab") << "Ab-1 2\t" << 5 << QStringList{"Ab-1 2"} << "";
-        QTest::newRow("ended twice") << "0123\r\r" << 5 << QStringList{"0123"} << "";
+        QTest::newRow("ended twice") << "0123\r\n" << 5 << QStringList{"0123"} << "";
         QTest::newRow("two") << "0123\r4567\r" << 5 << QStringList{"0123", "4567"} << "";
         QTest::newRow("Hindi digits") << "०८९१\r" << 5 << QStringList{"0891"} << "";
         QTest::newRow("too short") << "125\r" << 5 << QStringList() << "71 712 7125 Enter";
