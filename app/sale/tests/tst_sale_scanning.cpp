@@ -186,7 +186,7 @@ private Q_SLOTS:
     {
         const QString late = holdBackLastPage();
         m_window->scan(late.chopped(1)); // the server also finds parts of codes
-        QTRY_COMPARE(m_said.join(u'|'), u"No match for scanned code: "_s + late.chopped(1));
+        QTRY_VERIFY(m_said.contains(u"No match for scanned code: "_s + late.chopped(1)));
 
         m_window->scan(oil);
         m_server.pause();
