@@ -15,13 +15,13 @@ def set_paid(bill, paid):
                 payment_status="paid" if float(due) <= 0 else "partial" if paid else "due")
 
 
-def book_payment(store, bill, amount, method, day, utr=None):
+def book_payment(store, bill, amount, method, day, utr=None, remark=None):
     if method not in METHODS:
         raise Refusal("Unknown payment method")
     payment = store["payments"].add(
         bill_id=bill["id"], party_id=bill["party_id"], bussiness_id=bill["bussiness_id"], amount=money(amount),
         total_amount=money(amount), payment_mode=METHODS[method], payment_mode_id=method, payment_date=day, utr=utr,
-        remark=None, transaction_type="credit" if bill["bill_type"] == SALE else "debit", reference_type="bill",
+        remark=remark, transaction_type="credit" if bill["bill_type"] == SALE else "debit", reference_type="bill",
         status="1", **UNUSED)
     set_paid(bill, float(bill["paid_amount"]) + float(payment["amount"]))
     bill.update(last_paid_amount=payment["amount"], last_payment_date=payment["createdAt"],
