@@ -1,5 +1,6 @@
 #define ZX_USE_UTF8 1
 #include "scanner/codes.h"
+#include "testing/screen.h"
 #include "testing/testing.h"
 #include <ZXing/BitMatrix.h>
 #include <ZXing/MultiFormatWriter.h>
@@ -78,6 +79,17 @@ private Q_SLOTS:
         const QImage code = codes::drawQrCode(text, {.level = M, .margin = 4, .within = 200});
         QCOMPARE(code.size(), QSize(5 * 37, 5 * 37));
         QCOMPARE(codes::read(code, codes::Kinds::All), text);
+    }
+
+    void aCodeOnScreenHasEvenSquaresAndWhiteAroundIt()
+    {
+        Screen screen(R"(import Quorvan.Scanner
+            Rectangle { color: "black"; QrCode { width: 140; height: 140; level: QrCode.H; text: "12345" } })");
+        const QImage seen = screen.grabWindow().convertToFormat(QImage::Format_RGB32);
+        // 21 squares and twice 4, of 4 pixels each; the 24 pixels that are left over are white, too.
+        const QImage wanted =
+            codes::drawQrCode("12345", {.level = codes::ErrorCorrection::H, .margin = 7}).scaled(140, 140);
+        QCOMPARE(seen.copy(0, 0, 140, 140), wanted);
     }
 
     void findsNothingInAPlainPicture()

@@ -1,0 +1,5 @@
+#pragma once
+#include <QString>
+
+// What a customer's UPI app reads from a QR code: whom to pay how much, and for which bill.
+QString upiPaymentLink(const QString &upiId, double amount, const QString &invoiceId);
