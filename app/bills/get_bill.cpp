@@ -6,19 +6,22 @@
 
 using namespace Qt::StringLiterals;
 
-QCoro::Task<std::optional<Bill>> getgetbill(PathId key)
+QCoro::Task<FetchedBill> fetchBill(PathId key)
 {
     const int askedIn = business->id();
     const Reply reply =
         co_await Api::request(u"getbill Api"_s, HttpMethod::get, u"bills/getbill/"_s + key.text);
-    if (askedIn != business->id()) co_return std::nullopt;
-    if (!reply.succeeded()) {
-        utils::showWarning(reply.failure());
-        co_return std::nullopt;
-    }
+    if (askedIn != business->id()) co_return {};
+    if (!reply.succeeded()) co_return FetchedBill{std::nullopt, reply.failure()};
 
     const QJsonValue sent = reply.content()[u"data"][u"bill"];
-    std::optional<Bill> bill = sent[u"bill_items"].isArray() ? Bill::fromJson(sent.toObject()) : std::nullopt;
-    if (!bill) utils::showWarning(qsTr(u"billunreadable"_s));
-    co_return bill;
+    const auto bill = sent[u"bill_items"].isArray() ? Bill::fromJson(sent.toObject()) : std::nullopt;
+    co_return FetchedBill{bill, bill ? QString() : qsTr(u"billunreadable"_s)};
+}
+
+QCoro::Task<std::optional<Bill>> getgetbill(PathId key)
+{
+    const FetchedBill fetched = co_await fetchBill(key);
+    utils::showWarning(fetched.failure);
+    co_return std::optional(fetched.bill);
 }

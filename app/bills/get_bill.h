@@ -3,6 +3,14 @@
 #include "server/api_end_points.h"
 #include <QCoroTask>
 
-// Fetches a saved bill by its id or its order id. None: the user has been told why, or has gone to another
-// business or signed out meanwhile.
+struct FetchedBill {
+    std::optional<Bill> bill;
+    QString
+        failure; // the words for it; none if the user has gone to another business or signed out meanwhile
+};
+
+// Fetches a saved bill by its id or its order id.
+QCoro::Task<FetchedBill> fetchBill(PathId key);
+
+// The same, and tells the user why there is none.
 QCoro::Task<std::optional<Bill>> getgetbill(PathId key);

@@ -9,11 +9,17 @@
 
 using namespace Qt::StringLiterals;
 
+static std::optional<QTemporaryDir> temporary;
+
 QString pages::temporaryFolder()
 {
-    static std::optional<QTemporaryDir> folder;
-    if (!folder || !QFileInfo::exists(folder->path())) folder.emplace(); // the system tidies up, too
-    return folder->path();
+    if (!temporary || !QFileInfo::exists(temporary->path())) temporary.emplace(); // the system tidies up, too
+    return temporary->path();
+}
+
+void pages::removeTemporaryFolder()
+{
+    temporary.reset();
 }
 
 // An id may be "INV/24-25/7", and its prefix is whatever somebody has typed.

@@ -3,7 +3,8 @@
 #include <QCoroTask>
 
 namespace pages {
-QString temporaryFolder(); // this user's alone; it goes when the program ends
+QString temporaryFolder(); // this user's alone; it goes when the session or the program ends
+void removeTemporaryFolder();
 
 // Made on another thread. The path of the complete file, which replaces an older one; empty: there is none.
 QCoro::Task<QString> generatePdfFile(BillOnPaper paper, QString folder = temporaryFolder());
