@@ -13,7 +13,6 @@ using namespace Qt::StringLiterals;
 static void addPlaceholders()
 {
     for (const QString &name : {
-             u"BillInvoiceScreen"_s,
              u"InvoiceIntroScreen"_s,
              u"KitchenDisplayScreen"_s,
              u"NewInvoiceDashboard"_s,

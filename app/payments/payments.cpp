@@ -1,0 +1,78 @@
+#include "payments/payments.h"
+#include "bills/bill_list.h"
+#include "bills/figures/bill_lines.h"
+#include "bills/get_bill.h"
+#include "business/add_busines_provider.h"
+#include "core/money.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "server/api.h"
+#include "server/session.h"
+
+using namespace Qt::StringLiterals;
+
+static FormData formOf(const NewPayment &payment)
+{
+    FormData form{{u"payment_mode"_s, payment.paymentMode},
+                  {u"payment_date"_s, payment.paymentDate},
+                  {u"utr"_s, payment.utr},
+                  {u"note"_s, payment.note}};
+    for (int index = 0; const NewPayment::Share &share : payment.shares) {
+        const QString name = u"payments[%1]"_s.arg(index++);
+        form.add(name + u"[bill_id]"_s, share.billId);
+        form.add(name + u"[amount]"_s, decimalText(Money::text(share.amount).toDouble()));
+    }
+    return form;
+}
+
+static QCoro::Task<bool> isOnItsBills(QList<NewPayment::Share> shares)
+{
+    for (const NewPayment::Share &share : shares) {
+        const std::optional<Bill> bill = (co_await fetchBill(share.billId)).bill;
+        if (!bill || !bill->balanceDueAmount) co_return false;
+        if (Money::text(share.balanceBefore - *bill->balanceDueAmount) != Money::text(share.amount))
+            co_return false;
+    }
+    co_return true;
+}
+
+QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
+{
+    if (m_paymentSaving || payment.shares.isEmpty()) co_return false;
+    const QPointer self = this;
+    const int paidIn = business->id();
+    setPaymentSaving(true);
+    const bool isBooked = co_await record(payment);
+    if (!self) co_return false;
+    setPaymentSaving(false);
+    if (isBooked && business->id() == paidIn) billList->refresh();
+    co_return bool(isBooked);
+}
+
+QCoro::Task<bool> Payments::record(NewPayment payment)
+{
+    const QPointer self = this;
+    const int session = Session::number();
+    const auto isOver = [&] { return !self || session != Session::number(); };
+
+    const bool isRepeated = std::exchange(m_unconfirmed, {}) == payment.shares;
+    if (isRepeated && co_await isOnItsBills(payment.shares)) co_return true; // it has turned up since
+    if (isOver()) co_return false;
+
+    const Reply reply = co_await Api::formdatarequest(u"paymentadd Api"_s, HttpMethod::post,
+                                                      u"bills/payment/add"_s, formOf(payment));
+    if (reply.succeeded()) co_return true;
+    const bool isUncertain = reply.outcome() == Reply::Uncertain;
+    if (isUncertain && co_await isOnItsBills(payment.shares)) co_return true;
+    if (isOver()) co_return false;
+
+    if (isUncertain || isRepeated) m_unconfirmed = payment.shares;
+    utils::showWarning(isUncertain ? qsTr("paymentnotconfirmed") : reply.failure(qsTr("paymentnotadded")));
+    co_return false;
+}
+
+void Payments::setPaymentSaving(bool saving)
+{
+    m_paymentSaving = saving;
+    Q_EMIT paymentSavingChanged();
+}

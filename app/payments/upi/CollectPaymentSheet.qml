@@ -1,0 +1,107 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Payments
+import Quorvan.Scanner
+
+// The code that the cashier holds out to the customer. No button has the keyboard at first: the Enter that has
+// saved the sale must not confirm its payment, too.
+FocusScope {
+    id: root
+
+    required property UpiCollection collection
+
+    implicitHeight: column.implicitHeight + Theme.Near + Theme.Far
+    ThisPage.cancelButton: cross
+
+    Connections {
+        target: root.collection
+        function onConfirmed() { root.ThisPage.close(true) }
+    }
+
+    ColumnLayout {
+        id: column
+        anchors { fill: parent; leftMargin: 20; rightMargin: 20; topMargin: Theme.Near; bottomMargin: Theme.Far }
+        spacing: Theme.Near
+
+        RowLayout {
+            IconButton {
+                id: cross
+                Layout.rightMargin: Math.max(0, skip.width - width)
+                iconName: "close"
+                text: qsTr("close")
+                onClicked: ThisPage.close()
+            }
+            Semibold { Layout.fillWidth: true; text: qsTr("upicollectpayment"); size: 18; lines: 1 }
+            MyButton {
+                id: skip
+                implicitHeight: 40
+                text: qsTr("upiskip")
+                color: "transparent"
+                textColor: Theme.accent
+                fontWeight: Font.DemiBold
+                onClicked: ThisPage.close()
+            }
+        }
+        Rectangle {
+            Layout.fillWidth: true
+            implicitHeight: who.implicitHeight + 2 * Theme.Near
+            radius: Theme.ButtonRadius
+            color: Qt.alpha(Theme.accent, 0.12)
+
+            RowLayout {
+                id: who
+                anchors { fill: parent; margins: Theme.Near }
+                spacing: Theme.Near
+
+                ColumnLayout {
+                    spacing: 0
+                    Semibold { Layout.fillWidth: true; text: root.collection?.partyName ?? ""; size: 15; start: true; lines: 1 }
+                    Regular { Layout.fillWidth: true; visible: text !== ""; text: root.collection?.contactNumber ?? ""; size: 13; start: true; lines: 1 }
+                }
+                ColumnLayout {
+                    spacing: 0
+                    Regular { Layout.alignment: Qt.AlignRight; text: qsTr("upiduebalance"); size: Theme.Small }
+                    Semibold { Layout.alignment: Qt.AlignRight; text: root.collection?.amount ?? ""; size: 18; color: Theme.danger }
+                }
+            }
+        }
+        // White in both themes, as a code has to be.
+        Rectangle {
+            Layout.fillWidth: true
+            implicitHeight: card.implicitHeight + Theme.Tight + Theme.Apart
+            radius: 16
+            color: "#FFFFFF"
+            border.color: "#E0E0E0"
+
+            ColumnLayout {
+                id: card
+                anchors { fill: parent; margins: Theme.Apart; topMargin: Theme.Tight }
+                spacing: 2
+
+                QrCode {
+                    Layout.alignment: Qt.AlignHCenter
+                    implicitWidth: 288
+                    implicitHeight: 288
+                    level: QrCode.H
+                    text: root.collection?.upiLink ?? ""
+                }
+                Regular { Layout.fillWidth: true; text: qsTr("upiscanandpay"); size: 13; fontWeight: Font.Medium; color: "#5F6368" }
+                Semibold { Layout.fillWidth: true; text: `UPI: ${root.collection?.upiId} (${root.collection?.amount})`; size: 13; color: "#000000" }
+            }
+        }
+        Item {
+            Layout.fillWidth: true
+            implicitHeight: Theme.ButtonHeight
+
+            Loading { anchors.centerIn: parent; visible: Payments.paymentSaving; size: 36 }
+            MyButton {
+                anchors.fill: parent
+                visible: !Payments.paymentSaving
+                text: qsTr("upipaymentconfirm")
+                onClicked: root.collection.confirm()
+            }
+        }
+    }
+}

@@ -1,0 +1,105 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+import Quorvan.Business
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Navigation
+import Quorvan.Payments
+
+// The sheet in which the owner keeps the UPI ids of the business.
+SheetFrame {
+    id: root
+
+    readonly property var ids: CommonProvider.upiIds
+    readonly property real roomBesideList: 220
+    // In a narrow window it grows with the list; in a wide one it has the size of what it holds.
+    property real shareOfWindow: Math.min(0.9, 0.4 + 0.06 * list.count)
+    Behavior on shareOfWindow { NumberAnimation { duration: 300; easing.type: Easing.OutCubic } }
+
+    title: qsTr("upimanageids")
+    // Only its cross closes it: no key, and no press beside it.
+    ThisPage.unsaved: true
+    Component.onCompleted: {
+        ThisPage.cancelButton = noButton
+        ids.refresh()
+    }
+
+    Item { id: noButton; visible: false; enabled: false }
+    UpiIdManager {
+        id: idManager
+        onAdded: {
+            field.clear()
+            list.awaitsNewId = true
+        }
+    }
+
+    RetryNotice {
+        Layout.fillWidth: true
+        Layout.preferredHeight: 40
+        visible: shown
+        shown: root.ids.lastFailed
+        busy: root.ids.loading
+        text: root.ids.failure || qsTr("loadfailed")
+        onRetried: root.ids.retry()
+    }
+    ListView {
+        id: list
+
+        property bool awaitsNewId
+        readonly property real wanted: Responsive.isMobile ? root.shareOfWindow * Window.height - root.roomBesideList : count * 56 - spacing
+
+        Layout.fillWidth: true
+        Layout.preferredHeight: Math.max(48, Math.min(wanted, 0.9 * Window.height - root.roomBesideList))
+        spacing: Theme.Close
+        clip: true
+        boundsBehavior: Flickable.StopAtBounds
+        model: root.ids.model
+        delegate: UpiIdRow { width: list.width - (bar.visible ? Theme.Near : 0); manager: idManager }
+        onCountChanged: {
+            if (awaitsNewId) positionViewAtEnd()
+            awaitsNewId = false
+        }
+        T.ScrollBar.vertical: Scrollbar { id: bar }
+
+        Loading { anchors.centerIn: parent; visible: list.count === 0 && root.ids.loading; size: 36 }
+        Semibold {
+            anchors.centerIn: parent
+            visible: list.count === 0 && root.ids.wasLoaded && !root.ids.loading
+            text: qsTr("upinoids")
+            color: Theme.muted
+        }
+    }
+    Form {
+        id: form
+        onSubmitted: idManager.add(field.text)
+
+        HeadingTextFormField {
+            id: field
+            Layout.fillWidth: true
+            focus: true
+            hint: qsTr("upiaddnewid")
+            surface: Theme.raised
+            inputMethodHints: Qt.ImhEmailCharactersOnly
+
+            function rule(text) { return idManager.faultOf(text) }
+        }
+        MyButton {
+            Layout.fillWidth: true
+            text: root.ids.upiSaving ? qsTr("upisaving") : qsTr("upisaveid")
+            iconName: root.ids.upiSaving ? "" : "add"
+            isiconfirst: true
+            fontWeight: Font.Bold
+            radius: 14
+            onClicked: form.submit()
+
+            Loading {
+                anchors { right: parent.right; verticalCenter: parent.verticalCenter; margins: Theme.Apart }
+                visible: root.ids.upiSaving
+                size: 18
+                color: Theme.textOn(Theme.primaryColor)
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+#include "payments/upi/upi_collection.h"
+#include "business/upi_link.h"
+#include "core/money.h"
+#include "dialogs/dialogs.h"
+#include "payments/payments.h"
+
+using namespace Qt::StringLiterals;
+
+static constexpr int byUpi = 2; // among the server's payment methods
+
+UpiCollection::UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids,
+                             QObject *parent)
+    : QObject(parent),
+      m_bill(bill),
+      m_amount(amount)
+{
+    const auto chosen = std::ranges::find_if(ids, &UpiListDatum::isDefault);
+    m_upiId = chosen != ids.end() ? chosen->upiId : ids.value(0).upiId;
+}
+
+void UpiCollection::showSheet()
+{
+    // A stray press beside it must not take the code from under the customer's phone.
+    constexpr bool barrierDismissible = false, showCloseButton = false;
+    Util::showAdaptiveSheet(u"CollectPaymentSheet"_s, {{u"collection"_s, QVariant::fromValue(this)}},
+                            barrierDismissible, showCloseButton);
+}
+
+QString UpiCollection::amountText() const
+{
+    return u'₹' + Money::text(m_amount);
+}
+
+QString UpiCollection::upiLink() const
+{
+    return upiPaymentLink(m_upiId, m_amount, m_bill.invoiceId);
+}
+
+QCoro::Task<void> UpiCollection::confirmAndPrint()
+{
+    if (m_isBooked) co_return;
+    const QPointer self = this;
+    const NewPayment payment{.partyId = m_bill.partyId,
+                             .paymentMode = byUpi,
+                             .paymentDate = QLocale::c().toString(QDate::currentDate(), u"yyyy/MM/dd"),
+                             .utr = {},
+                             .note = {},
+                             .shares = {{m_bill.id, m_amount, m_bill.balanceDueAmount.value_or(0)}}};
+    if (!co_await payments->paymentadd(payment) || !self) co_return;
+    m_isBooked = true;
+    Q_EMIT confirmed();
+}

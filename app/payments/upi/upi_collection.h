@@ -1,0 +1,40 @@
+#pragma once
+#include "bills/bill_head.h"
+#include "business/upi_ids.h"
+#include <QCoroTask>
+
+// Asks for money on one bill by UPI. It belongs to the bill's page, not to the sheet that shows it: a payment
+// that is under way still counts when the sheet has been closed.
+class UpiCollection : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("The page of a bill makes it")
+    Q_PROPERTY(QString partyName READ partyName CONSTANT)
+    Q_PROPERTY(QString contactNumber READ contactNumber CONSTANT)
+    Q_PROPERTY(QString amount READ amountText CONSTANT)
+    Q_PROPERTY(QString upiId MEMBER m_upiId CONSTANT)
+    Q_PROPERTY(QString upiLink READ upiLink CONSTANT)
+public:
+    // To the default one of these ids, else to the first.
+    UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids, QObject *parent);
+
+    void showSheet();
+
+    QString partyName() const { return m_bill.partyName.isEmpty() ? m_bill.bussinessName : m_bill.partyName; }
+    QString contactNumber() const { return m_bill.contactNumber; }
+    QString amountText() const;
+    QString upiLink() const;
+
+    Q_INVOKABLE void confirm() { confirmAndPrint(); }
+
+Q_SIGNALS:
+    void confirmed(); // the payment is booked; comes once at most
+
+private:
+    QCoro::Task<void> confirmAndPrint();
+
+    const BillHead m_bill;
+    const double m_amount;
+    QString m_upiId;
+    bool m_isBooked = false;
+};

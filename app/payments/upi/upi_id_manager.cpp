@@ -1,0 +1,49 @@
+#include "payments/upi/upi_id_manager.h"
+#include "business/common_provider.h"
+#include "core/theme.h"
+#include "core/translation_service.h"
+#include "core/validators.h"
+#include "dialogs/dialogs.h"
+
+using namespace Qt::StringLiterals;
+
+QString UpiIdManager::faultOf(const QString &typed) const
+{
+    if (typed.isEmpty()) return qsTr("upienterid");
+    return extString::isValidUpiId(typed) ? QString() : qsTr("upientervalidid");
+}
+
+QCoro::Task<void> UpiIdManager::saveNewUpiId(QString typed)
+{
+    const QPointer self = this;
+    if (co_await commonProvider->upiIds()->UPIAdd(typed) && self) Q_EMIT added();
+}
+
+QCoro::Task<void> UpiIdManager::confirmDeleteUpiId(int id, QString upiId)
+{
+    const QPointer self = this;
+    const QVariantMap question{{u"title"_s, qsTr("upideleteid")},
+                               {u"message"_s, qsTr("upiremovequestion", {{u"id"_s, upiId}})},
+                               {u"confirm"_s, qsTr("delete")},
+                               {u"confirmColor"_s, Theme::danger()},
+                               {u"suggestsCancel"_s, true}};
+    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool() && self)
+        co_await markWhile(m_deletingId, id, commonProvider->upiIds()->DeleteUPI(id));
+}
+
+QCoro::Task<void> UpiIdManager::setDefaultUpiId(int id)
+{
+    if (id == m_defaultingId || id == m_deletingId) co_return;
+    co_await markWhile(m_defaultingId, id, commonProvider->upiIds()->SetUPIDefault(id));
+}
+
+QCoro::Task<void> UpiIdManager::markWhile(int &mark, int id, QCoro::Task<bool> change)
+{
+    const QPointer self = this;
+    mark = id;
+    Q_EMIT busyChanged();
+    co_await change;
+    if (!self || mark != id) co_return;
+    mark = 0;
+    Q_EMIT busyChanged();
+}

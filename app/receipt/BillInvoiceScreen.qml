@@ -1,0 +1,54 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Navigation
+import Quorvan.Receipt
+
+// A saved bill as its receipt: shown, printed, shared, paid by UPI.
+FocusScope {
+    id: root
+
+    property alias orderId: bill.orderId
+    property alias fromCreate: bill.fromCreate
+    property alias autoPrint: bill.autoPrint
+    property alias paymentMode: bill.paymentMode
+    property alias amountDue: bill.amountDue
+
+    readonly property color iconColor: Theme.darkMode ? "#FFFFFF" : "#858597"
+
+    Component.onCompleted: {
+        PanelNavigationProvider.setDetailWidthFor(PanelPageScope.page)
+        bill.open()
+    }
+
+    BillInvoiceScreenState { id: bill }
+
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    CustomAppBar {
+        id: bar
+        width: parent.width
+        visible: !bill.billLoading
+        title: "Quorvan"
+        leading: CustomBackButton {}
+        actions: [
+            IconButton { visible: bill.canShare; iconName: "share"; iconColor: root.iconColor; text: qsTr("share"); onClicked: bill.share() },
+            IconButton { visible: bill.canPrint; iconName: "print"; iconSize: 28; iconColor: root.iconColor; text: qsTr("billprint"); onClicked: bill.askToPrint() }
+        ]
+    }
+    Slip {
+        anchors { fill: parent; topMargin: bar.height }
+        visible: bill.isShown
+        rows: bill.rows
+
+        Rectangle { width: parent.width; height: 1; color: Theme.divider }
+        CancelledStamp { anchors.centerIn: parent; visible: bill.isCancelled }
+    }
+    LoadFailed {
+        anchors.centerIn: parent
+        width: parent.width - 2 * Theme.Far
+        visible: !bill.billLoading && !bill.isShown
+        reason: bill.failure
+        onRetried: bill.retry()
+    }
+    PelloraLoadingOverlay { anchors.fill: parent; visible: bill.billLoading; text: qsTr("settingupbill") }
+}

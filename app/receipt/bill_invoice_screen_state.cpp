@@ -1,0 +1,156 @@
+#include "receipt/bill_invoice_screen_state.h"
+#include "bills/get_bill.h"
+#include "business/common_provider.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "payments/upi/upi_collection.h"
+#include "printing/printers/printer_preferences.h"
+#include "receipt/bill_files.h"
+#include "receipt/slip/slip_rows.h"
+
+using namespace Qt::StringLiterals;
+
+// A page's state outlives its closing by a moment.
+static bool isOpen(const QObject *state)
+{
+    const OpenPage *page = ThisPage::of(state);
+    return page && page->isOpen();
+}
+
+static bool printsByItself()
+{
+    return commonProvider->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false) &&
+           printerPreferences::autoPrint();
+}
+
+static bool goesToChat(const Bill &bill)
+{
+    return !bill.isCancelled() && !bill.partyUserId.isEmpty() &&
+           commonProvider->posSettings()->isPermissionIdOn(PosSettings::SendBill, true);
+}
+
+BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent) : QObject(parent)
+{
+    connect(commonProvider->posSettings(), &ListLoader::stateChanged, this, &BillInvoiceScreenState::layOut);
+    connect(commonProvider->invoiceSettings(), &ListLoader::stateChanged, this,
+            &BillInvoiceScreenState::layOut);
+}
+
+BillInvoiceScreenState::~BillInvoiceScreenState()
+{
+    m_retry.give(); // lets a load end that waits for it
+}
+
+QCoro::Task<void> BillInvoiceScreenState::openingSequence()
+{
+    const QPointer self = this;
+    if (!co_await load()) co_return;
+
+    if (m_fromCreate && goesToChat(*m_bill)) {
+        co_await billFiles::sendInvoiceToPartyChat(*m_bill);
+        if (!isOpen(self)) co_return;
+    }
+
+    UpiIds *ids = commonProvider->upiIds();
+    if (amountToCollect() > 0 && !ids->wasLoaded()) {
+        const bool areLoaded = co_await ids->UPIList();
+        if (!isOpen(self)) co_return;
+        if (!areLoaded) utils::showWarning(qsTr("billnoupiids"));
+    }
+
+    if (amountToCollect() > 0 && !ids->rows().isEmpty())
+        collect();
+    else if (m_autoPrint && !m_bill->isDraft() && printsByItself())
+        co_await m_printAction.handlePrint();
+    if (self) Q_EMIT opened();
+}
+
+QCoro::Task<bool> BillInvoiceScreenState::load()
+{
+    const QPointer self = this;
+    do {
+        setBill({}, true);
+        // Side by side; the bill is shown as soon as it is there.
+        auto invoiceSettings = commonProvider->invoiceSettings()->getinvoiceSettings();
+        auto posSettings = commonProvider->posSettings()->getpossetting();
+        const FetchedBill fetched = co_await fetchBill(m_orderId);
+        if (!isOpen(self)) break;
+        m_failure = fetched.failure;
+        const Answer retry = m_retry = Answer();
+        setBill(fetched.bill, false);
+
+        if (fetched.bill) {
+            co_await invoiceSettings;
+            co_await posSettings;
+            co_return isOpen(self);
+        }
+        co_await retry;
+    } while (isOpen(self));
+    co_return false;
+}
+
+// Only on a sale does the customer owe the shop.
+double BillInvoiceScreenState::amountToCollect() const
+{
+    if (m_paymentMode != u"upi" || !m_bill->isPublished() || m_bill->billType != BillType::Sale) return 0;
+    return std::min(m_amountDue.toDouble(), m_bill->balanceDueAmount.value_or(0));
+}
+
+void BillInvoiceScreenState::collect()
+{
+    auto *collection = new UpiCollection(*m_bill, amountToCollect(), commonProvider->upiIds()->rows(), this);
+    connect(collection, &UpiCollection::confirmed, this, [this] { onConfirmed(); });
+    setUpiPayload(collection->upiLink());
+    collection->showSheet();
+}
+
+QCoro::Task<void> BillInvoiceScreenState::onConfirmed()
+{
+    setUpiPayload({});
+    if (co_await load() && printsByItself()) m_printAction.handlePrint();
+}
+
+void BillInvoiceScreenState::share()
+{
+    if (canShare()) billFiles::share(*m_bill, this);
+}
+
+QCoro::Task<void> BillInvoiceScreenState::printIfAgreed()
+{
+    const QPointer self = this;
+    const QVariant answer = co_await Util::showAdaptiveSheet(u"PrintQuestionSheet"_s);
+    if (answer.isValid() && isOpen(self)) m_printAction.handlePrint(answer == u"change"_s);
+}
+
+QVariantList BillInvoiceScreenState::rows() const
+{
+    QVariantList rows;
+    for (const SlipRow &row : m_rows)
+        rows += QVariant::fromValue(row);
+    return rows;
+}
+
+void BillInvoiceScreenState::setBill(const std::optional<Bill> &bill, bool loading)
+{
+    m_bill = bill;
+    m_billLoading = loading;
+    m_printAction.setBill(bill);
+    layOut();
+    Q_EMIT billChanged();
+}
+
+void BillInvoiceScreenState::setUpiPayload(const QString &link)
+{
+    m_upiPayload = link;
+    m_printAction.setUpiLink(link);
+    layOut();
+}
+
+void BillInvoiceScreenState::layOut()
+{
+    const SlipRows rows = m_bill ? slipRows(*m_bill, BillSettings::current(), m_upiPayload) : SlipRows();
+    if (rows == m_rows) return; // the view keeps its place
+    m_rows = rows;
+    Q_EMIT rowsChanged();
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "core/answer.h"
+#include "printing/bill/bill_print_action.h"
+#include "receipt/slip/slip_row.h"
+
+// The page of one saved bill. All it shows, prints, shares and collects is the bill that its own load
+// returned.
+class BillInvoiceScreenState : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    // From the opener.
+    Q_PROPERTY(QString orderId MEMBER m_orderId NOTIFY openerChanged) // or the bill's id
+    Q_PROPERTY(bool fromCreate MEMBER m_fromCreate NOTIFY openerChanged)
+    Q_PROPERTY(bool autoPrint MEMBER m_autoPrint NOTIFY openerChanged)
+    Q_PROPERTY(QString paymentMode MEMBER m_paymentMode NOTIFY openerChanged)
+    Q_PROPERTY(QString amountDue MEMBER m_amountDue NOTIFY openerChanged)
+
+    Q_PROPERTY(bool billLoading MEMBER m_billLoading NOTIFY billChanged)
+    Q_PROPERTY(QString failure MEMBER m_failure NOTIFY billChanged)
+    Q_PROPERTY(bool isShown READ isShown NOTIFY billChanged)
+    Q_PROPERTY(bool isCancelled READ isCancelled NOTIFY billChanged)
+    Q_PROPERTY(bool canShare READ canShare NOTIFY billChanged)
+    Q_PROPERTY(bool canPrint READ canPrint NOTIFY billChanged)
+    Q_PROPERTY(QVariantList rows READ rows NOTIFY rowsChanged)
+public:
+    explicit BillInvoiceScreenState(QObject *parent = nullptr);
+    ~BillInvoiceScreenState() override;
+
+    Q_INVOKABLE void open() { openingSequence(); }
+    Q_INVOKABLE void retry() { m_retry.give(); }
+    Q_INVOKABLE void share();
+    Q_INVOKABLE void askToPrint() { printIfAgreed(); }
+
+    bool isShown() const { return m_bill.has_value(); }
+    bool isCancelled() const { return m_bill && m_bill->isCancelled(); }
+    bool canShare() const { return m_bill && !m_bill->isCancelled(); }
+    bool canPrint() const { return m_bill && m_bill->isPublished(); }
+    QVariantList rows() const;
+
+Q_SIGNALS:
+    void openerChanged();
+    void billChanged();
+    void rowsChanged();
+    void opened(); // the opening sequence has come to its end
+
+private:
+    QCoro::Task<void> openingSequence();
+    QCoro::Task<bool> load(); // waits through failures for "Retry"; false: the page has gone
+    double amountToCollect() const;
+    void collect();
+    QCoro::Task<void> onConfirmed();
+    QCoro::Task<void> printIfAgreed();
+
+    void setBill(const std::optional<Bill> &bill, bool loading);
+    void setUpiPayload(const QString &link);
+    void layOut();
+
+    QString m_orderId;
+    bool m_fromCreate = false;
+    bool m_autoPrint = false;
+    QString m_paymentMode;
+    QString m_amountDue;
+
+    std::optional<Bill> m_bill; // none while it is loaded, also again: the old balance must not be printed
+    bool m_billLoading = true;
+    QString m_failure;
+    Answer m_retry;
+    QString m_upiPayload;
+    SlipRows m_rows;
+    BillPrintAction m_printAction;
+};

@@ -1,0 +1,47 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Components
+import Quorvan.Core
+
+// The receipt on its white ground. Only the rows in sight are built.
+Rectangle {
+    id: root
+
+    property alias rows: list.model
+
+    color: "#FFFFFF"
+
+    ListView {
+        id: list
+
+        readonly property real inset: Math.max(Theme.Apart, Math.round((width - 480) / 2))
+
+        anchors.fill: parent
+        focus: true
+        clip: true
+        currentIndex: -1
+        keyNavigationEnabled: false
+        boundsBehavior: Flickable.StopAtBounds
+        T.ScrollBar.vertical: Scrollbar { id: bar }
+        Keys.onUpPressed: bar.glideTo(bar.goal() - 60)
+        Keys.onDownPressed: bar.glideTo(bar.goal() + 60)
+        Keys.onPressed: event => {
+            if (event.key === Qt.Key_PageUp) bar.glideTo(bar.goal() - 0.9 * height)
+            else if (event.key === Qt.Key_PageDown) bar.glideTo(bar.goal() + 0.9 * height)
+        }
+
+        delegate: Item {
+            id: place
+
+            required property int index
+            required property var modelData
+
+            width: list.width
+            height: look.y + look.height
+            Component.onCompleted: look.setSource(modelData.file, {row: modelData})
+
+            Loader { id: look; x: list.inset; y: place.index === 0 ? Theme.Apart : 0; width: place.width - 2 * x }
+        }
+    }
+}

@@ -1,0 +1,108 @@
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "cart/draft/bill_draft.h"
+#include "core/clock.h"
+#include "core/fonts.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "paper/tests/receipt_reader.h"
+#include "printing/printers/saved_printers_store.h"
+#include "scanner/codes.h"
+#include "stock/stock_list.h"
+#include "testing/fake_network_printer.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+// From the sale's editor to the paper, in the main screen.
+class SaleToBillTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    TestNetwork m_network;
+    std::optional<FakeNetworkPrinter> m_printer;
+    std::optional<TestWindow> m_window;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    QString printed() { return readReceipt(m_printer->jobs.value(0)).texts().join('\n'); }
+
+    void writeSaleOf500()
+    {
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        panelNavProvider->push(u"NewInvoiceTab"_s);
+        QTRY_VERIFY(shows("ITEMS(0)"));
+        const QQuickItem *item = m_window->find("ITEMS(0)");
+        while (!item->property("draft").isValid())
+            item = item->parentItem();
+        const auto rice = std::ranges::find(stock->rows(), u"KIR-001"_s, &StockListDatum::sku); // 120
+        const auto oil = std::ranges::find(stock->rows(), u"KIR-004"_s, &StockListDatum::sku);  // 145
+        auto *draft = item->property("draft").value<BillDraft *>();
+        draft->setBillQty(rice->stockId, 3);
+        draft->setBillQty(oil->stockId, 1);
+        click("Round Off");
+        m_window->type("-5");
+    }
+
+private Q_SLOTS:
+    void initTestCase() { loadFonts(); }
+
+    void init()
+    {
+        m_server.control("reset");
+        m_window.emplace(QSize(1280, 900));
+        QVERIFY(signIn());
+        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
+        PosSettings *settings = commonProvider->posSettings();
+        QVERIFY(await(stock->load()) && await(settings->getpossetting()));
+        settings->togglePermission(PosSettings::AskForWalkIn, false);
+        settings->togglePermission(PosSettings::PrintBill, true);
+        QVERIFY(await(settings->pos_settingsupdate()));
+        m_printer.emplace(m_network.address(50));
+        savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", m_printer->address()));
+        writeSaleOf500();
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void aCashSaleIsShownAndPrintedOnce()
+    {
+        click("Save Bill");
+        QTRY_VERIFY_WITH_TIMEOUT(printed().contains("NET TOTAL|Rs.500"), 30'000);
+        QVERIFY(shows("#SKS-5"));
+
+        m_window->resize(400, 900); // another layout is no new opening
+        QTRY_VERIFY(shows("Back") && shows("#SKS-5") && !openDialogs->waiting());
+        QCOMPARE(m_server.requests("bills/getbill/10"), 1);
+        QCOMPARE(m_printer->jobs.size(), 1);
+    }
+
+    void aUpiSaleAsksForTheRestAndPrintsWhenItIsPaid()
+    {
+        click("Cash");
+        click("UPI");
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
+        click("Received Amount");
+        m_window->type("200");
+        click("Save Bill");
+        QTRY_VERIFY_WITH_TIMEOUT(shows("Payment Confirm"), 30'000);
+        QTRY_COMPARE(codes::read(m_window->grabWindow(), codes::Kinds::All),
+                     "upi://pay?pa=sharmakirana@okbank&am=300.00&cu=INR&tn=PaymentFor_SKS-5");
+        QCOMPARE(m_printer->jobs.size(), 0);
+
+        click("Payment Confirm");
+        QTRY_VERIFY_WITH_TIMEOUT(printed().contains("NET TOTAL|Rs.500"), 30'000);
+        QVERIFY(!printed().contains("Scan & Pay"));
+        QVERIFY(shows("#SKS-5") && !shows("Balance Due") && !shows("Scan & Pay (UPI)"));
+    }
+};
+
+QUORVAN_TEST(SaleToBillTest)
+#include "tst_sale_to_bill.moc"
