@@ -29,6 +29,12 @@ void StockList::reloadIfInDoubt()
     if (!loading() && std::exchange(m_isInDoubt, false) && state() != State::NotLoaded) refresh();
 }
 
+QStringList StockList::searchTextsOf(int row)
+{
+    const StockListDatum &record = model()->at(row);
+    return {record.productName, record.variantName, record.barcode, record.hsn, record.sku};
+}
+
 QCoro::Task<std::optional<QList<ImeiDatum>>> StockList::Getstock_imei_list(int stockId)
 {
     if (const StockListDatum *record = find(stockId); record && !record->imei.isEmpty())

@@ -1,6 +1,7 @@
 #pragma once
 #include "business/business_list.h"
 #include "core/provider.h"
+#include "core/search_texts.h"
 #include "stock/sold_goods.h"
 
 class StockList;
@@ -19,6 +20,7 @@ public:
     // Ends with the first page; the others follow in the background.
     QCoro::Task<bool> getStock_list() { return load(); }
     bool complete() const { return state() == State::Loaded; } // what is not in it, the shop doesn't have
+    const SearchTexts *searchTexts() const { return &m_searchTexts; } // for a StockSearch
 
     // The record's serial numbers, sold ones too. If it has none, the server is asked, and the record keeps
     // them. Nothing: they did not come, and the user has been told.
@@ -30,6 +32,9 @@ public:
 
 private:
     StockList();
+    QStringList searchTextsOf(int row);
+
+    SearchTexts m_searchTexts{model(), [this](int row) { return searchTextsOf(row); }};
     void reloadIfInDoubt();
 
     bool m_isInDoubt = false;

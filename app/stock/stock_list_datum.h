@@ -56,6 +56,8 @@ public:
     QList<ImeiDatum> imei; // also the sold ones
     QList<StockLabel> label;
 
+    bool isGoods() const { return productType == 1; }
+    bool isService() const { return productType == 2; }
     bool isStockKept() const { return isInventoryManage == 1; }
     bool hasBatches() const { return trackingType == Tracking::Batch && !batches.isEmpty(); }
     bool hasSerialNumbers() const { return trackingType == Tracking::ImeiSerial; }

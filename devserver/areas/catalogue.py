@@ -1,9 +1,12 @@
 """Products on sale and the labels of a menu."""
 
+from itertools import islice
+
 from ..calls import Refusal, call
 from ..catalogue import stock_record
 
 SEARCHED = ("product_name", "variant_name", "sku", "barcode")
+MOST_SUGGESTIONS = 20
 
 
 @call("J GET product/stock/list")
@@ -30,6 +33,18 @@ def available_numbers(request):
         raise Refusal("Product not found")
     request.own("businesses", row["shop_id"])
     return {"data": request.store["imei"].all(stock_id=row["id"], status="available")}
+
+
+@call("J GET product/autocomplete")
+def name_suggestions(request):
+    keyword = request.needed("keyword").strip().lower()
+    rows = (row for business in request.store["businesses"].all(user_id=request.user["id"])
+            for row in request.store["stock"].all(shop_id=business["id"]) if keyword in row["product_name"].lower())
+    return [{**{key: record[key] for key in ("product_id", "variant_id", "product_name", "thumbnail", "sku", "barcode")},
+             "name": " ".join(filter(None, (record["product_name"], record["variant_name"]))), "type": "product",
+             "hsn_code": record["hsn"], "sale_price": record["CustomsalePrice"],
+             "purchase_price": record["CustomsalepurchasePrice"]}
+            for record in (stock_record(request.store, row) for row in islice(rows, MOST_SUGGESTIONS))]
 
 
 @call("J GET menu_labels")

@@ -15,6 +15,7 @@ READING = {
     "J POST bussiness/sub_child_category": {"super_category_id": "3,4", "search": None, "sort": None},
     f"J GET bussiness/billing_analytics/{SHOP}": {},
     "J GET product/stock/list": {"shop_id": SHOP, "page": 1, "limit": 1000, "pos_type": "1"},
+    "J GET product/autocomplete": {"keyword": "soap"},
     "J GET menu_labels": {"business_id": RESTAURANT},
     "J GET product/stock/imei-list": {"stock_id": 14},
     "J GET bussiness/product/unit_list": {"business_id": SHOP},
