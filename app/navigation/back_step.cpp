@@ -17,7 +17,8 @@ static OpenPage *pageToClose(OpenPage *from)
 {
     if (const auto *page = qobject_cast<PanelPage *>(from)) {
         if (page->layer() == PanelPage::Base) return nullptr;
-        if (page->layer() == PanelPage::Home) from = panelNavProvider->top();
+        if (page->layer() == PanelPage::Home || page->layer() == PanelPage::Companion)
+            from = panelNavProvider->top();
     }
     return from && !isLockedIntro(from) ? from : nullptr;
 }

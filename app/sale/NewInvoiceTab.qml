@@ -23,7 +23,6 @@ FocusScope {
     function attachTabletPanes() {
         if (!page || Responsive.isMobile || hasCompanion) return
         PanelNavigationProvider.setDetailWidthFor(page)
-        if (String(Pages.file("InvoiceProductList")) === "") return
         PanelNavigationProvider.setMasterCompanion(
             page, "InvoiceProductList", {draft: draft, showBackButton: showProductListBack})
     }

@@ -14,6 +14,8 @@ Rectangle {
     property bool showLogout
     property int pageType
     property int initialTab
+    property int businessId
+    property int stockId
     property string orderId
     property bool fromCreate
     property bool autoPrint
@@ -23,6 +25,7 @@ Rectangle {
 
     readonly property PanelPage page: PanelPageScope.page
 
+    implicitHeight: 280 // as a sheet
     color: Theme.page
 
     LogoutButton {

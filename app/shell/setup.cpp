@@ -13,11 +13,15 @@ using namespace Qt::StringLiterals;
 static void addPlaceholders()
 {
     for (const QString &name : {
+             u"AddBatchPage"_s,
+             u"GenerateBarcode"_s,
              u"InvoiceIntroScreen"_s,
              u"KitchenDisplayScreen"_s,
              u"NewInvoiceDashboard"_s,
              u"RecoveryDashboard"_s,
              u"RestroTable"_s,
+             u"ServiceAdd"_s,
+             u"ServiceCategory"_s,
              u"SettingScreen"_s,
          })
         Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));

@@ -11,6 +11,7 @@ RowLayout {
 
     required property LineTexts texts
     required property lineBatch batch
+    property string caption: `${batch.selectedQty} ${batch.selectedUnit} * ₹${texts.priceOf(batch)}`
     readonly property BillDraft draft: texts.draft
     readonly property alias quantityField: quantity
     signal finished
@@ -30,7 +31,7 @@ RowLayout {
         }
         Regular {
             Layout.fillWidth: true
-            text: `${root.batch.selectedQty} ${root.batch.selectedUnit} * ₹${root.texts.priceOf(root.batch)}`
+            text: root.caption
             size: Theme.Small
             start: true
         }

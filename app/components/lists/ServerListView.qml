@@ -1,6 +1,5 @@
 import QtQuick
 import Quorvan.Components
-import Quorvan.Core
 import Quorvan.Server
 
 // A list from the server in whatever state it is. It asks for what is missing: the list itself, and the next
@@ -14,14 +13,13 @@ FocusScope {
     property alias model: rows.model // in place of all rows, such as those that a search has found
     property alias delegate: rows.delegate
     property alias spacing: rows.spacing
-    property alias emptyText: nothing.text
-    property alias emptyImage: nothing.image
+    property alias emptyText: listStates.emptyText
+    property alias emptyImage: listStates.emptyImage
     readonly property alias view: rows
 
     readonly property bool isEmpty: rows.count === 0
     readonly property bool goesOn: list.hasMore && !isEmpty
-    // An empty list that is read again doesn't flicker; one that failed, or may go on, isn't called empty.
-    readonly property bool isKnown: list.wasLoaded && !list.lastFailed && !list.hasMore
+    readonly property alias isKnown: listStates.isKnown
 
     function askForMissing() {
         if (!visible) return
@@ -43,18 +41,11 @@ FocusScope {
         onTriggered: { rows.forceLayout(); root.askForMissing() }
     }
 
-    RetryNotice {
-        id: notice
-        width: parent.width
-        shown: root.list.lastFailed && !root.isEmpty
-        text: root.list.brokenOff ? qsTr("listincomplete") : qsTr("listnotrefreshed")
-        busy: root.list.loading
-        onRetried: root.list.retry()
-    }
+    ListStates { id: listStates; anchors.fill: parent; list: root.list; isEmpty: root.isEmpty }
 
     KeyedList {
         id: rows
-        anchors { fill: parent; topMargin: notice.height }
+        anchors { fill: parent; topMargin: listStates.noticeHeight }
         focus: true
         model: root.list.model
         footer: Item { width: ListView.view.width }
@@ -65,24 +56,5 @@ FocusScope {
         // The footer is filled from here: in Qt 6.4 it can't use ids from outside.
         Binding { target: rows.footerItem; property: "height"; value: root.goesOn ? 56 : 0 }
         Loading { parent: rows.footerItem; anchors.centerIn: parent; size: 24; visible: root.goesOn && root.list.loading }
-    }
-
-    Loading {
-        anchors.centerIn: parent
-        size: 40
-        visible: root.isEmpty && root.list.loading && !root.isKnown
-    }
-    LoadFailed {
-        anchors.centerIn: parent
-        width: parent.width - 2 * Theme.Apart
-        visible: root.isEmpty && root.list.state === ListLoader.Failed
-        reason: root.list.failure
-        onRetried: root.list.retry()
-    }
-    Nodata {
-        id: nothing
-        anchors.centerIn: parent
-        width: parent.width - 2 * Theme.Apart
-        visible: root.isEmpty && root.isKnown
     }
 }

@@ -148,6 +148,19 @@ private Q_SLOTS:
         endSession();
     }
 
+    void thePlusLeadsToThePickerAndBack()
+    {
+        click(u"Add items"_s);
+        QTRY_VERIFY(shows(u"Basmati rice"_s));
+        type(u"sunfl"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(quantity(oil()), 1);
+        m_window->grabWindow(); // lays out the button that has just come
+        const QQuickItem *onward = m_window->find(u"Continue"_s)->parentItem()->parentItem();
+        m_window->clickAt(onward->mapToScene({onward->width() - 25, onward->height() / 2}).toPoint());
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"NewInvoiceTab"_s);
+    }
+
     void theServerGetsWhatTheScreenShows()
     {
         m_draft->setBillQty(oil(), 2);

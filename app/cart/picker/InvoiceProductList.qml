@@ -1,0 +1,107 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Navigation
+import Quorvan.Stock
+
+// The products of the business: to put on the `draft`, to edit, or to tick for labels. The keyboard rests in the
+// search field, from where the arrows mark a product and Enter chooses it.
+FocusScope {
+    id: root
+
+    property alias stockType: productPicker.stockType
+    property alias draft: productPicker.draft
+    property bool showBackButton: false
+
+    readonly property bool ticks: stockType === ProductPicker.GenerateBarcode
+    readonly property bool isCompanion: PanelPageScope.page?.layer === PanelPage.Companion
+
+    // What is typed next is another search.
+    function rest() {
+        search.forceActiveFocus()
+        search.selectAll()
+    }
+
+    ProductPicker { id: productPicker; onKeyboardReturned: root.rest() }
+    // Beside a new bill it takes the keyboard, once the editor has been given it.
+    Timer {
+        interval: 0
+        running: true
+        onTriggered: if (root.isCompanion && root.visible && root.draft?.lines.count === 0) root.rest()
+    }
+
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        CustomAppBar {
+            Layout.fillWidth: true
+            title: qsTr("product")
+            title_center: true
+            backbuttonshowintablet: root.showBackButton && root.PanelPageScope.pushed
+            leading: CustomBackButton { visible: root.showBackButton }
+            actions: [
+                RefreshButton { list: Stock },
+                IconButton {
+                    visible: !root.ticks
+                    size: 30
+                    radius: 4
+                    color: Theme.primaryColor
+                    bordercolor: Theme.darkMode ? Theme.divider : color
+                    iconName: "add"
+                    iconSize: 20
+                    iconColor: Theme.textOn(color)
+                    text: qsTr("newproduct")
+                    onClicked: productPicker.addProduct()
+                }
+            ]
+        }
+        RowLayout {
+            Layout.leftMargin: Theme.Near
+            Layout.rightMargin: Theme.Near
+            Layout.bottomMargin: Theme.Close
+            spacing: Theme.Close
+
+            InputFormField {
+                id: search
+                objectName: "productSearch"
+                Layout.fillWidth: true
+                focus: true
+                hint: qsTr("search")
+                onSearched: text => productPicker.found.query = text
+                Keys.onPressed: event => event.accepted = products.take(event)
+            }
+            IconButton {
+                radius: Theme.Close
+                bordercolor: Theme.line
+                focusPolicy: Qt.TabFocus
+                iconName: productPicker.isGridView ? "view_list" : "grid_view"
+                iconColor: Theme.accent
+                text: productPicker.isGridView ? qsTr("showaslist") : qsTr("showasgrid")
+                onClicked: productPicker.isGridView = !productPicker.isGridView
+            }
+        }
+        MenuLabelChips { Layout.fillWidth: true; found: productPicker.found }
+        ProductViews {
+            id: products
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            picker: productPicker
+            showsMark: search.activeFocus
+        }
+        Rectangle { Layout.fillWidth: true; implicitHeight: 1; visible: onward.visible; color: Theme.divider }
+        InvoiceButtonTheme {
+            id: onward
+            Layout.margins: Theme.Close
+            Layout.leftMargin: Theme.Apart
+            Layout.rightMargin: Theme.Apart
+            visible: root.ticks ? StickerSelection.selectedIds.length > 0 : Responsive.isMobile && root.draft?.lines.count > 0
+            title: qsTr("continue")
+            subtitle: root.ticks ? qsTr("makebarcode") : qsTr("addtobill")
+            onClicked: productPicker.proceed()
+        }
+    }
+}

@@ -1,0 +1,73 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+
+// What a row or card offers in the picker's mode: "Add" and then the quantity, "Edit", or the tick.
+Item {
+    id: root
+
+    required property ProductPicker picker
+    required property PickedProduct product
+    readonly property bool ticks: picker.stockType === ProductPicker.GenerateBarcode
+    readonly property bool edits: picker.stockType === ProductPicker.StockEdit
+    readonly property bool isAdded: product.isOnBill && product.line.isBatchLine
+    readonly property bool counts: product.isOnBill && !isAdded
+    property bool hasStepper: false // made when it is first needed: most products never need one
+
+    function choose() { picker.choose(product.stockId) }
+
+    implicitWidth: ticks ? 18 : edits ? 70 : 104
+    implicitHeight: ticks ? 24 : 34
+    onCountsChanged: if (counts) hasStepper = true
+    Component.onCompleted: hasStepper = counts
+
+    Repeater {
+        model: root.ticks ? 0 : 1
+
+        SimpleContainer {
+            id: button
+            anchors.fill: parent
+            visible: !root.counts
+            focusPolicy: Qt.TabFocus
+            radius: Theme.FieldRadius
+            color: root.isAdded ? "transparent" : Theme.primaryColor
+            bordercolor: root.isAdded ? Theme.accent : Theme.darkMode ? Theme.line : color
+            text: root.edits ? qsTr("edit") : root.isAdded ? qsTr("added") : qsTr("add")
+            contentItem: Regular {
+                text: button.text
+                size: 13
+                fontWeight: Font.Bold
+                color: root.isAdded ? Theme.accent : Theme.textOn(button.color)
+                lines: 1
+            }
+            onClicked: root.choose()
+        }
+    }
+    Repeater {
+        model: root.hasStepper ? 1 : 0
+
+        QuantityStepper {
+            anchors.fill: parent
+            visible: root.counts
+            isCompact: true
+            readOnly: root.product.line.isSerialLine
+            name: root.product.face.title
+            quantity: root.product.line.quantity
+            onStepped: step => root.picker.step(root.product.stockId, step)
+            onTyped: quantity => root.picker.draft?.setBillQty(root.product.stockId, quantity)
+            onAccepted: readOnly ? root.choose() : root.picker.keyboardReturned()
+        }
+    }
+    Repeater {
+        model: root.ticks ? 1 : 0
+
+        CustomeCheckbox {
+            focusPolicy: Qt.TabFocus
+            value: root.product.isTicked
+            Accessible.name: root.product.face.title
+            onChanged: root.choose()
+        }
+    }
+}

@@ -1,0 +1,53 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+
+// A product's picture. Without one it has its first letter, in a colour that is always the same.
+Rectangle {
+    id: root
+
+    required property productFace face
+    required property int stockId
+    readonly property color tone: Theme.userColor(stockId)
+
+    radius: Theme.FieldRadius
+    color: Qt.alpha(tone, Theme.darkMode ? 0.22 : 0.13)
+
+    Regular {
+        anchors.centerIn: parent
+        anchors.verticalCenterOffset: root.face.showLowStock ? -6 : 0
+        text: root.face.initial
+        size: 24
+        fontWeight: Font.Bold
+        color: Qt.tint(root.tone, Qt.alpha(Theme.text, 0.35))
+    }
+    Repeater {
+        model: root.face.picture !== "" ? 1 : 0
+
+        Picture { anchors.fill: parent; image: root.face.picture; radius: root.radius; fallbackIcon: "" }
+    }
+    Repeater {
+        model: root.face.showLowStock ? 1 : 0
+
+        Rectangle {
+            y: root.height - height
+            width: root.width
+            height: 18
+            color: Qt.tint(Theme.page, Qt.alpha(warning.color, 0.2))
+
+            Regular {
+                id: warning
+                width: parent.width
+                height: 16
+                text: qsTr("lowstock")
+                size: Theme.Tiny
+                fontWeight: Font.Bold
+                color: Theme.darkMode ? "#FF7A59" : "#EC3B10"
+                lines: 1
+            }
+            Rectangle { y: 16; width: parent.width; height: 2; color: warning.color }
+        }
+    }
+}

@@ -1,0 +1,133 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Stock
+
+// What the picker has found, as a grid or a list. Only what is in view exists.
+Item {
+    id: root
+
+    required property ProductPicker picker
+    property bool showsMark: false
+    readonly property bool isGrid: picker.isGridView
+    readonly property int columns: isGrid ? Math.max(3, Math.min(8, Math.floor(grid.width / 130))) : 1
+    readonly property var view: isGrid ? grid : list
+    property bool isSteered: false // the mark has been moved: Left and Right are no longer the text's
+
+    // A key of the search field. True: it was for the products.
+    function take(event) {
+        const isMarked = view.currentIndex >= 0
+        const page = columns * (isGrid ? 3 : 6)
+        const isSideways = isGrid && isSteered && (event.modifiers & ~Qt.KeypadModifier) === 0
+        if (event.key === Qt.Key_Down) move(isMarked ? columns : 1)
+        else if (event.key === Qt.Key_Up) move(-columns)
+        else if (event.key === Qt.Key_PageDown) move(page)
+        else if (event.key === Qt.Key_PageUp) move(-page)
+        else if (event.key === Qt.Key_Right && isSideways) move(1)
+        else if (event.key === Qt.Key_Left && isSideways) move(-1)
+        else if (event.key !== Qt.Key_Return && event.key !== Qt.Key_Enter) return false
+        else if (!event.isAutoRepeat) picker.choose(picker.found.stockIdAt(view.currentIndex))
+        return true
+    }
+
+    function move(by) {
+        isSteered = true
+        view.currentIndex = Math.min(view.count - 1, Math.max(0, view.currentIndex + by))
+        view.positionViewAtIndex(view.currentIndex, ListView.Contain)
+    }
+
+    // Without a search nothing is marked: a stray Enter must not sell the first product.
+    function markAfresh() {
+        isSteered = false
+        view.currentIndex = picker.found.query !== "" && view.count > 0 ? 0 : -1
+    }
+
+    Connections {
+        target: root.picker
+        function onIsGridViewChanged() {
+            grid.currentIndex = list.currentIndex = -1
+            soon.restart()
+            arrival.restart()
+        }
+    }
+    Connections {
+        target: root.picker.found
+        function onQueryChanged() { root.markAfresh() }
+        function onMenuLabelChanged() { root.markAfresh() }
+        function onCountChanged() { soon.restart() }
+    }
+    Timer { id: soon; interval: 0; onTriggered: if (root.view.currentIndex < 0) root.markAfresh() }
+
+    ListStates {
+        id: listStates
+        anchors.fill: parent
+        list: Stock
+        isEmpty: root.picker.found.count === 0
+        emptyText: Stock.model.count > 0 ? qsTr("noresultsfound") : qsTr("nodataavl")
+        emptyImage: Stock.model.count > 0 ? "" : "assets/svg/nodataimg.svg"
+    }
+    Item {
+        id: views
+        anchors { fill: parent; topMargin: listStates.noticeHeight; leftMargin: Theme.Near }
+        clip: true
+
+        GridView {
+            id: grid
+            anchors.fill: parent
+            visible: root.isGrid
+            model: root.isGrid ? root.picker.found : null
+            cellWidth: Math.floor((width - Theme.Tight) / root.columns)
+            cellHeight: (root.picker.stockType === ProductPicker.StockAdd ? 190 : 170) + Theme.Close
+            currentIndex: -1
+            highlightFollowsCurrentItem: false
+            keyNavigationEnabled: false
+            cacheBuffer: 0
+            reuseItems: true
+            boundsBehavior: Flickable.StopAtBounds
+            bottomMargin: 80
+            T.ScrollBar.vertical: Scrollbar {}
+            delegate: ProductCard {
+                width: grid.cellWidth - Theme.Close
+                height: grid.cellHeight - Theme.Close
+                picker: root.picker
+                isMarked: GridView.isCurrentItem && root.showsMark
+                GridView.onPooled: letGo()
+            }
+        }
+        ListView {
+            id: list
+            anchors.fill: parent
+            visible: !root.isGrid
+            model: root.isGrid ? null : root.picker.found
+            spacing: 6
+            currentIndex: -1
+            highlightFollowsCurrentItem: false
+            keyNavigationEnabled: false
+            cacheBuffer: 0
+            reuseItems: true
+            boundsBehavior: Flickable.StopAtBounds
+            bottomMargin: 80
+            T.ScrollBar.vertical: Scrollbar {}
+            delegate: ProductRow {
+                width: list.width - Theme.Near
+                picker: root.picker
+                isMarked: ListView.isCurrentItem && root.showsMark
+                ListView.onPooled: letGo()
+            }
+        }
+        Loading {
+            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: Theme.Far }
+            size: 24
+            visible: root.view.count > 0 && root.view.atYEnd && Stock.hasMore && Stock.loading
+        }
+    }
+    ParallelAnimation {
+        id: arrival
+
+        NumberAnimation { target: views; property: "opacity"; from: 0.4; to: 1; duration: 2000; easing.type: Easing.OutExpo }
+        NumberAnimation { target: views; property: "scale"; from: 0.97; to: 1; duration: 2000; easing.type: Easing.OutExpo }
+    }
+}

@@ -1,0 +1,112 @@
+#include "cart/picker/product_picker.h"
+#include "business/add_busines_provider.h"
+#include "core/pref_utils.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "stock/menu_labels.h"
+#include "stock/sticker_selection.h"
+#include "stock/stock_list.h"
+
+using namespace Qt::StringLiterals;
+
+// 0: a new product.
+static void openEditor(int stockId)
+{
+    const QVariantMap editor{{u"businessId"_s, business->id()}, {u"stockId"_s, stockId}};
+    panelNavProvider->push(u"PeekBottomSheet"_s, {{u"editor"_s, editor}});
+}
+
+ProductPicker::ProductPicker(QObject *parent) : QObject(parent), m_isGridView(PrefUtils::getIsGridView()) {}
+
+void ProductPicker::componentComplete()
+{
+    stock->loadOnce();
+    menuLabels->loadOnce();
+    stickerSelection->resetBarcodeSelection();
+    if (const OpenPage *page = ThisPage::of(this); page && m_stockType == GenerateBarcode)
+        connect(page, &OpenPage::closed, stickerSelection.operator->(),
+                &StickerSelection::resetBarcodeSelection);
+}
+
+void ProductPicker::setStockType(StockType type)
+{
+    if (std::exchange(m_stockType, type) == type) return;
+    m_found.setOnlyStickerGoods(type == GenerateBarcode);
+    Q_EMIT stockTypeChanged();
+}
+
+void ProductPicker::setDraft(BillDraft *draft)
+{
+    if (std::exchange(m_draft, draft) != draft) Q_EMIT draftChanged();
+}
+
+void ProductPicker::setIsGridView(bool grid)
+{
+    if (std::exchange(m_isGridView, grid) == grid) return;
+    PrefUtils::setIsGridView(grid);
+    Q_EMIT isGridViewChanged();
+}
+
+void ProductPicker::choose(int stockId)
+{
+    if (!stock->find(stockId)) return;
+    Q_EMIT keyboardReturned();
+    switch (m_stockType) {
+    case StockAdd:
+        return step(stockId, 1);
+    case StockEdit:
+        return openEditor(stockId);
+    case GenerateBarcode:
+        return stickerSelection->toggleItemSelection(stockId, !stickerSelection->isSelected(stockId));
+    }
+}
+
+void ProductPicker::step(int stockId, int step)
+{
+    const std::optional<DraftLine> line = m_draft ? m_draft->line(stockId) : std::nullopt;
+    if (!line || m_draft->locked()) return;
+    const QVariantMap target{{u"draft"_s, QVariant::fromValue(draft())}, {u"stockId"_s, stockId}};
+    if (line->isSerialLine())
+        dialogs::childbottomsheet(u"ItemSerialNo"_s, target);
+    else if (line->isBatchLine())
+        dialogs::childbottomsheet(u"ItemBatchNo"_s, target);
+    else
+        m_draft->updateqty(stockId, step > 0);
+}
+
+QCoro::Task<void> ProductPicker::editBatches(int stockId)
+{
+    const QPointer self = this;
+    const QVariant edited = co_await dialogs::childbottomsheet(u"AddBatchPage"_s, {{u"stockId"_s, stockId}});
+    if (self && edited.canConvert<StockListDatum>()) takeEditedBatches(edited.value<StockListDatum>());
+}
+
+// A batch on the bill keeps its unit and price, and as much of its quantity as is there now.
+void ProductPicker::takeEditedBatches(const StockListDatum &edited)
+{
+    stock->model()->update(edited.stockId, [&](StockListDatum &record) { record.batches = edited.batches; });
+    const std::optional<DraftLine> line = m_draft ? m_draft->line(edited.stockId) : std::nullopt;
+    if (!line) return;
+    for (const LineBatch &taken : line->batches()) {
+        const int most = edited.batch(taken.batchId()) ? line->mostOf(taken) : 0;
+        m_draft->setBatchQty(edited.stockId, taken.batchId(), std::min(taken.selectedQty, most));
+    }
+}
+
+QCoro::Task<void> ProductPicker::openNewProduct()
+{
+    if (!business->selectedBusiness().categoryMappings.isEmpty()) co_return openEditor(0);
+    const QVariant agreed = co_await dialogs::childbottomsheet(u"MultiActionBottomSheet"_s,
+                                                               {{u"message"_s, qsTr("businessmapalert")}});
+    if (agreed.toBool()) panelNavProvider->push(u"ServiceCategory"_s);
+}
+
+void ProductPicker::proceed()
+{
+    if (m_stockType == GenerateBarcode)
+        panelNavProvider->push(u"GenerateBarcode"_s, {{u"businessId"_s, business->id()}});
+    else
+        ThisPage::close(this);
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "cart/draft/bill_draft.h"
+#include "stock/stock_search.h"
+#include <QPointer>
+#include <QQmlParserStatus>
+
+// What the product picker finds, and what can be done to a product there.
+class ProductPicker : public QObject, public QQmlParserStatus {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_INTERFACES(QQmlParserStatus)
+    Q_PROPERTY(StockType stockType READ stockType WRITE setStockType NOTIFY stockTypeChanged)
+    Q_PROPERTY(BillDraft *draft READ draft WRITE setDraft NOTIFY draftChanged)
+    Q_PROPERTY(StockSearch *found READ found CONSTANT)
+    Q_PROPERTY(bool isGridView READ isGridView WRITE setIsGridView NOTIFY isGridViewChanged)
+public:
+    enum StockType {
+        StockAdd,        // fills a draft
+        StockEdit,       // leads to the product editor
+        GenerateBarcode, // ticks goods for labels
+    };
+    Q_ENUM(StockType)
+
+    explicit ProductPicker(QObject *parent = nullptr);
+
+    StockType stockType() const { return m_stockType; }
+    void setStockType(StockType type);
+    BillDraft *draft() const { return m_draft; }
+    void setDraft(BillDraft *draft);
+    StockSearch *found() { return &m_found; }
+    bool isGridView() const { return m_isGridView; }
+    void setIsGridView(bool grid);
+
+    Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
+    Q_INVOKABLE void step(int stockId, int step);
+    Q_INVOKABLE void addBatches(int stockId) { editBatches(stockId); }
+    Q_INVOKABLE void addProduct() { openNewProduct(); }
+    Q_INVOKABLE void proceed(); // back to the bill, or on to the labels
+
+    void takeEditedBatches(const StockListDatum &edited);
+
+Q_SIGNALS:
+    void stockTypeChanged();
+    void draftChanged();
+    void isGridViewChanged();
+    void keyboardReturned(); // to the search field: before a choice, and from a field that goes
+
+private:
+    void classBegin() override {}
+    void componentComplete() override;
+    QCoro::Task<void> editBatches(int stockId);
+    static QCoro::Task<void> openNewProduct();
+
+    StockType m_stockType = StockAdd;
+    QPointer<BillDraft> m_draft;
+    StockSearch m_found{this};
+    bool m_isGridView;
+};

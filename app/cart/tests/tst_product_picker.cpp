@@ -1,0 +1,341 @@
+#include "business/add_busines_provider.h"
+#include "cart/picker/product_face.h"
+#include "cart/picker/product_picker.h"
+#include "cart/tests/goods.h"
+#include "core/clock.h"
+#include "core/pref_utils.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
+#include "stock/menu_labels.h"
+#include "stock/name_suggestions.h"
+#include "stock/sticker_selection.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+class ProductPickerTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::unique_ptr<TestWindow> m_window;
+    std::unique_ptr<BillDraft> m_draft;
+
+    static inline const QString stockPath = u"product/stock/list"_s;
+    static int product(const char *sku)
+    {
+        return std::ranges::find(stock->rows(), QLatin1StringView(sku), &StockListDatum::sku)->stockId;
+    }
+    DraftLine line(const char *sku) const { return *m_draft->line(product(sku)); }
+    static bool hasSheet() { return openDialogs->sheets()->rowCount() > 0; }
+    bool shows(const QString &text) const { return m_window->find(text); }
+    QString typedHere() const { return m_window->activeFocusItem()->property("text").toString(); }
+
+    void open(bool isGrid, ProductPicker::StockType type = ProductPicker::StockAdd)
+    {
+        PrefUtils::setIsGridView(isGrid);
+        QVariantMap arguments{{u"stockType"_s, int(type)}};
+        if (type == ProductPicker::StockAdd) arguments[u"draft"_s] = QVariant::fromValue(m_draft.get());
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        rootNavigator->push(u"InvoiceProductList"_s, arguments);
+        QTRY_COMPARE(keyboardPlace(), u"productSearch"_s);
+    }
+    QString keyboardPlace() const
+    {
+        return m_window->activeFocusItem() ? m_window->activeFocusItem()->objectName() : QString();
+    }
+    void search(const QString &text)
+    {
+        QTRY_COMPARE(keyboardPlace(), u"productSearch"_s);
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        m_window->type(text);
+        m_window->grabWindow(); // lays it out
+    }
+    void click(const QString &text)
+    {
+        m_window->grabWindow();
+        QTRY_VERIFY2(shows(text), qPrintable(text));
+        m_window->click(text);
+    }
+    void press(std::initializer_list<Qt::Key> keys)
+    {
+        for (const Qt::Key key : keys) {
+            m_window->press(key);
+            QCoreApplication::processEvents();
+        }
+    }
+    void awaitSheet() { QTRY_VERIFY(hasSheet() && keyboardPlace() != u"productSearch"); }
+    static void addLayouts()
+    {
+        QTest::addColumn<bool>("isGrid");
+        QTest::newRow("grid") << true;
+        QTest::newRow("list") << false;
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        m_server.control(u"reset"_s);
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(1);
+        QVERIFY(await(stock->load()) && await(menuLabels->Foodmenu_labels()));
+        m_draft = std::make_unique<BillDraft>();
+        m_window = std::make_unique<TestWindow>(QSize(900, 800));
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        rootNavigator->reset();
+        m_window.reset();
+        m_draft.reset();
+        endSession();
+    }
+
+    void everyKindOfProductReachesTheBill_data() { addLayouts(); }
+    void everyKindOfProductReachesTheBill()
+    {
+        QFETCH(bool, isGrid);
+        open(isGrid);
+        press({Qt::Key_Return});
+        QVERIFY(m_draft->billItems().isEmpty());
+
+        m_window->type(u" BASMATI"_s);
+        press({Qt::Key_Return, Qt::Key_Return});
+        QCOMPARE(line("KIR-001").quantity(), 2);
+
+        m_window->type(u"sunfl"_s); // takes the place of the last search
+        click(u"Add"_s);
+        click(u"One more"_s);
+        QCOMPARE(line("KIR-004").quantity(), 2);
+        if (!isGrid) {
+            click(line("KIR-004").unitName());
+            QTRY_VERIFY(shows(u"Select Unit"_s));
+            click(u"Box"_s);
+            QTRY_COMPARE(line("KIR-004").amount(), 2 * 1680.0);
+            QTRY_VERIFY(!shows(u"Select Unit"_s));
+            click(u"sunfl"_s);
+        }
+
+        search(u"kir-060"_s);
+        click(u"Add"_s);
+        awaitSheet();
+        m_window->type(u"3"_s);
+        press({Qt::Key_Return});
+        QTRY_VERIFY(!hasSheet());
+        QCOMPARE(line("KIR-060").quantity(), 3);
+        QVERIFY(shows(u"Added"_s));
+        QCOMPARE(shows(u"Add Item"_s), !isGrid);
+
+        search(u"7615"_s); // its HSN
+        press({Qt::Key_Return});
+        awaitSheet();
+        m_window->type(u"PC3L26002"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(line("KIR-050").serialNumbers(), QStringList{u"PC3L26002"_s});
+    }
+
+    void aDoubleClickOnACardCountsTwiceAndAHeldEnterOnce()
+    {
+        open(true);
+        search(u"eggs"_s);
+        const QQuickItem *title = m_window->find(u"Eggs"_s);
+        QTest::mouseDClick(m_window.get(), Qt::LeftButton, {}, title->mapToScene({20, 10}).toPoint());
+        QCOMPARE(line("KIR-006").quantity(), 2);
+        m_window->hold(Qt::Key_Return);
+        QCOMPARE(line("KIR-006").quantity(), 3);
+    }
+
+    void digitsNeverReachAnotherProduct_data() { addLayouts(); }
+    void digitsNeverReachAnotherProduct()
+    {
+        QFETCH(bool, isGrid);
+        m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 300}});
+        QVERIFY(await(stock->load()));
+        m_draft->setBillQty(product("KIR-002"), 7);
+        open(isGrid);
+        click(u"7"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"7"_s);
+        m_window->type(u"12"_s);
+        QCOMPARE(line("KIR-002").quantity(), 12);
+
+        QQuickItem *view = m_window->activeFocusItem();
+        while (!view->inherits("QQuickItemView"))
+            view = view->parentItem();
+        for (int y = 500; y <= 4000; y += 500)
+            view->setProperty("contentY", y);
+        m_window->type(u"5"_s);
+        QCOMPARE(m_draft->billItems().size(), 1);
+        QCOMPARE(line("KIR-002").quantity(), 12);
+    }
+
+    void aProductOfTheLastPageIsFoundWhenItArrives()
+    {
+        const int last =
+            m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 2500}})[u"last_stock_id"]
+                .toInt();
+        QVERIFY(await(stock->load()));
+        m_server.control(u"delay"_s, {{"path", stockPath}, {"ms", 600'000}});
+        open(true);
+        search(u"many-%1"_s.arg(last, 6, 10, QChar(u'0')));
+        press({Qt::Key_Return});
+        QVERIFY(m_draft->billItems().isEmpty() && !shows(u"No results found"_s));
+
+        m_server.control(u"delay"_s, {{"path", stockPath}, {"ms", 0}});
+        QTRY_VERIFY_WITH_TIMEOUT(stock->complete(), 60'000);
+        QCoreApplication::processEvents();
+        press({Qt::Key_Return});
+        QCOMPARE(m_draft->line(last)->quantity(), 1);
+    }
+
+    void aListThatFailedIsNotCalledEmpty()
+    {
+        stock->clear();
+        m_server.control(u"fail"_s, {{"path", stockPath}, {"status", 502}});
+        open(true);
+        QTRY_VERIFY(shows(qsTr("loadfailed")));
+        QVERIFY(!shows(qsTr("nodataavl")));
+        click(qsTr("retry"));
+        QTRY_VERIFY(shows(u"Basmati rice"_s));
+    }
+
+    void goodsForLabelsAreTickedAndForgotten()
+    {
+        stickerSelection->toggleItemSelection(product("KIR-001"), true);
+        open(true, ProductPicker::GenerateBarcode);
+        QVERIFY(stickerSelection->selectedIds().isEmpty());
+        click(u"Eggs"_s);
+        QCOMPARE(stickerSelection->selectedIds(), QList{product("KIR-006")});
+        QVERIFY(shows(u"Make Barcode"_s) && shows(u"Paneer 200 g"_s));
+        QVERIFY(!shows(u"Home delivery"_s) && !shows(u"Pressure cooker 3 l"_s) && !shows(u"New product"_s));
+        rootNavigator->reset();
+        QVERIFY(stickerSelection->selectedIds().isEmpty());
+    }
+
+    void aMenuLabelNarrowsTheSearchUntilItIsGone()
+    {
+        business->setSelectedBusiness(2);
+        QVERIFY(await(stock->load()) && await(menuLabels->Foodmenu_labels()));
+        open(true, ProductPicker::StockEdit);
+        click(u"Drinks"_s);
+        search(u"ma"_s);
+        QVERIFY(shows(u"Mango lassi"_s) && !shows(u"Masala dosa"_s) && shows(u"Edit"_s));
+
+        business->setSelectedBusiness(1);
+        stock->loadOnce();
+        QTRY_VERIFY(shows(u"Basmati rice"_s));
+    }
+
+    void editedBatchesKeepTheirUnitAndPrice()
+    {
+        using namespace goods;
+        fillStock();
+        m_draft->setBatchQty(Juice, Priced, 2, Box);
+        m_draft->updateBatchSalePrice(Juice, Priced, u"77"_s);
+        m_draft->setBatchQty(Juice, Plain, 30);
+        ProductPicker picker;
+        picker.setDraft(m_draft.get());
+
+        StockListDatum edited = *stock->find(Juice);
+        edited.batches[1].qtyRemaining = 4;
+        picker.takeEditedBatches(edited);
+        QCOMPARE(m_draft->line(Juice)->baseQty(), 2 * 12 + 4);
+        QCOMPARE(m_draft->itemSubtotal(), 2 * 77.0 + 4 * 10);
+
+        edited.batches.removeFirst();
+        picker.takeEditedBatches(edited);
+        QCOMPARE(m_draft->itemSubtotal(), 4 * 10.0);
+    }
+
+    void whatIsSaidOfAProduct_data()
+    {
+        QTest::addColumn<QByteArray>("fields");
+        QTest::addColumn<QString>("said");
+        const auto row = [](const char *name, const QByteArray &fields, const char *said) {
+            QTest::newRow(name) << fields << QString::fromUtf8(said);
+        };
+        row("in stock", R"("qty_on_hand": "3", "is_low_stock": 1, "gst_percent": 5, "hsn": " 10 ")",
+            "₹9.50/kg|Qty: 3 kg  GST: @5  HSN: 10|");
+        row("low", R"("qty_on_hand": "0.00", "is_low_stock": 1)", "₹9.50/kg||low");
+        row("not managed", R"("qty_on_hand": "0.5", "is_low_stock": 1, "is_inventory_manage": 2)", "₹9.50||");
+        row("batches", R"("qty_on_hand": "3", "tracking_type": "batch")", "||");
+        row("one is sold",
+            R"("tracking_type": "imei_serial", "imei": [{"id": 1}, {"id": 2, "status": "sold"}])",
+            "₹9.50/kg|Qty: 1 kg|");
+    }
+    void whatIsSaidOfAProduct()
+    {
+        QFETCH(QByteArray, fields);
+        const QJsonDocument json = QJsonDocument::fromJson(
+            R"({"stock_id": 1, "product_type": 1, "sale_price": 9.5, "unit_type": "kg", )" + fields + '}');
+        const ProductFace face = ProductFace::of(*StockListDatum::fromJson(json.object()));
+        QTEST(u"%1|%2|%3"_s.arg(face.pricePerUnit, face.details, face.showLowStock ? u"low"_s : QString()),
+              "said");
+    }
+
+    void thePriceSheet_data()
+    {
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<double>("price");
+        QTest::addColumn<QString>("fault");
+        QTest::newRow("unchanged") << QString() << 120.6 << QString();
+        QTest::newRow("the least") << u"1"_s << 1.0 << QString();
+        QTest::newRow("too many decimals") << u"99.999"_s << 99.99 << QString();
+        QTest::newRow("below 1") << u"0.5"_s << 120.6 << u"Sale price must be at least 1"_s;
+    }
+    void thePriceSheet()
+    {
+        QFETCH(QString, typed);
+        QFETCH(QString, fault);
+        const int rice = product("KIR-001");
+        m_draft->setBillQty(rice, 1);
+        m_draft->updateSalePrice(rice, u"120.60"_s);
+        dialogs::childbottomsheet(u"PriceBottomSheet"_s,
+                                  {{u"draft"_s, QVariant::fromValue(m_draft.get())}, {u"stockId"_s, rice}});
+        QTRY_COMPARE(typedHere(), u"120.60"_s);
+        m_window->type(typed);
+        press({Qt::Key_Return});
+        QTEST(line("KIR-001").price(), "price");
+        QTRY_VERIFY(fault.isEmpty() ? !hasSheet() : shows(fault));
+    }
+
+    void thePriceSheetChangesOneBatchOfAPurchase()
+    {
+        using namespace goods;
+        fillStock();
+        m_draft->setEditingBillType(BillType::Purchase);
+        m_draft->setBatchQty(Juice, Priced, 1);
+        m_draft->setBatchQty(Juice, Plain, 1);
+        dialogs::childbottomsheet(u"PriceBottomSheet"_s, {{u"draft"_s, QVariant::fromValue(m_draft.get())},
+                                                          {u"stockId"_s, int(Juice)},
+                                                          {u"batchId"_s, int(Plain)}});
+        QTRY_COMPARE(typedHere(), u"6.00"_s);
+        QVERIFY(shows(u"Sale Price Update (#B2)"_s) && shows(u"Purchase Price"_s));
+        m_window->type(u"7.5"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(m_draft->itemSubtotal(), 40 + 7.5);
+    }
+
+    void onlyTheNewestSuggestionsCount()
+    {
+        NameSuggestions offers;
+        QVERIFY(!await(offers.Product_autocomplete(u" so "_s)));
+        auto overtaken = offers.Product_autocomplete(u"rice"_s);
+        QVERIFY(await(offers.Product_autocomplete(u"soap"_s)));
+        QVERIFY(!await(std::move(overtaken)));
+        QCOMPARE(offers.names(), (QStringList{u"Neem soap 75 g"_s, u"Neem soap 125 g"_s}));
+        QCOMPARE(offers.autocompleteProducts().first().sellingPrice, u"38.00"_s);
+
+        m_server.control(u"fail"_s, {{"path", "product/autocomplete"}, {"status", 500}});
+        QVERIFY(!await(offers.Product_autocomplete(u"soap"_s)));
+        QVERIFY(offers.names().isEmpty() && !offers.autocompleteLoading());
+    }
+};
+
+QUORVAN_TEST(ProductPickerTest)
+#include "tst_product_picker.moc"
