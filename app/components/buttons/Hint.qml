@@ -15,7 +15,7 @@ T.ToolTip {
     padding: 6
     margins: Theme.Tight
     delay: 600
-    visible: text !== ""
+    visible: text !== "" && Boolean(parent?.Window.window) // a row may leave its list under the mouse
     onAboutToShow: z = parent.Sheet.sheet?.order ?? 0
 
     background: Rectangle {
