@@ -4,6 +4,7 @@ import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
+import Quorvan.Scanner
 import Quorvan.Stock
 
 // The products of the business: to put on the `draft`, to edit, or to tick for labels. The keyboard rests in the
@@ -71,6 +72,7 @@ FocusScope {
                 Layout.fillWidth: true
                 focus: true
                 hint: qsTr("search")
+                HandScanner.keysAtOnce: true
                 onSearched: text => productPicker.found.query = text
                 Keys.onPressed: event => event.accepted = products.take(event)
             }
