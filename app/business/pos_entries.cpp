@@ -1,55 +1,111 @@
 #include "business/pos_entries.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
+#include "core/page_kinds.h"
 
 using namespace Qt::StringLiterals;
-using Permissions = PermissionProvider;
+using Place = PosEntry::Place;
 
-const QList<QuickActionItem> &quickActions()
+const QList<PosEntry> &posEntries()
 {
-    static const QList<QuickActionItem> actions{
-        {u"stockin"_s, u"inventory_2"_s, QT_TR_NOOP(u"stockin"_s), Permissions::Stock},
-        {u"ledger"_s, u"account_balance_wallet"_s, QT_TR_NOOP(u"ledger"_s), Permissions::Ledger},
-        {u"settle_amount"_s, u"wallet"_s, QT_TR_NOOP(u"Settle"_s), Permissions::SettleBills},
-        {u"tables"_s, u"table_bar"_s, QT_TR_NOOP(u"Tables"_s), Permissions::Tables},
-        {u"kitchen"_s, u"soup_kitchen"_s, QT_TR_NOOP(u"Kitchen"_s), Permissions::KitchenDisplay},
-        {u"more"_s, u"more_horiz"_s, QT_TR_NOOP(u"more"_s), 0},
+    using enum PosEntry::Opens;
+    using May = PermissionProvider;
+    const auto editor = [](bool isAlone) {
+        return QVariantMap{{"showAppBar", isAlone}, {"showProductListBack", !isAlone}};
     };
-    return actions;
+    const auto parties = [](bool back, bool contacts) {
+        return QVariantMap{{"selectMode", false}, {"showBackButton", back}, {"showContactsTab", contacts}};
+    };
+    const auto products = [](AddBusinesProvider::StockType type, bool back) {
+        return QVariantMap{{"stockType", int(type)}, {"showBackButton", back}};
+    };
+    const auto kind = [](PageType type) { return QVariantMap{{"pageType", int(type)}}; };
+    const auto form = [](PageName name) {
+        return QVariantMap{{"pageType", int(PageType::POS)}, {"pageName", int(name)}};
+    };
+    const auto toEdit = AddBusinesProvider::StockEdit, forLabels = AddBusinesProvider::GenerateBarcode;
+
+    // clang-format off
+    static const QList<PosEntry> entries{
+        {Place::InvoiceCard, May::Invoices, QT_TR_NOOP("newinvoice"), "receipt_long", "NewInvoiceTab", editor(false)},
+
+        {Place::QuickAction, May::Stock, QT_TR_NOOP("stockin"), "inventory_2", "InvoiceProductList", products(toEdit, true)},
+        {Place::QuickAction, May::Ledger, QT_TR_NOOP("ledger"), "account_balance_wallet", "PartyListScreen", parties(true, false), Root},
+        {Place::QuickAction, May::SettleBills, QT_TR_NOOP("Settle"), "payments", "SettleAmount"},
+        {Place::QuickAction, May::Tables, QT_TR_NOOP("Tables"), "table_bar", "RestroTable", {}, Root},
+        {Place::QuickAction, May::KitchenDisplay, QT_TR_NOOP("Kitchen"), "soup_kitchen", "KitchenDisplayScreen", {}, Root},
+        {Place::QuickAction, 0, QT_TR_NOOP("more"), "more_horiz", "PosMoreScreen", {}, Root},
+
+        {Place::Tab, May::Invoices, QT_TR_NOOP("Invoice"), "receipt_long", "NewInvoiceTab", editor(true)},
+        {Place::Tab, May::Ledger, QT_TR_NOOP("ledger"), "account_balance_wallet", "PartyListScreen", parties(true, false)},
+        {Place::Tab, May::Stock, QT_TR_NOOP("stockin"), "inventory_2", "InvoiceProductList", products(toEdit, false)},
+
+        {Place::Business, May::EditBusiness, QT_TR_NOOP("businessedit"), "storefront", "InvoiceRegistrer", form(PageName::BusinessEdit), PageOfBusiness},
+
+        {Place::Masters, May::Parties, QT_TR_NOOP("createparty"), "group_add", "PartyListScreen", parties(false, true)},
+        {Place::Masters, May::AddProduct, QT_TR_NOOP("addproduct"), "add_box", "PeekBottomSheet", {}, NewProduct},
+        {Place::Masters, May::TableMaster, QT_TR_NOOP("Tables"), "table_bar", "RestroTableAdd"},
+        {Place::Masters, May::BarcodeLabels, QT_TR_NOOP("genbar"), "qr_code_2", "InvoiceProductList", products(forLabels, true)},
+        {Place::Masters, May::Ledger, QT_TR_NOOP("view_ledger"), "account_balance_wallet", "PartyListScreen", parties(false, false)},
+        {Place::Masters, May::MenuLabels, QT_TR_NOOP("Productcatalogue"), "menu_book", "FoodCategoryAdd"},
+        {Place::Masters, May::Units, QT_TR_NOOP("Unit"), "straighten", "UnitList"},
+
+        {Place::Sell, May::SaleInvoice, QT_TR_NOOP("saleinvoice"), "receipt_long", "NewInvoiceTab", editor(false)},
+        {Place::Sell, May::SaleReturn, QT_TR_NOOP("salereturn"), "assignment_return", "SaleReturnCreateBill"},
+
+        {Place::Purchase, May::Purchase, QT_TR_NOOP("purchaseinvoice"), "shopping_cart", "PurchaseInvoiceCreateBill"},
+
+        {Place::Reports, May::SaleReport, QT_TR_NOOP("salereports"), "bar_chart", "ReportPage", kind(PageType::SaleReport)},
+        {Place::Reports, May::PurchaseReport, QT_TR_NOOP("purchasereports"), "shopping_bag", "ReportPage", kind(PageType::PurchaseReport)},
+        {Place::Reports, May::SaleReturnReport, QT_TR_NOOP("salereturnreports"), "assignment_return", "ReportPage", kind(PageType::SaleReturnReport)},
+
+        {Place::Settings, May::PosSettings, QT_TR_NOOP("common_setting"), "settings", "CommonSetting"},
+        {Place::Settings, May::InvoiceSetup, QT_TR_NOOP("invoicebill"), "description", "InvoiceSetup"},
+        {Place::Settings, May::UpiIds, QT_TR_NOOP("paymentcollection"), "currency_rupee", "PaymentCollection", {}, Sheet},
+        {Place::Settings, May::Printers, QT_TR_NOOP("printersetting"), "print", "PrinterSettingsScreen"},
+    };
+    // clang-format on
+    return entries;
 }
 
 const QList<int> &posSubModuleIds()
 {
-    static const QList<int> ids{9, 11, 12, 13, 14, 17, 18, 19, 20, 21, 23, 33, 34, 36, 37, 38, 39, 41};
+    static const QList<int> ids = [] {
+        QList<int> ids{19, 23}; // can be granted, but have no entry
+        for (const PosEntry &entry : posEntries())
+            if (entry.place >= Place::Business) ids += entry.subModuleId;
+        for (const PosEntry &entry : posEntries())
+            if (entry.place == Place::QuickAction) ids.removeAll(entry.subModuleId);
+        return ids;
+    }();
     return ids;
 }
 
-const QList<PosScreen> &posSubModuleScreens()
+QList<PosEntry> permittedEntries(Place place, const MybusinessDatum &business)
 {
-    static const QList<PosScreen> screens{
-        {Permissions::Invoices,
-         u"NewInvoiceTab"_s,
-         {{u"showAppBar"_s, true}, {u"showProductListBack"_s, false}},
-         QT_TR_NOOP(u"Invoice"_s),
-         u"receipt_long"_s},
-        {Permissions::Ledger,
-         u"PartyListScreen"_s,
-         {{u"selectMode"_s, false}, {u"showBackButton"_s, true}, {u"showContactsTab"_s, false}},
-         QT_TR_NOOP(u"ledger"_s),
-         u"account_balance_wallet"_s},
-        {Permissions::Stock,
-         u"InvoiceProductList"_s,
-         {{u"stockType"_s, AddBusinesProvider::StockEdit}, {u"showBackButton"_s, false}},
-         QT_TR_NOOP(u"stockin"_s),
-         u"inventory_2"_s},
-    };
-    return screens;
+    const auto may = [&](int id) { return permissionProvider->hasSubPermission(business, id); };
+    QList<PosEntry> permitted;
+    for (const PosEntry &entry : posEntries()) {
+        if (entry.place != place || !business.businessId) continue;
+        if (entry.subModuleId ? may(entry.subModuleId) : std::ranges::any_of(posSubModuleIds(), may))
+            permitted += entry;
+    }
+    return permitted;
 }
 
-PosScreen resolvePosEntryScreen(const MybusinessDatum &business)
+QList<int> permittedSubModules(const MybusinessDatum &business)
+{
+    QList<int> ids = posSubModuleIds();
+    for (const PosEntry &entry : posEntries())
+        if (entry.subModuleId && !ids.contains(entry.subModuleId)) ids += entry.subModuleId;
+    ids.removeIf([&](int id) { return !permissionProvider->hasSubPermission(business, id); });
+    return ids;
+}
+
+PosEntry resolvePosEntryScreen(const MybusinessDatum &business)
 {
     const QList<int> enabled = permissionProvider->getEnabledSubModuleIds(business);
-    for (const PosScreen &screen : posSubModuleScreens())
-        if (enabled == QList{screen.subModuleId}) return screen;
+    for (const PosEntry &entry : posEntries())
+        if (entry.place == Place::Tab && enabled == QList{entry.subModuleId}) return entry;
     return {.page = u"NewInvoiceDashboard"_s, .properties = {{u"isRoot"_s, true}}};
 }

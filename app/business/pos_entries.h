@@ -4,37 +4,41 @@
 
 struct MybusinessDatum;
 
-// One of the quick actions on the dashboard.
-struct QuickActionItem {
-    QString key;
-    QString icon;
-    QString label;
-    int subModuleId; // 0: shown when any of posSubModuleIds() is permitted
-};
-const QList<QuickActionItem> &quickActions();
-
-// What lies behind the quick action "more".
-const QList<int> &posSubModuleIds();
-
-// A sub-module's own screen, as a page to open or to show in a tab.
-struct PosScreen {
+// A way into a sub-module of the point of sale: where it is offered, how it looks, and what it opens.
+struct PosEntry {
     Q_GADGET
-    QML_VALUE_TYPE(posScreen)
-    Q_PROPERTY(QString page MEMBER page CONSTANT)
-    Q_PROPERTY(QVariantMap properties MEMBER properties CONSTANT)
+    QML_VALUE_TYPE(posEntry)
     Q_PROPERTY(QString label MEMBER label CONSTANT)
     Q_PROPERTY(QString icon MEMBER icon CONSTANT)
+    Q_PROPERTY(QString page MEMBER page CONSTANT)
+    Q_PROPERTY(QVariantMap properties MEMBER properties CONSTANT)
 public:
-    int subModuleId = 0;
-    QString page;
-    QVariantMap properties;
-    QString label;
+    // From Business on: the sections of the menu "More".
+    enum class Place { InvoiceCard, QuickAction, Tab, Business, Masters, Sell, Purchase, Reports, Settings };
+    enum class Opens { Page, Root, Sheet, PageOfBusiness, NewProduct };
+
+    Place place = Place::Tab;
+    int subModuleId = 0; // 0: offered with any of posSubModuleIds()
+    QString label;       // the key of a text
     QString icon;
+    QString page;
+    QVariantMap properties = {};
+    Opens opens = Opens::Page;
 
-    bool operator==(const PosScreen &) const = default;
+    bool operator==(const PosEntry &) const = default;
 };
-const QList<PosScreen> &posSubModuleScreens();
 
-// What the point of sale opens with: the screen of the only sub-module that this device may use, else the
+const QList<PosEntry> &posEntries();
+
+// Those that this device may use for that business, in their order. Without a business there are none.
+QList<PosEntry> permittedEntries(PosEntry::Place place, const MybusinessDatum &business);
+
+// What lies behind the quick action "more" and is no quick action itself.
+const QList<int> &posSubModuleIds();
+
+// Of all that the point of sale offers, each once.
+QList<int> permittedSubModules(const MybusinessDatum &business);
+
+// What the point of sale opens with: the tab of the only sub-module that this device may use, else the
 // dashboard.
-PosScreen resolvePosEntryScreen(const MybusinessDatum &business);
+PosEntry resolvePosEntryScreen(const MybusinessDatum &business);

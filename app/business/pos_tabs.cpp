@@ -1,14 +1,9 @@
 #include "business/pos_tabs.h"
 #include "business/add_busines_provider.h"
-#include "business/permissions/permission_provider.h"
 
 void PosTabs::pospermission()
 {
-    QList<PosScreen> permitted = business->id() ? posSubModuleScreens() : QList<PosScreen>();
-    permitted.removeIf([](const PosScreen &screen) {
-        return !permissionProvider->hasSubPermission(business->selectedBusiness(), screen.subModuleId);
-    });
-    replaceRows(permitted);
+    replaceRows(permittedEntries(PosEntry::Place::Tab, business->selectedBusiness()));
     Q_EMIT currentIndexChanged();
 }
 

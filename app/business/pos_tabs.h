@@ -4,7 +4,7 @@
 #include "core/row_list.h"
 
 // The tabs of the point-of-sale listing: the screens of the sub-modules that this device may use.
-class PosTabs : public RowList<PosScreen, &PosScreen::subModuleId>, public BusinessPart {
+class PosTabs : public RowList<PosEntry, &PosEntry::subModuleId>, public BusinessPart {
     Q_OBJECT
     QML_ANONYMOUS
     Q_PROPERTY(int currentIndex READ currentIndex WRITE setCurrentIndex NOTIFY currentIndexChanged)

@@ -22,15 +22,18 @@ Rectangle {
     property string paymentMode
     property string amountDue
     property var party
+    property var business
+    property int pageName
 
     readonly property PanelPage page: PanelPageScope.page
+    readonly property EmbeddedPage embedded: parent as EmbeddedPage
 
     implicitHeight: 280 // as a sheet
     color: Theme.page
 
     LogoutButton {
         anchors { top: parent.top; right: parent.right; margins: Theme.Close }
-        visible: RootNavigator.current !== root.page // nobody may be signed in there
+        visible: !root.embedded && RootNavigator.current !== root.page // nobody may be signed in there
     }
     ColumnLayout {
         anchors.centerIn: parent
@@ -45,7 +48,7 @@ Rectangle {
         }
         Semibold {
             Layout.fillWidth: true
-            text: root.page?.name ?? ""
+            text: root.embedded?.name ?? root.page?.name ?? ""
             size: Theme.Heading
         }
         Regular {
@@ -55,7 +58,7 @@ Rectangle {
         }
         MyButton {
             Layout.fillWidth: true
-            visible: root.page?.pushed ?? false
+            visible: !root.embedded && (root.page?.pushed ?? false)
             text: qsTr("back")
             onClicked: BackStep.go(root.page)
         }

@@ -14,15 +14,25 @@ static void addPlaceholders()
 {
     for (const QString &name : {
              u"AddBatchPage"_s,
+             u"BusinessUnderReview"_s,
+             u"CommonSetting"_s,
+             u"FoodCategoryAdd"_s,
              u"GenerateBarcode"_s,
              u"InvoiceIntroScreen"_s,
+             u"InvoiceRegistrer"_s,
+             u"InvoiceSetup"_s,
              u"KitchenDisplayScreen"_s,
-             u"NewInvoiceDashboard"_s,
+             u"PurchaseInvoiceCreateBill"_s,
              u"RecoveryDashboard"_s,
+             u"ReportPage"_s,
              u"RestroTable"_s,
+             u"RestroTableAdd"_s,
+             u"SaleReturnCreateBill"_s,
              u"ServiceAdd"_s,
              u"ServiceCategory"_s,
              u"SettingScreen"_s,
+             u"SettleAmount"_s,
+             u"UnitList"_s,
          })
         Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));
 }

@@ -1,8 +1,8 @@
 #include "cart/picker/product_picker.h"
 #include "business/add_busines_provider.h"
+#include "business/new_product.h"
 #include "core/pref_utils.h"
 #include "core/this_page.h"
-#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "stock/menu_labels.h"
@@ -95,12 +95,9 @@ void ProductPicker::takeEditedBatches(const StockListDatum &edited)
     }
 }
 
-QCoro::Task<void> ProductPicker::openNewProduct()
+void ProductPicker::addProduct()
 {
-    if (!business->selectedBusiness().categoryMappings.isEmpty()) co_return openEditor(0);
-    const QVariant agreed = co_await dialogs::childbottomsheet(u"MultiActionBottomSheet"_s,
-                                                               {{u"message"_s, qsTr("businessmapalert")}});
-    if (agreed.toBool()) panelNavProvider->push(u"ServiceCategory"_s);
+    if (mayBeginProduct()) openEditor(0);
 }
 
 void ProductPicker::proceed()

@@ -34,7 +34,7 @@ public:
     Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
     Q_INVOKABLE void step(int stockId, int step);
     Q_INVOKABLE void addBatches(int stockId) { editBatches(stockId); }
-    Q_INVOKABLE void addProduct() { openNewProduct(); }
+    Q_INVOKABLE void addProduct();
     Q_INVOKABLE void proceed(); // back to the bill, or on to the labels
 
     void takeEditedBatches(const StockListDatum &edited);
@@ -49,7 +49,6 @@ private:
     void classBegin() override {}
     void componentComplete() override;
     QCoro::Task<void> editBatches(int stockId);
-    static QCoro::Task<void> openNewProduct();
 
     StockType m_stockType = StockAdd;
     QPointer<BillDraft> m_draft;

@@ -16,7 +16,7 @@ static void closeEarlierSavedBills()
         if (page->name() == billPage && page->properties().value(fromCreate).toBool()) page->close();
 }
 
-static bool isOpen(const PosScreen &entry)
+static bool isOpen(const PosEntry &entry)
 {
     const bool isDashboard = entry.subModuleId == 0; // the main screen's own root, below everything
     const PanelPage *root = panelNavProvider->moduleRoot();
@@ -25,7 +25,7 @@ static bool isOpen(const PosScreen &entry)
 
 void showSavedBill(OpenPage *editor, const QString &billId, const BillTerms &terms)
 {
-    const PosScreen entry = resolvePosEntryScreen(business->selectedBusiness());
+    const PosEntry entry = resolvePosEntryScreen(business->selectedBusiness());
     if (editor && editor->name() != entry.page) editor->close(billId);
     closeEarlierSavedBills();
     if (!isOpen(entry)) panelNavProvider->push(entry.page, entry.properties);

@@ -12,6 +12,7 @@ Rectangle {
     property color title_color: Theme.darkMode ? "#FFFFFF" : Theme.accent
     property bool title_center: false
     property bool backbuttonshowintablet: false // `leading` shows in wide windows, too
+    property bool showsBackBox: true // of a root in a wide window
     property alias leading: leading.data
     property alias custom_title: custom.data // in place of the title
     property alias actions: actions.data
@@ -41,7 +42,7 @@ Rectangle {
             readonly property bool coversWindow: PanelPageScope.page?.layer === PanelPage.Covering
             readonly property bool isLed: leading.visible && leading.implicitWidth > 0
 
-            visible: !Responsive.isMobile && (!PanelPageScope.pushed || coversWindow && !isLed)
+            visible: root.showsBackBox && !Responsive.isMobile && (!PanelPageScope.pushed || coversWindow && !isLed)
         }
         RowLayout {
             id: custom

@@ -10,6 +10,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "shell/desktop_shell.h"
+#include "shell/main_screen/pages_of_business.h"
 #include "signin/arrival.h"
 
 using namespace Qt::StringLiterals;
@@ -36,6 +37,7 @@ QCoro::Task<void> BottomBarState::open()
     co_await m_bootstrap.run();
     if (!self) co_return;
 
+    closePagesWithTheirBusiness(this);
     chooseRoot();
     connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this,
             &BottomBarState::chooseRoot);

@@ -13,16 +13,6 @@ static bool mayUsePointOfSale()
     });
 }
 
-static QList<int> permittedSubModules(const MybusinessDatum &business)
-{
-    QList<int> permitted{PermissionProvider::Invoices};
-    for (const QuickActionItem &action : quickActions())
-        if (action.subModuleId) permitted += action.subModuleId;
-    permitted += posSubModuleIds();
-    permitted.removeIf([&](int id) { return !permissionProvider->hasSubPermission(business, id); });
-    return permitted;
-}
-
 RootScreen resolveRoot()
 {
     if (!PrefUtils::getType() || !permissionProvider->devicePermissionLoaded()) return RootScreen::dashboard;

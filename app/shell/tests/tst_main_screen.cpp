@@ -9,6 +9,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "testing/sign_in.h"
+#include "testing/staff_device.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
@@ -26,7 +27,7 @@ class MainScreenTest : public QObject {
     static constexpr const char *rights = "permission/*";
     static constexpr const char *catalogue = "setting/modules-with-submodules/1";
     static constexpr const char *businesses = "bussiness/my_bussinesses";
-    const QString dashboard = u"NewInvoiceDashboard"_s;
+    const QString dashboard = u"Quick Actions"_s;
 
     bool isWaiting() const { return window->find(u"Setting up your account"_s); }
     bool isOpen() const { return !isWaiting() && window->find(dashboard); }
@@ -53,18 +54,6 @@ class MainScreenTest : public QObject {
     {
         signIn();
         QTRY_VERIFY(isOpen());
-    }
-
-    // Signs in again with the same account, on the owner's device or on one that he linked.
-    void beginAgain(bool isStaff)
-    {
-        const Session::SignIn account{.token = PrefUtils::getToken(),
-                                      .userId = PrefUtils::getUserId(),
-                                      .mobile = PrefUtils::getMobile(),
-                                      .deviceId = PrefUtils::getdeviceId(),
-                                      .username = PrefUtils::getusername(),
-                                      .isLinkedDevice = isStaff};
-        QVERIFY(Session::begin(account));
     }
 
 private Q_SLOTS:
@@ -148,7 +137,7 @@ private Q_SLOTS:
         signIn();
         Clock::stopAt(0);
         m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 20'000}});
-        beginAgain(isStaff);
+        QVERIFY(beginAgain(isStaff));
         if (path != businesses) QTRY_COMPARE(business->businessFetchState(), FetchState::Loaded);
         if (path != catalogue) QTRY_VERIFY(!permissionProvider->moduleCatalog().isEmpty());
 
@@ -165,7 +154,7 @@ private Q_SLOTS:
         signIn();
         Clock::stopAt(0);
         m_server.pause();
-        beginAgain(true);
+        QVERIFY(beginAgain(true));
         Clock::stopAt(8000);
         const QString notice = u"Still getting your businesses and permissions…"_s;
         QTRY_VERIFY(window->find(notice));
@@ -193,7 +182,7 @@ private Q_SLOTS:
         QFETCH(QString, what);
         arrive();
         m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 500}, {u"times"_s, 1000}});
-        beginAgain(isStaff);
+        QVERIFY(beginAgain(isStaff));
         QTRY_VERIFY(chatUserListProvider->isConnected());
         const QString notice = u"We couldn't get %1. Check the internet and try again."_s.arg(what);
         QTRY_VERIFY(window->find(notice));
@@ -349,23 +338,9 @@ private Q_SLOTS:
     void theRootFollowsTheRights()
     {
         signIn();
-        const auto grant = [this](const QJsonArray &businesses) {
-            const QJsonObject answer{{u"success"_s, true},
-                                     {u"data"_s, QJsonObject{{u"permission"_s, businesses}}}};
-            m_server.control(u"fail"_s, {{u"path"_s, rights}, {u"times"_s, 0}});
-            m_server.control(
-                u"fail"_s,
-                {{u"path"_s, rights}, {u"status"_s, 200}, {u"body"_s, answer}, {u"times"_s, 1000}});
-        };
-        const auto granted = [](int business, PermissionProvider::SubModule subModule) {
-            const QJsonObject subModules{{QString::number(subModule), QJsonObject{{u"allow"_s, true}}}};
-            const QJsonObject module{
-                {u"module_id"_s, 1}, {u"status"_s, u"1"_s}, {u"permission"_s, subModules}};
-            return QJsonObject{{u"business_id"_s, business}, {u"module"_s, QJsonArray{module}}};
-        };
         const int shop = 1, restaurant = 2; // of the start data
-        grant({granted(shop, PermissionProvider::Stock), granted(restaurant, PermissionProvider::Tables)});
-        beginAgain(true);
+        grant(m_server, {{shop, {PermissionProvider::Stock}}, {restaurant, {PermissionProvider::Tables}}});
+        QVERIFY(beginAgain(true));
         QTRY_VERIFY(isOpen());
         QTRY_VERIFY(chatUserListProvider->isConnected());
         panelNavProvider->push(u"SettingScreen"_s);
@@ -375,7 +350,7 @@ private Q_SLOTS:
         QVERIFY(!window->find(dashboard));
         QVERIFY(!panelNavProvider->canGoBack());
 
-        grant({}); // withdrawn while this device can't be told
+        grant(m_server, {}); // withdrawn while this device can't be told
         m_server.control(u"drop"_s);
         QTRY_VERIFY(!chatUserListProvider->isConnected());
         chatUserListProvider->initializeSocket();

@@ -39,6 +39,7 @@ private Q_SLOTS:
         row("tables and kitchen", true, {5, 6}, RootScreen::dashboard);
         row("tables and bills", true, {5, 10}, RootScreen::dashboard);
         row("tables and what lies behind \"more\"", true, {5, 33}, RootScreen::dashboard);
+        row("tables and sale invoices", true, {5, 16}, RootScreen::dashboard);
         row("tables and what has no entry", true, {5, 99}, RootScreen::tables);
         row("nothing of the module", true, {}, RootScreen::dashboard);
         row("tables, under review", true, {5}, RootScreen::dashboard, MybusinessDatum::UnderReview);

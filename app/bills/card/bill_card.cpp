@@ -1,0 +1,20 @@
+#include "bills/card/bill_card.h"
+#include "bills/invoice_bill.h"
+#include "core/money.h"
+#include <QLocale>
+
+BillCard BillCard::of(const InvoiceBill &bill)
+{
+    const bool isPublished = bill.status == u"1";
+    const double due = bill.balanceDueAmount.value_or(0);
+    return {.orderId = bill.orderId.isEmpty() ? QString::number(bill.id) : bill.orderId, // either finds it
+            .number = bill.invoiceId,
+            .name = bill.partyName.trimmed().section(u' ', 0, 0).toUpper(),
+            .contactNumber = bill.contactNumber,
+            .date = QLocale::c().toString(bill.invoiceDate, u"dd MMM yyyy"),
+            .total = Money::text(bill.totalAmount),
+            .due = isPublished && Money::rounded(due) > 0 ? Money::text(due) : QString(),
+            .isPublished = isPublished,
+            .isDraft = bill.status == u"2",
+            .isCancel = bill.isCancelled()};
+}

@@ -1,0 +1,32 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+
+// A row of a menu or of settings: an icon, its `text` over a subtitle, and at the end such a thing as a switch.
+SimpleContainer {
+    id: root
+
+    property string iconName
+    property int imageheight: 22
+    property string subtitle
+    property alias trailing: trailing.data
+
+    implicitHeight: row.implicitHeight + 2 * Theme.Close
+    radius: Theme.ButtonRadius
+
+    RowLayout {
+        id: row
+        anchors { fill: parent; margins: Theme.Close }
+        spacing: Theme.Near
+
+        IconTile { visible: root.iconName !== ""; iconName: root.iconName; iconSize: root.imageheight }
+        ColumnLayout {
+            spacing: 0
+
+            Regular { Layout.fillWidth: true; text: root.text; fontWeight: Font.Medium; start: true; wrapMode: Text.Wrap; lines: 2 }
+            Regular { Layout.fillWidth: true; visible: text !== ""; text: root.subtitle; size: Theme.Small; color: Theme.muted; start: true }
+        }
+        RowLayout { id: trailing }
+    }
+}

@@ -1,0 +1,37 @@
+import QtQuick
+import Quorvan.Business
+import Quorvan.Core
+import Quorvan.Home
+import Quorvan.Navigation
+
+// A page of the selected business, under its header. What is put inside is seen once the business can be worked in.
+FocusScope {
+    id: root
+
+    default property alias content: content.data
+
+    HomeState { id: home }
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    BusinessHeader { id: header; width: parent.width; home: home }
+
+    FocusScope {
+        id: content
+        anchors { fill: parent; topMargin: header.height }
+        visible: home.body === HomeState.Content
+        focus: visible
+    }
+    Loader {
+        anchors.fill: content
+        source: home.body === HomeState.Waiting ? "ShimmerInvoice.qml" : ""
+    }
+    EmbeddedPage {
+        id: review
+        anchors.fill: content
+        visible: home.body === HomeState.UnderReview
+        focus: visible
+        name: "BusinessUnderReview"
+        properties: ({business: Business.selectedBusiness})
+
+        Binding { target: review.item; property: "business"; value: Business.selectedBusiness }
+    }
+}

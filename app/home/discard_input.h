@@ -1,0 +1,5 @@
+#pragma once
+#include <QCoroTask>
+
+// Before open pages are closed for the user: true if none holds unsaved input, or the user gives it up.
+QCoro::Task<bool> mayDiscardInput();

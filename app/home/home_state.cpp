@@ -1,0 +1,44 @@
+#include "home/home_state.h"
+#include "bills/bill_list.h"
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "core/pref_utils.h"
+#include "dialogs/messages.h"
+#include "parties/due_party_list.h"
+#include "server/raised.h"
+
+HomeState::HomeState(QObject *parent) : QObject(parent)
+{
+    const AddBusinesProvider *businesses = &appContainer.read(business);
+    connect(businesses, &AddBusinesProvider::selectedBusinessChanged, this, &HomeState::changed);
+    connect(businesses, &AddBusinesProvider::businessFetchStateChanged, this, &HomeState::changed);
+}
+
+HomeState::Body HomeState::body() const
+{
+    if (!business->id()) return business->businessList()->loading() ? Waiting : NoBusiness;
+    if (business->selectedBusiness().status != MybusinessDatum::Active) return UnderReview;
+    const bool lacksOwnRights = PrefUtils::getType() && !permissionProvider->devicePermissionLoaded();
+    return lacksOwnRights || permissionProvider->moduleCatalog().isEmpty() ? Waiting : Content;
+}
+
+static QCoro::Task<void> reloadBusinesses()
+{
+    const bool hadNone = !business->id();
+    if (!co_await business->MyBusineesList())
+        utils::showWarning(business->businessList()->failure());
+    else if (hadNone)
+        business->refresh();
+}
+
+QCoro::Task<void> HomeState::reload()
+{
+    const Raised refreshing(this, &HomeState::m_refreshing, &HomeState::changed);
+    QCoro::Task<void> businesses = reloadBusinesses();
+    QCoro::Task<void> catalogue = permissionProvider->ensureModuleCatalogLoaded();
+    QCoro::Task<bool> bills = billList->load();
+    if (!PrefUtils::getType()) co_await duePartyList->load();
+    co_await bills;
+    co_await catalogue;
+    co_await businesses;
+}

@@ -1,0 +1,73 @@
+#include "home/switcher/business_choice.h"
+#include "business/add_busines_provider.h"
+#include "core/page_kinds.h"
+#include "core/pref_utils.h"
+#include "core/this_page.h"
+#include "home/discard_input.h"
+#include "navigation/nav_router.h"
+#include "navigation/responsive.h"
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+
+BusinessChoice::BusinessChoice(QObject *parent) : QObject(parent), m_all(business->businessList()->rows()) {}
+
+QStringList BusinessChoice::extractPhones(const QString &contactDetails)
+{
+    QStringList phones;
+    for (const QJsonValue contact : QJsonDocument::fromJson(contactDetails.toUtf8()).array())
+        phones += reading::value<QString>(contact[u"phone"]).trimmed();
+    phones.removeAll(QString());
+    return phones;
+}
+
+QList<MybusinessDatum> BusinessChoice::filterBusinessList(QList<MybusinessDatum> all, const QString &query)
+{
+    const QString wanted = query.trimmed();
+    all.removeIf([&](const MybusinessDatum &one) {
+        return !wanted.isEmpty() && !one.bussinessName.contains(wanted, Qt::CaseInsensitive) &&
+               extractPhones(one.contactDetails).filter(wanted).isEmpty();
+    });
+    return all;
+}
+
+QVariantList BusinessChoice::found() const
+{
+    QVariantList rows;
+    for (const MybusinessDatum &one : filterBusinessList(m_all, m_query))
+        rows += QVariantMap{{u"business"_s, QVariant::fromValue(one)},
+                            {u"phone"_s, extractPhones(one.contactDetails).value(0)}};
+    return rows;
+}
+
+bool BusinessChoice::offersAdding()
+{
+    return !PrefUtils::getType();
+}
+
+// The main screen closes the pages of the business before.
+static QCoro::Task<void> switchTo(int businessId)
+{
+    if (businessId != business->id() && !co_await mayDiscardInput()) co_return;
+    business->setSelectedBusiness(businessId);
+    co_await business->refreshCurrentBusinessData();
+}
+
+void BusinessChoice::choose(int businessId)
+{
+    ThisPage::close(this);
+    switchTo(businessId);
+}
+
+// In a wide window it is a root, which closes the pages.
+static QCoro::Task<void> openIntro()
+{
+    if (responsive->isMobile() || co_await mayDiscardInput())
+        NavRouter::pushAdaptive(u"InvoiceIntroScreen"_s, {{u"pageType"_s, int(PageType::POS)}});
+}
+
+void BusinessChoice::addBusiness()
+{
+    ThisPage::close(this);
+    openIntro();
+}

@@ -1,0 +1,285 @@
+#include "bills/bill_list.h"
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "cart/draft/bill_draft.h"
+#include "core/fonts.h"
+#include "core/pages.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "server/live/chat_user_list_provider.h"
+#include "stock/stock_list.h"
+#include "testing/sign_in.h"
+#include "testing/staff_device.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+// The home in the main screen, as its users work it.
+class HomeTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+
+    static constexpr int shop = 1, restaurant = 2; // of the start data
+    const QString shopHeader = "SHARMA KIRANA STORE", restaurantName = u"अन्नपूर्णा भोजनालय"_s;
+    const QString ramesh = u"रमेश पाटील"_s, lastBill = "#SKS-4";
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    bool showsPlaceholder() { return shows("Loading your business"); }
+    static QString top() { return panelNavProvider->top() ? panelNavProvider->top()->name() : QString(); }
+    void fail(const char *path, int times = 1000)
+    {
+        m_server.control("fail", {{"path", path}, {"status", 500}, {"times", times}});
+    }
+    void delay(const char *path, int ms = 60'000) { m_server.control("delay", {{"path", path}, {"ms", ms}}); }
+
+    void arrive()
+    {
+        QVERIFY(signIn());
+        QTRY_VERIFY(shows(lastBill) && shows(ramesh) && stock->complete());
+    }
+    void switchTo(const QString &name)
+    {
+        click(business->selectedBusiness().bussinessName.toUpper());
+        QTRY_VERIFY(shows("Change Business"));
+        click(name);
+    }
+    BillDraft *draft()
+    {
+        const QQuickItem *item = m_window->find("ITEMS(0)");
+        while (item && !item->property("draft").isValid())
+            item = item->parentItem();
+        return item ? item->property("draft").value<BillDraft *>() : nullptr;
+    }
+    void putRiceOnTheBill()
+    {
+        QTRY_VERIFY(draft() && stock->complete());
+        draft()->setBillQty(std::ranges::find(stock->rows(), u"KIR-001"_s, &StockListDatum::sku)->stockId, 1);
+        QTRY_VERIFY(shows("ITEMS(1)"));
+    }
+    void changeRights(const QMap<int, QList<int>> &rights)
+    {
+        grant(m_server, rights);
+        QTRY_VERIFY(chatUserListProvider->isConnected());
+        m_server.control("emit", {{"event", "permission_update"},
+                                  {"payload", QJsonObject{{"device_id", PrefUtils::getdeviceId()}}}});
+    }
+
+private Q_SLOTS:
+    void initTestCase() { loadFonts(); }
+
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression("\\.qml"));
+        m_server.control("reset");
+        m_window.emplace(QSize(1280, 900));
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void aDayAtTheTill()
+    {
+        arrive();
+        QVERIFY(shows(u"₹2000.00"_s));
+        QCOMPARE(m_server.requests("bills"), 1);
+        QCOMPARE(m_server.requests("bussiness/party/due-list"), 1);
+        PosSettings *settings = commonProvider->posSettings();
+        QVERIFY(await(settings->getpossetting()));
+        settings->togglePermission(PosSettings::PrintBill, false);
+        QVERIFY(await(settings->pos_settingsupdate()));
+
+        m_window->press(Qt::Key_Return); // the keyboard rests on the new invoice
+        QTRY_VERIFY(shows("ITEMS(0)"));
+        click("Basmati rice");
+        QTRY_VERIFY(shows("ITEMS(1)"));
+        click("Change");
+        click(ramesh);
+        QTRY_COMPARE(top(), "NewInvoiceTab");
+        click("Received Amount");
+        m_window->type("20");
+        click("Save Bill");
+        QTRY_COMPARE(top(), "BillInvoiceScreen");
+        QTRY_VERIFY(shows(u"₹2100.00"_s) && shows(u"Due: ₹100.00"_s));
+        QCOMPARE(m_server.requests("product/stock/list"), 1);
+
+        QTRY_VERIFY(!openDialogs->waiting());
+        click(lastBill);
+        QTRY_COMPARE(panelNavProvider->current()->properties().value("orderId"), billList->find(8)->orderId);
+        QTRY_VERIFY(!openDialogs->waiting());
+
+        click(shopHeader);
+        QTRY_VERIFY(shows(restaurantName));
+        m_window->type("98760");
+        QTRY_VERIFY(shows("No business found"));
+        m_window->press(Qt::Key_Backspace);
+        QTRY_VERIFY(shows(restaurantName));
+        m_window->press(Qt::Key_Down);
+        m_window->press(Qt::Key_Return);
+        QCOMPARE(business->id(), restaurant);
+        QCOMPARE(top(), "");
+        QTRY_VERIFY(shows("#ANP-1") && shows("Kitchen") && !shows("Change Business"));
+
+        click("More");
+        click("Sale Reports");
+        QTRY_COMPARE(top(), "ReportPage");
+        m_window->press(Qt::Key_Escape);
+        QTRY_COMPARE(top(), "PosMoreScreen");
+        fail("user/log_out", 1);
+        click("Logout");
+        click("Yes");
+        QTRY_COMPARE(m_server.requests("user/log_out"), 1);
+        QTRY_VERIFY(!openDialogs->waiting() && !shows("Yes"));
+        QCOMPARE(business->businessList()->count(), 3);
+        click("Logout");
+        click("Yes");
+        QTRY_VERIFY(shows("Send OTP"));
+    }
+
+    void everyEntryHasItsPage()
+    {
+        arrive();
+        for (const PosEntry &entry : posEntries()) { // a property that a page lacks is a warning
+            QVERIFY2(!Pages::file(entry.page).isEmpty(), qPrintable(entry.page));
+            if (entry.opens == PosEntry::Opens::Sheet) continue;
+            panelNavProvider->push(entry.page, entry.properties);
+            panelNavProvider->reset();
+        }
+    }
+
+    void theArrowsLeadToDuesAndBills()
+    {
+        arrive();
+        m_window->press(Qt::Key_Down);
+        m_window->press(Qt::Key_Return);
+        QCOMPARE(top(), "RecoveryDashboard");
+        m_window->press(Qt::Key_Escape);
+        click("Draft / Estimate");
+        QCOMPARE(top(), "");
+        m_window->press(Qt::Key_Down);
+        m_window->press(Qt::Key_Return);
+        QCOMPARE(top(), "BillInvoiceScreen");
+    }
+
+    void aSwitchAsksBeforeItCostsABill()
+    {
+        arrive();
+        panelNavProvider->push("NewInvoiceListing");
+        putRiceOnTheBill();
+        click("Ledger");
+        QTRY_VERIFY(!shows("ITEMS(1)"));
+        m_window->scan(stock->rows().last().barcode); // not for an editor that is hidden
+        click("Invoice");
+        QTRY_VERIFY(shows("ITEMS(1)"));
+
+        switchTo("Sharma Kirana Store"); // only reloads
+        QTRY_COMPARE(m_server.requests("bills"), 2);
+        QTRY_VERIFY(!shows("Change Business"));
+        switchTo(restaurantName);
+        QTRY_VERIFY(shows("Discard what has not been saved?"));
+        m_window->press(Qt::Key_Return); // one too many
+        QTRY_VERIFY(!shows("Discard what has not been saved?") && !shows("Change Business"));
+        QCOMPARE(business->id(), shop);
+        QVERIFY(shows("ITEMS(1)"));
+
+        switchTo(restaurantName);
+        click("Yes");
+        QTRY_COMPARE(business->id(), restaurant);
+        QCOMPARE(top(), "NewInvoiceListing");
+        QTRY_VERIFY(shows("ITEMS(0)") && !Pages::anyHoldsUnsavedInput());
+    }
+
+    void aStaffDeviceFollowsItsRights()
+    {
+        QVERIFY(signIn());
+        grant(m_server, {{shop, {10, 12}}});
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(shows(lastBill));
+        QVERIFY(!shows("Recovery List") && !shows("Stock"));
+        click("New Invoice");
+        putRiceOnTheBill();
+
+        changeRights({{restaurant, {5, 16}}});
+        QTRY_VERIFY(shows("Tables") && shows("More"));
+        QCOMPARE(top(), "");
+        changeRights({{restaurant, {5}}});
+        QTRY_VERIFY(shows("RestroTable"));
+        changeRights({{restaurant, {6}}});
+        QTRY_VERIFY(shows("KitchenDisplayScreen"));
+        changeRights({});
+        QTRY_VERIFY(shows("You Are Not Authorized For This Activity.Please Contact Admin!"));
+        changeRights({{shop, {10}}});
+        QTRY_VERIFY(shows(lastBill));
+    }
+
+    void withoutBusinessesThereIsStillAWayOn()
+    {
+        fail("bussiness/my_bussinesses");
+        QVERIFY(signIn());
+        QTRY_VERIFY(chatUserListProvider->isConnected());
+        QTRY_VERIFY(shows("SELECT BUSINESS") && shows("Logout") && shows("Retry") && !showsPlaceholder());
+
+        fail("bussiness/my_bussinesses", 0);
+        delay("bussiness/my_bussinesses");
+        m_window->press(Qt::Key_F5);
+        QTRY_VERIFY(showsPlaceholder());
+        delay("bussiness/my_bussinesses", 0);
+        QTRY_VERIFY(shows(lastBill) && !shows("Logout"));
+    }
+
+    void aRefreshHidesNothing()
+    {
+        arrive();
+        delay("*");
+        m_window->press(Qt::Key_F5);
+        QTRY_COMPARE(m_server.requests("bills"), 2);
+        QVERIFY(shows("New Invoice") && shows(lastBill) && shows(ramesh));
+        delay("*", 0);
+        QTRY_VERIFY(!billList->loading());
+
+        fail("bills");
+        m_window->press(Qt::Key_F5);
+        QTRY_VERIFY(shows("Retry") && shows(lastBill));
+        QCOMPARE(m_server.requests("product/stock/list"), 1);
+    }
+
+    void aSwitchShowsNothingOfTheOtherShop()
+    {
+        arrive();
+        delay("bills");
+        m_window->press(Qt::Key_F5); // its answer comes after the switch
+        QTRY_COMPARE(m_server.requests("bills"), 2);
+        fail("bills");
+        delay("bussiness/party/due-list");
+        switchTo(restaurantName);
+        QCOMPARE(business->id(), restaurant);
+        QVERIFY(shows("Kitchen") && !shows(lastBill) && !shows(ramesh));
+
+        delay("bills", 0);
+        QTRY_VERIFY(shows("Retry"));
+        QVERIFY(!shows("No invoices yet") && !shows(lastBill));
+        fail("bills", 0);
+        click("Retry");
+        QTRY_VERIFY(shows("#ANP-1"));
+    }
+
+    void aBusinessUnderReviewOffersNothing()
+    {
+        arrive();
+        switchTo("Sharma Mobile Care");
+        QTRY_VERIFY(shows("BusinessUnderReview") && shows("Logout") && !shows("New Invoice"));
+        m_server.control("business_status", {{"business_id", 3}, {"status", 1}});
+        QTRY_VERIFY(!shows("Change Business"));
+        m_window->press(Qt::Key_F5);
+        QTRY_VERIFY(shows("New Invoice") && shows("No invoices yet"));
+    }
+};
+
+QUORVAN_TEST(HomeTest)
+#include "tst_home.moc"

@@ -1,0 +1,41 @@
+#pragma once
+#include "core/data_folder.h"
+#include "core/fonts.h"
+#include "core/provider.h"
+#include "core/set_up_features.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_services.h"
+#include "testing/test_window.h"
+#include <QApplication>
+#include <QSignalSpy>
+
+// What a benchmark needs before it opens a TestWindow: the program without a display, and a server.
+class WindowBenchmark {
+public:
+    WindowBenchmark(int &count, char **arguments)
+    {
+        qputenv("QT_QPA_PLATFORM", "offscreen");
+        qputenv("QT_QUICK_BACKEND", "software");
+        m_application.emplace(count, arguments);
+        DataFolder::use(m_folder.path());
+        registerTestServices();
+        setUpFeatures();
+        loadFonts();
+        m_server.emplace();
+    }
+    ~WindowBenchmark() { appContainer.clear(); }
+
+private:
+    std::optional<QApplication> m_application;
+    const QTemporaryDir m_folder;
+    std::optional<StandInServer> m_server;
+};
+
+// Not with the next tick of the screen.
+inline void drawNow(TestWindow &window)
+{
+    const QSignalSpy frames(&window, &QQuickWindow::afterRendering);
+    QEvent draw(QEvent::UpdateRequest);
+    QCoreApplication::sendEvent(&window, &draw);
+    if (frames.isEmpty()) qFatal("nothing was drawn");
+}
