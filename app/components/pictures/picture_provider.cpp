@@ -75,10 +75,12 @@ static QNetworkDiskCache *makeCache(QObject *parent)
 
 static QNetworkAccessManager &network()
 {
-    static QPointer<QNetworkAccessManager> network;
+    static QNetworkAccessManager *network = nullptr;
     if (!network) {
-        network = SmartSSLOverride::createHttpClient(qApp);
+        network = SmartSSLOverride::createHttpClient(nullptr);
         network->setCache(makeCache(network));
+        // As a child of the application it would go too late to close its connections.
+        qAddPostRoutine([] { delete std::exchange(network, nullptr); });
     }
     return *network;
 }
