@@ -3,6 +3,7 @@
 #include "platform/qt/printing/qt_network_printers.h"
 #include "platform/qt/printing/tests/jobs.h"
 #include "testing/fake_network_printer.h"
+#include <QProcess>
 #include <QTcpSocket>
 #include <QTest>
 #include <QTimer>
@@ -99,6 +100,34 @@ private Q_SLOTS:
             if (QCoro::waitFor(std::move(probes[i]))) found.append(addresses[i]);
         QCOMPARE(found, (QStringList{first.address(), last.address()}));
         QVERIFY(first.jobs.isEmpty());
+    }
+
+    // Starts itself again in a network namespace, where the only adapters are those that it has made.
+    void readsTheAdaptersThatAreConnected()
+    {
+        if (qEnvironmentVariableIsSet("QUORVAN_OWN_NAMESPACE")) {
+            QTRY_COMPARE(OwnScanAddresses().all().size(), 254); // a link takes a moment to come up
+            QCOMPARE(OwnScanAddresses().all().first(), u"10.77.3.1"_s);
+            return;
+        }
+        const auto inNamespace = [](const QString &script) {
+            return QProcess::execute(
+                u"unshare"_s, {u"-rn"_s, u"sh"_s, u"-ec"_s, script, QCoreApplication::applicationFilePath()});
+        };
+        const QString adapters = uR"(PATH=$PATH:/usr/sbin
+            ip link set lo up
+            ip link add cable type veth peer name switch
+            ip address add 10.77.3.23/16 dev cable
+            ip link set cable up
+            ip link set switch up
+            ip link add unplugged type veth peer name nothing
+            ip address add 192.168.77.5/24 dev unplugged
+            ip link set unplugged up
+        )"_s;
+        if (inNamespace(adapters) != 0) QSKIP("this system gives no network namespace");
+        QCOMPARE(inNamespace(adapters +
+                             uR"(QUORVAN_OWN_NAMESPACE=1 exec "$0" readsTheAdaptersThatAreConnected)"_s),
+                 0);
     }
 
     void choosesTheNetworksToScan_data()
