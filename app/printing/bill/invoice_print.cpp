@@ -37,9 +37,8 @@ static QCoro::Task<std::optional<BillOnPaper>> fetchBill(int businessId, QString
     co_return BillOnPaper{.bill = *bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
 }
 
-QCoro::Task<bool> InvoicePrint::printRequestedBill(int businessId, QString orderId)
+static QCoro::Task<bool> printAtCounter(int businessId, QString orderId, int session)
 {
-    const int session = Session::number();
     std::optional<SavedPrinter> printer = savedPrintersStore->getRolePrinter(printerRole::counter);
     if (!printer) printer = co_await askToConnectCounterPrinter(qsTr("nocounterprinter"));
 
@@ -59,4 +58,17 @@ QCoro::Task<bool> InvoicePrint::printRequestedBill(int businessId, QString order
         printer = co_await askToConnectCounterPrinter(qsTr("counterprinterfailed", {{"why", failure}}));
     }
     co_return false;
+}
+
+// One bill after the other: the printer that the user names for the first also serves those behind it.
+QCoro::Task<bool> InvoicePrint::printRequestedBill(int businessId, QString orderId)
+{
+    static std::optional<Answer> lastEnd;
+    const int session = Session::number();
+    const Answer end;
+    if (const std::optional<Answer> before = std::exchange(lastEnd, end)) co_await Answer(*before);
+    const bool isHandedOver =
+        session == Session::number() && co_await printAtCounter(businessId, orderId, session);
+    end.give();
+    co_return bool(isHandedOver);
 }

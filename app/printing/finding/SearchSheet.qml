@@ -56,15 +56,15 @@ SheetFrame {
             focus: true
             model: search.found
             delegate: FoundPrinterRow {
-                required property var modelData
+                required property var printer
 
                 width: list.rowWidth
-                text: modelData.name
-                subtitle: root.rowSubtitle || modelData.subtitle + (modelData.type === "wifi" ? ":9100" : "")
-                iconName: modelData.icon
-                isConnected: modelData.id === root.connectedId
+                text: printer.name
+                subtitle: root.rowSubtitle || printer.subtitle + (printer.type === "wifi" ? ":9100" : "")
+                iconName: printer.icon
+                isConnected: printer.id === root.connectedId
                 offersConnect: root.offersConnect
-                onClicked: root.chosen(modelData)
+                onClicked: root.chosen(printer)
             }
         }
         ColumnLayout {

@@ -4,21 +4,26 @@
 #include "platform/platform_services.h"
 #include "printing/jobs/printer_checks.h"
 #include "printing/printers/printer_preferences.h"
+#include "printing/printers/printer_role.h"
+#include "printing/printers/saved_printers_store.h"
 #include <QPointer>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-// The one that was used last stands first.
+// The bills' own printer stands first, else the one that was used last.
 static QCoro::Task<QList<SavedPrinter>> pairedPrinters()
 {
     QList<SavedPrinter> printers;
     BluetoothLink *link = platformServices().bluetoothLink.get();
     if (!link) co_return printers;
+    const SavedPrinter forBills =
+        savedPrintersStore->getRolePrinter(printerRole::invoice).value_or(SavedPrinter());
+    const QString first = (forBills.mac.isEmpty() ? printerPreferences::mac() : forBills.mac).trimmed();
     for (const BluetoothLink::Device &device : co_await link->pairedDevices()) {
         if (!PrinterSearch::isPrinter(device.name)) continue;
         const SavedPrinter printer = SavedPrinter::paired(device.name, device.address.trimmed());
-        printers.insert(printer.mac == printerPreferences::mac().trimmed() ? 0 : printers.size(), printer);
+        printers.insert(printer.mac == first ? 0 : printers.size(), printer);
     }
     co_return printers;
 }
@@ -39,13 +44,13 @@ QCoro::Task<void> PrinterSearch::search()
     if (std::exchange(m_searching, true)) co_return;
     const QPointer self = this;
     Q_EMIT searchingChanged();
-    setFound({});
+    m_found->show({});
     if (type == printerType::wifi) {
         co_await scanNetwork();
     } else {
         auto listing = type == printerType::usb ? printerChecks::listDevices() : pairedPrinters();
         const QList<SavedPrinter> listed = co_await listing;
-        if (self) setFound(listed);
+        if (self) m_found->show(listed);
     }
     if (!self) co_return;
     m_searching = false;
@@ -74,12 +79,6 @@ QCoro::Task<void> PrinterSearch::probe(QString ip)
 {
     const QPointer self = this;
     const SavedPrinter printer = SavedPrinter::onNetwork(u"Network Printer (%1)"_s.arg(ip), ip);
-    if (co_await printerChecks::answersOnNetwork(ip, 600ms) && self && !m_found.contains(printer))
-        setFound(m_found + QList{printer});
-}
-
-void PrinterSearch::setFound(const QList<SavedPrinter> &found)
-{
-    m_found = found;
-    Q_EMIT foundChanged();
+    if (co_await printerChecks::answersOnNetwork(ip, 600ms) && self)
+        m_found->mergeRows({{printer.id, printer}});
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "printing/printers/saved_printer.h"
+#include "printing/printers/printer_rows.h"
 #include <QCoroTask>
 #include <QObject>
 
@@ -8,7 +8,7 @@ class PrinterSearch : public QObject {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString type MEMBER type)
-    Q_PROPERTY(QVariantList found READ foundValues NOTIFY foundChanged) // in the order of their answers
+    Q_PROPERTY(RowListModel *found READ found CONSTANT) // in the order of their answers
     Q_PROPERTY(bool searching READ searching NOTIFY searchingChanged)
 public:
     using QObject::QObject;
@@ -16,8 +16,7 @@ public:
     QCoro::Task<void> search(); // nothing while it is searching
     Q_INVOKABLE void start() { search(); }
 
-    QList<SavedPrinter> found() const { return m_found; }
-    QVariantList foundValues() const { return forScreen(m_found); }
+    PrinterRows *found() const { return m_found; }
     bool searching() const { return m_searching; }
 
     static bool isPrinter(const QString &bluetoothName);
@@ -25,15 +24,13 @@ public:
     QString type;
 
 Q_SIGNALS:
-    void foundChanged();
     void searchingChanged();
     void finished();
 
 private:
     QCoro::Task<void> scanNetwork();
     QCoro::Task<void> probe(QString ip);
-    void setFound(const QList<SavedPrinter> &found);
 
-    QList<SavedPrinter> m_found;
+    PrinterRows *m_found = new PrinterRows(this);
     bool m_searching = false;
 };

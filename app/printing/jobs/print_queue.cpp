@@ -5,10 +5,12 @@
 #include "printing/printers/printer_address.h"
 #include <QCoroFuture>
 #include <QtConcurrentRun>
+#include <atomic>
 
 using enum PrintJob::Outcome;
 
 static QList<Answer> awaitedOutcomes;
+static std::atomic_int drops; // asked by the threads that paint pages
 
 // Why a job can't be sent, as far as that is known before it is built.
 static QCoro::Task<std::optional<PrintJob::Outcome>> obstacle(SavedPrinter printer)
@@ -78,11 +80,18 @@ QCoro::Task<std::optional<PrintOutcome>> printQueue::printPages(QString document
 {
     PrintDialog *dialog = platformServices().printDialog.get();
     if (!dialog) co_return PrintOutcome::NotSent;
-    co_return co_await dialog->print(documentName, size, paint);
+
+    // The dialog is the system's, and stays open when the session ends behind it.
+    const auto isWanted = [before = drops.load()] { return drops == before; };
+    std::optional<PrintOutcome> outcome = co_await dialog->print(
+        documentName, size, [=](QPagedPaintDevice &device) { return isWanted() && paint(device); });
+    if (!isWanted()) outcome.reset();
+    co_return outcome;
 }
 
 void printQueue::dropAll()
 {
+    ++drops;
     for (const Answer &outcome : std::exchange(awaitedOutcomes, {}))
         outcome.give(int(Dropped));
 }

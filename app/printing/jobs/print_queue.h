@@ -8,7 +8,7 @@ namespace printQueue {
 // that is neither on the network nor installed is tried over Bluetooth.
 QCoro::Task<PrintJob> print(PrintJob job);
 
-// Through the system's print dialog. Nothing comes back when the user dismissed it.
+// Through the system's print dialog. Nothing comes back when the user dismissed it, or the session ended.
 QCoro::Task<std::optional<PrintOutcome>> printPages(QString documentName, QPageSize size,
                                                     PrintDialog::Painter paint);
 

@@ -18,6 +18,7 @@ RowLayout {
 
     Icon { id: icon; Layout.rightMargin: Theme.Close; color: Theme.accent }
     ColumnLayout {
+        Layout.rightMargin: Theme.Tight
         spacing: 0
 
         Regular { id: title; Layout.fillWidth: true; fontWeight: Font.DemiBold; start: true; lines: root.wraps ? 0 : 1 }
@@ -26,6 +27,7 @@ RowLayout {
             Layout.fillWidth: true
             visible: text !== ""
             size: Theme.Small
+            font.kerning: false // it pulls the dots of an address into the ones
             color: Theme.muted
             start: true
             lines: title.lines

@@ -25,8 +25,13 @@ SettingsSection {
             subtitleColor: isSet ? Theme.accent : Theme.muted
             iconName: modelData === "kot" ? "restaurant" : "receipt_long"
 
-            SmallButton { text: qsTr("changeroleprinter"); onClicked: roles.changeRolePrinter(card.modelData) }
-            SmallButton { visible: card.isSet; text: qsTr("resetroleprinter"); textColor: Theme.danger; onClicked: roles.resetRolePrinter(card.modelData) }
+            SmallButton { id: change; text: qsTr("changeroleprinter"); onClicked: roles.changeRolePrinter(card.modelData) }
+            SmallButton {
+                visible: card.isSet
+                text: qsTr("resetroleprinter")
+                textColor: Theme.danger
+                onClicked: { change.forceActiveFocus(focusReason); roles.resetRolePrinter(card.modelData) }
+            }
         }
     }
 }

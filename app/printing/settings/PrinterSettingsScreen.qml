@@ -40,8 +40,8 @@ FocusScope {
                 PrinterTypeRow { settings: printing; type: "wifi"; iconName: "wifi"; text: qsTr("networkprinter"); subtitle: qsTr("networkprinterhint") }
                 PrinterTypeRow { settings: printing; type: "usb"; iconName: "usb"; text: qsTr("usbprinter"); subtitle: qsTr("printerinstalled") }
             }
-            SavedPrintersSection { visible: printing.savedPrinters.length > 0; settings: printing }
-            PrinterRolesSection { visible: printing.savedPrinters.length > 0 }
+            SavedPrintersSection { visible: printing.savedPrinters.count > 0; settings: printing }
+            PrinterRolesSection { visible: printing.savedPrinters.count > 0 }
             PageSizeSection { visible: printing.printerType === "regular"; settings: printing }
             ConnectSection { visible: printing.printerType !== "regular"; settings: printing }
             RowLayout {

@@ -18,31 +18,39 @@ SettingsSection {
         PrinterCard {
             id: card
 
-            required property var modelData
+            required property var printer
 
-            title: modelData.name
-            subtitle: modelData.address
-            iconName: modelData.icon
-            live: modelData.id === root.settings.active.liveId
+            title: printer.name
+            subtitle: printer.address
+            iconName: printer.icon
+            live: printer.id === root.settings.active.liveId
+            onLiveChanged: if (live && use.focus) pencil.focus = true // "Use" goes
 
             IconButton {
+                id: pencil
                 size: 36
                 iconName: "edit"
                 iconSize: 18
                 iconColor: Theme.muted
                 text: qsTr("renameprinter")
-                onClicked: root.settings.rename(card.modelData)
+                onClicked: root.settings.rename(card.printer)
             }
             PrinterBadge { Layout.minimumWidth: 60; visible: card.live; text: qsTr("printeractive") }
-            SmallButton { Layout.minimumWidth: 60; visible: !card.live; text: qsTr("useprinter"); onClicked: root.settings.use(card.modelData) }
+            SmallButton { id: use; Layout.minimumWidth: 60; visible: !card.live; text: qsTr("useprinter"); onClicked: root.settings.use(card.printer) }
             IconButton {
                 size: 36
                 iconName: "close"
                 iconSize: 20
                 iconColor: Theme.danger
                 text: qsTr("remove")
-                // The second click of a double one would hit the card that moves up.
-                onClicked: if (!settling.running) { settling.start(); root.settings.removeSavedPrinterEntry(card.modelData) }
+                onClicked: {
+                    if (settling.running) return // the second click of a double one would hit the card that moves up
+                    settling.start()
+                    const isLast = root.settings.savedPrinters.count === 1
+                    const neighbour = isLast ? pencil.nextItemInFocusChain(false) : nextItemInFocusChain()
+                    neighbour.forceActiveFocus(focusReason)
+                    root.settings.removeSavedPrinterEntry(card.printer)
+                }
             }
         }
     }

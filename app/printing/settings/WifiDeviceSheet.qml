@@ -6,7 +6,7 @@ import Quorvan.Printing
 // Its answer is the printer that it has connected, or "manual" for one whose address is to be typed.
 SearchSheet {
     required property ActivePrinter active
-    readonly property int count: search.found.length
+    readonly property int count: search.found.count
     readonly property string counted: count === 1 ? qsTr("onefounddevice") : Texts.fill(qsTr("founddevices"), {count: count})
 
     type: "wifi"

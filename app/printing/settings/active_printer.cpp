@@ -61,8 +61,7 @@ QCoro::Task<bool> ActivePrinter::switchActivePrinter(SavedPrinter printer)
 void ActivePrinter::autoConnectIfAvailable(PrinterSearch *scan)
 {
     const SavedPrinter active = printer();
-    const auto isActive = [&](const SavedPrinter &found) { return found.id == active.id; };
-    if (!liveId().isEmpty() || std::ranges::none_of(scan->found(), isActive)) return;
+    if (!liveId().isEmpty() || !scan->found()->find(active.id)) return;
     setReached(active.id);
     Util::showSnackBar(qsTr("printerautoconnected", {{"name", active.name}}));
 }

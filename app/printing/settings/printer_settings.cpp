@@ -24,11 +24,9 @@ void PrinterSettings::loadSavedPrinter()
     m_active->check();
 }
 
-// Only for another list: the cards are made anew then, and would lose the keyboard.
 void PrinterSettings::followStore()
 {
-    const QList<SavedPrinter> saved = savedPrintersStore->getAll();
-    if (std::exchange(m_saved, saved) != saved) Q_EMIT savedPrintersChanged();
+    m_saved->show(savedPrintersStore->getAll());
 }
 
 void PrinterSettings::showActiveType()

@@ -1,4 +1,5 @@
 #pragma once
+#include "printing/printers/printer_rows.h"
 #include "printing/settings/active_printer.h"
 
 // The state of the printer settings. What is saved is there at once; whether the active printer answers
@@ -9,7 +10,7 @@ class PrinterSettings : public QObject {
     Q_PROPERTY(QString printerType READ type WRITE setType NOTIFY typeChanged) // whose section is shown
     Q_PROPERTY(QString pageSize READ pageSize WRITE setPageSize NOTIFY pageSizeChanged)
     Q_PROPERTY(bool autoPrint READ autoPrint WRITE setAutoPrint NOTIFY autoPrintChanged)
-    Q_PROPERTY(QVariantList savedPrinters READ savedPrinters NOTIFY savedPrintersChanged)
+    Q_PROPERTY(RowListModel *savedPrinters READ savedPrinters CONSTANT)
     Q_PROPERTY(ActivePrinter *active READ active CONSTANT)
 public:
     explicit PrinterSettings(QObject *parent = nullptr);
@@ -20,7 +21,7 @@ public:
     void setPageSize(const QString &name);
     bool autoPrint() const;
     void setAutoPrint(bool on);
-    QVariantList savedPrinters() const { return forScreen(m_saved); }
+    RowListModel *savedPrinters() const { return m_saved; }
     ActivePrinter *active() const { return m_active; }
 
     Q_INVOKABLE void findPrinter() { showDeviceSheet(); } // of the type that is shown
@@ -33,7 +34,6 @@ Q_SIGNALS:
     void typeChanged();
     void pageSizeChanged();
     void autoPrintChanged();
-    void savedPrintersChanged();
 
 private:
     void loadSavedPrinter();
@@ -44,6 +44,6 @@ private:
     static QCoro::Task<void> showRenamePrinterDialog(SavedPrinter printer);
 
     ActivePrinter *m_active = new ActivePrinter(this);
-    QList<SavedPrinter> m_saved;
+    PrinterRows *m_saved = new PrinterRows(this);
     QString m_type;
 };

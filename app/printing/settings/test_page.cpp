@@ -31,8 +31,11 @@ static bool paint(QPagedPaintDevice &device, const QString &sizeName)
 
 QCoro::Task<void> printTestPage()
 {
+    static bool isPrinting = false; // the dialog takes so long to come that a double click would open two
+    if (std::exchange(isPrinting, true)) co_return;
     const QPageSize size(printerPreferences::pageSize());
     const std::optional<PrintOutcome> outcome = co_await printQueue::printPages(
         u"Document"_s, size, [name = size.key()](QPagedPaintDevice &device) { return paint(device, name); });
+    isPrinting = false;
     if (outcome && outcome != PrintOutcome::HandedOver) Util::showSnackBar(qsTr("testpagenotprinted"));
 }

@@ -4,6 +4,7 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
+#include "platform/platform_services.h"
 #include "printing/jobs/printer_turn.h"
 #include "printing/printers/printer_preferences.h"
 #include "printing/printers/printer_role.h"
@@ -40,6 +41,22 @@ inline QString nextWord()
     messages->nextSnackBar();
     return word;
 }
+
+// Another service of the system, for as long as this lives.
+template <typename Service, typename Other>
+class Replaced {
+public:
+    Replaced(std::unique_ptr<Service> &place, std::unique_ptr<Other> other)
+        : m_place(place),
+          m_usual(std::exchange(place, std::move(other)))
+    {
+    }
+    ~Replaced() { m_place = std::move(m_usual); }
+
+private:
+    std::unique_ptr<Service> &m_place;
+    std::unique_ptr<Service> m_usual;
+};
 
 // A device that knows no printer, with its window, in a network that has two.
 struct PrintShop {

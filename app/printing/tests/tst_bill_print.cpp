@@ -5,6 +5,25 @@
 #include "server/session.h"
 #include <QQuickItem>
 
+// Makes each job 8 MB, more than the system's buffers swallow.
+struct LargeJobs : LoopbackPrinters {
+    LargeJobs() { patience = std::chrono::seconds(2); }
+    QCoro::Task<PrintOutcome> send(QString host, QByteArray bytes) override
+    {
+        return LoopbackPrinters::send(host, bytes.leftJustified(8'000'000, ' '));
+    }
+};
+
+// Stays open until it is confirmed.
+struct OpenDialog : FakePrintDialog {
+    QCoro::Task<std::optional<PrintOutcome>> print(QString name, QPageSize size, Painter paint) override
+    {
+        co_await confirmed;
+        co_return co_await FakePrintDialog::print(name, size, paint);
+    }
+    Answer confirmed;
+};
+
 class BillPrintTest : public QObject {
     Q_OBJECT
 
@@ -129,6 +148,45 @@ private Q_SLOTS:
         QCOMPARE(nextWord(), u"Invoice data not loaded yet"_s);
     }
 
+    void aLargeJobThatFailsIsToldAndLeavesTheWindowUsable_data()
+    {
+        QTest::addColumn<FakeNetworkPrinter::Behaviour>("behaviour");
+        QTest::newRow("never reads") << FakeNetworkPrinter::NeverReads;
+        QTest::newRow("dies halfway") << FakeNetworkPrinter::DiesHalfway;
+    }
+
+    void aLargeJobThatFailsIsToldAndLeavesTheWindowUsable()
+    {
+        QFETCH(FakeNetworkPrinter::Behaviour, behaviour);
+        const Replaced large(platformServices().networkPrinters, std::make_unique<LargeJobs>());
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, savePrinter(u"Front"_s, m_shop->front).id);
+        savePrinter(u"Kitchen"_s, m_shop->kitchen);
+        m_shop->front.diesAfter = 4'000'000;
+        m_shop->front.setBehaviour(behaviour);
+
+        auto print = m_action->handlePrint();
+        QVERIFY(openDialogs->waiting());
+        QVERIFY(nextWord().startsWith(u"Printer not reachable at "_s + m_shop->front.address()));
+        QVERIFY(!await(print));
+
+        auto again = m_action->handlePrint(true);
+        QVERIFY(m_shop->click(u"Kitchen"_s));
+        QCOMPARE(nextWord(), m_sent);
+        QTRY_COMPARE(m_shop->kitchen.jobs.value(0).size(), 8'000'000);
+    }
+
+    void aDialogThatOutlivesTheSessionPrintsNothing()
+    {
+        const Replaced open(platformServices().printDialog, std::make_unique<OpenDialog>());
+        storePrinters(uR"([{"id":"office","name":"Office","type":"regular"}])"_s);
+        auto print = m_action->handlePrint();
+        endSession();
+        static_cast<OpenDialog &>(fakePrintDialog()).confirmed.give();
+        QVERIFY(!await(print));
+        QCOMPARE(fakePrintDialog().shown, 1);
+        QVERIFY(fakePrintDialog().jobs.isEmpty());
+    }
+
     void theLoaderEndsWithTheSessionWithoutAWord()
     {
         const PrinterTurn busy(savePrinter(u"Front"_s, m_shop->front));
@@ -217,6 +275,8 @@ private Q_SLOTS:
     void anotherBluetoothPrinterIsOfferedWhenTheSavedOneFails()
     {
         savePairedPrinter();
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, savedPrintersStore->getActiveId());
+        savePrinter(u"Kitchen"_s, m_shop->kitchen); // which is the active one now
         fakeBluetoothLink().refusals = 4;
         auto print = m_action->handlePrint();
         QCOMPARE(nextWord(), u"Saved printer unavailable. Please select a printer."_s);

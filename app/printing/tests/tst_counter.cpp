@@ -73,6 +73,17 @@ private Q_SLOTS:
         QCOMPARE(device.kitchen.jobs, receipt());
     }
 
+    void oneAnswerServesAllBillsThatWait()
+    {
+        PrintShop device;
+        savePrinter(u"Front"_s, device.front);
+        auto first = InvoicePrint::printRequestedBill(restaurant, m_order);
+        auto second = InvoicePrint::printRequestedBill(restaurant, m_order);
+        QVERIFY(device.click(u"Connect"_s) && device.click(u"Front"_s));
+        QTRY_COMPARE_WITH_TIMEOUT(device.front.jobs.size(), 2, 20'000);
+        QVERIFY(await(first) && await(second));
+    }
+
     void aFirstPrinterIsSetUpInTheSettings()
     {
         PrintShop device;

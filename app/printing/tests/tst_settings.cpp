@@ -4,8 +4,30 @@
 #include "printing/jobs/printer_checks.h"
 #include "printing/roles/role_printer.h"
 #include "printing/settings/printer_settings.h"
+#include "printing/settings/test_page.h"
 #include "printing/tests/print_shop.h"
+#include <QQuickItem>
 #include <QRegularExpression>
+
+// These list nothing, and only once they are let go on.
+template <typename List>
+static QCoro::Task<List> nothingAfter(Answer go)
+{
+    co_await go;
+    co_return {};
+}
+
+struct SlowSpooler : FakeSpooler {
+    explicit SlowSpooler(Answer go) : go(go) {}
+    QCoro::Task<QStringList> installedPrinters() override { return nothingAfter<QStringList>(go); }
+    Answer go;
+};
+
+struct SlowLink : FakeBluetoothLink {
+    explicit SlowLink(Answer go) : go(go) {}
+    QCoro::Task<QList<Device>> pairedDevices() override { return nothingAfter<QList<Device>>(go); }
+    Answer go;
+};
 
 class SettingsTest : public QObject {
     Q_OBJECT
@@ -49,6 +71,63 @@ private Q_SLOTS:
         QVERIFY(savedPrintersStore->getAll().isEmpty());
     }
 
+    void theKeyboardKeepsItsPlace()
+    {
+        PrintShop device;
+        savedPrintersStore->setRolePrinterId(printerRole::kot, savePrinter(u"Front"_s, device.front).id);
+        savePrinter(u"Kitchen"_s, device.kitchen);
+        open();
+        QVERIFY(device.shows(u"Active"_s));
+        const auto place = [&] {
+            const QQuickItem *item = device.window.activeFocusItem();
+            return item && item->isVisible() ? item->property("text").toString() : QString();
+        };
+        const auto work = [&](const QString &button) {
+            for (int tabs = 0; tabs < 30 && place() != button; ++tabs)
+                device.window.press(Qt::Key_Tab);
+            device.window.press(Qt::Key_Return);
+        };
+        const QString pencil = u"Rename Printer"_s;
+        work(pencil);
+        QVERIFY(device.shows(u"Save"_s));
+        device.enter(u"Till"_s);
+        QTRY_COMPARE(savedPrintersStore->getAll().first().name, u"Till"_s);
+        QTRY_COMPARE(place(), pencil);
+
+        work(u"Use"_s);
+        QCOMPARE(nextWord(), u"Till is now active."_s);
+        QTRY_COMPARE(place(), pencil);
+
+        work(u"Reset"_s);
+        QCOMPARE(nextWord(), u"KOT printer reset"_s);
+        QCOMPARE(place(), u"Change"_s);
+
+        work(u"Remove"_s);
+        QCOMPARE(savedPrintersStore->getAll().size(), 1);
+        QCOMPARE(place(), pencil);
+    }
+
+    void aPrinterThatAnswersLateTakesNoChoiceAway()
+    {
+        PrintShop device;
+        const FakeNetworkPrinter late(device.network.address(60));
+        const auto row = [](const FakeNetworkPrinter &fake) {
+            return u"Network Printer (%1)"_s.arg(fake.address());
+        };
+        std::optional<PrinterTurn> second(SavedPrinter::onNetwork({}, device.kitchen.address()));
+        std::optional<PrinterTurn> third(SavedPrinter::onNetwork({}, late.address()));
+        auto choice = showKOTChoosePrinterTypeSheet();
+        QVERIFY(device.click(u"WiFi / Network Printer"_s) && device.shows(row(device.front)));
+        second.reset();
+        QVERIFY(device.shows(row(device.kitchen)));
+        device.window.press(Qt::Key_Down);
+        third.reset();
+        QVERIFY(device.shows(row(late)));
+        device.window.press(Qt::Key_Return);
+        QVERIFY(await(choice));
+        QCOMPARE(savedPrintersStore->getActive().value().ip, device.kitchen.address());
+    }
+
     void aTypedAddressIsTriedBeforeItIsSaved()
     {
         PrintShop device;
@@ -73,7 +152,7 @@ private Q_SLOTS:
         const SavedPrinter kitchen = savePrinter(u"Kitchen"_s, device.kitchen);
         device.front.setBehaviour(FakeNetworkPrinter::Refuses);
         PrinterSettings settings;
-        QCOMPARE(settings.savedPrinters().size(), 2);
+        QCOMPARE(settings.savedPrinters()->count(), 2);
         QCOMPARE(settings.active()->liveId(), QString());
         QTRY_COMPARE(settings.active()->liveId(), kitchen.id);
 
@@ -111,6 +190,17 @@ private Q_SLOTS:
         QCOMPARE(fakePrintDialog().pageSize.id(), QPageSize::A5);
     }
 
+    void aDoubleClickOpensOneDialog()
+    {
+        PrintShop device;
+        auto first = printTestPage();
+        await(printTestPage());
+        await(first);
+        QCOMPARE(fakePrintDialog().shown, 1);
+        await(printTestPage());
+        QCOMPARE(fakePrintDialog().shown, 2);
+    }
+
     void aKitchenPrinterIsConnectedOnTheSpot()
     {
         PrintShop device;
@@ -139,6 +229,9 @@ private Q_SLOTS:
         QTest::addColumn<bool>("isDarkAndHindi");
         QTest::newRow("wide") << QSize(1280, 720) << false;
         QTest::newRow("narrow") << QSize(400, 720) << true;
+        if (!qEnvironmentVariableIsSet("QUORVAN_PRINTER_PICTURES")) return;
+        QTest::newRow("wide dark") << QSize(1280, 720) << true;
+        QTest::newRow("narrow light") << QSize(400, 720) << false;
     }
 
     void everySheetOpensWithoutAWarning()
@@ -200,6 +293,16 @@ private Q_SLOTS:
                  {{u"active"_s, QVariant::fromValue(settings.active())}});
             show(u"InvoiceWifiPickerSheet"_s, u" searching"_s);
             show(u"KotWifiScanSheet"_s, u" searching"_s);
+        }
+        {
+            const Answer listed;
+            const Replaced spooler(platformServices().spooler, std::make_unique<SlowSpooler>(listed));
+            const Replaced link(platformServices().bluetoothLink, std::make_unique<SlowLink>(listed));
+            show(u"UsbDeviceSheet"_s, u" searching"_s,
+                 {{u"active"_s, QVariant::fromValue(settings.active())}});
+            show(u"KotUsbSheet"_s, u" searching"_s);
+            show(u"PrinterListSheet"_s, u" searching"_s);
+            listed.give();
         }
         for (const char *sheet : {"PrinterTypeSheet", "KotPrinterTypeSheet", "ManualIpSheet",
                                   "KotAddressSheet", "RenamePrinterSheet", "BluetoothDeviceSheet"})
