@@ -1,5 +1,6 @@
 #include "stock/stock_list.h"
 #include "dialogs/messages.h"
+#include "stock/stock_page.h"
 #include "stock/stock_source.h"
 
 using namespace Qt::StringLiterals;
@@ -7,6 +8,14 @@ using namespace Qt::StringLiterals;
 StockList::StockList() : BusinessList([](int business) { return stockSource(business); })
 {
     connect(this, &ListLoader::stateChanged, this, &StockList::reloadIfInDoubt, Qt::QueuedConnection);
+    connect(this, &ListLoader::answered, this, [this](const Reply &reply) {
+        if (!lastFailed()) m_total = totalOfStock(reply);
+    });
+}
+
+QCoro::Task<Reply> StockList::ask(const ListSource &source, int page)
+{
+    return askForStockPage(source, page, m_total);
 }
 
 void StockList::followSale(const QList<SoldGoods> &sale)

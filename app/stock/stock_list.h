@@ -32,10 +32,11 @@ public:
 
 private:
     StockList();
+    QCoro::Task<Reply> ask(const ListSource &source, int page) override;
     QStringList searchTextsOf(int row);
-
-    SearchTexts m_searchTexts{model(), [this](int row) { return searchTextsOf(row); }};
     void reloadIfInDoubt();
 
+    SearchTexts m_searchTexts{model(), [this](int row) { return searchTextsOf(row); }};
     bool m_isInDoubt = false;
+    int m_total = 0; // of the shop's products, as the latest page has told
 };

@@ -130,6 +130,23 @@ private Q_SLOTS:
         QCOMPARE(stock->model()->indexOf(last), 1000);
     }
 
+    void aRecordDeletedBetweenTwoPagesTakesNoOtherAlong()
+    {
+        fillTo(1002);
+        QVERIFY(loadAll());
+        const QList<StockListDatum> before = stock->rows();
+
+        const QObject listener;
+        connect(
+            stock.operator->(), &ListLoader::answered, &listener,
+            [&] {
+                m_server.control(u"remove_product"_s, {{"stock_id", before[1].stockId}});
+            },
+            Qt::SingleShotConnection);
+        QVERIFY(loadAll() && stock->complete());
+        QVERIFY(stock->rows() == before); // the deleted one had come already, and goes with the next load
+    }
+
     void serialNumbersAreAskedForOnlyWhereTheRecordHasNone()
     {
         const QString path = u"product/stock/imei-list"_s;
