@@ -51,6 +51,7 @@ void StockListDatum::fields(Fields &json)
     json.required("stock_id", stockId, "product_id");
     json("product_id", productId);
     json("variant_id", variantId);
+    json("sub_category_id", subCategoryId);
     json("product_type", productType);
     json("food_type", foodType);
     json("is_inventory_manage", isInventoryManage);

@@ -31,6 +31,7 @@ public:
     int stockId = 0; // the record's id: "stock_id", else "product_id"
     int productId = 0;
     int variantId = 0; // 0: none
+    int subCategoryId = 0;
     int productType = 0;
     int foodType = 0;
     int isInventoryManage = 0;

@@ -6,6 +6,7 @@ void StockUnit::fields(Fields &json)
     json.required("unit_id", unitId);
     requiredUnlessAbsent(json, "conversion_qty", conversionQty);
     json("is_base", isBase);
+    requiredUnlessAbsent(json, "base_qty", baseQty);
     unitName.field(json, "unit_name");
     unitShortName.field(json, "unit_short_name");
     json.required("sale_price", salePrice);

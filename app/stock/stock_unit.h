@@ -7,6 +7,7 @@ struct StockUnit : Record<StockUnit> {
     int unitId = 0;
     int conversionQty = 1;
     int isBase = 0;
+    int baseQty = 0; // 0: not given
     Word unitName;
     Word unitShortName;
     std::optional<double> salePrice;
@@ -14,6 +15,8 @@ struct StockUnit : Record<StockUnit> {
     std::optional<double> mrp;
 
     int conversion() const { return std::max(conversionQty, 1); } // base units in one of this
+    // The same as the server counts it for goods without batches.
+    int stockTaken() const { return baseQty > 0 ? baseQty : conversion(); }
 
     void fields(Fields &json);
     bool operator==(const StockUnit &) const = default;

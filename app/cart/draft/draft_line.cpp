@@ -19,7 +19,7 @@ qint64 DraftLine::quantity() const
 
 qint64 DraftLine::baseQty() const
 {
-    if (m_batches.isEmpty()) return quantity() * (unit() ? unit()->conversion() : 1);
+    if (m_batches.isEmpty()) return quantity() * (unit() ? unit()->stockTaken() : 1);
     qint64 sum = 0;
     for (const LineBatch &batch : m_batches)
         sum += batch.baseQty();

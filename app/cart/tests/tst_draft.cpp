@@ -79,6 +79,18 @@ private Q_SLOTS:
         QCOMPARE(draft.itemSubtotal(), 133);
     }
 
+    void goodsWithoutBatchesLeaveTheStockByTheirUnitsBaseQuantity()
+    {
+        const auto record = StockListDatum::fromJson(
+            {{"stock_id", 9},
+             {"sale_price", 1},
+             {"units",
+              QJsonArray{QJsonObject{{"unit_id", Crate}, {"conversion_qty", 4}, {"base_qty", 48}}}}});
+        DraftLine line(*record, BillType::Sale);
+        line.setQuantity(2);
+        QCOMPARE(line.baseQty(), 96);
+    }
+
     void aNumberStandsOnABillOnce()
     {
         using enum BillDraft::SerialOutcome;
