@@ -2,10 +2,16 @@
 #include "bills/bills_source.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "server/live/chat_user_list_provider.h"
 
 using namespace Qt::StringLiterals;
 
-BillList::BillList() : BusinessList([](int business) { return billsOf(business); }) {}
+BillList::BillList() : BusinessList([](int business) { return billsOf(business); })
+{
+    connect(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined, this, [this] {
+        if (wasLoaded() || lastFailed()) refresh(); // what other tills told meanwhile is lost
+    });
+}
 
 QCoro::Task<bool> BillList::getgetbilllist()
 {

@@ -25,6 +25,12 @@ QCoro::Task<bool> BillBucket::loadFrom(const Answer &reply)
     return load();
 }
 
+void BillBucket::clear()
+{
+    m_sharedReply.reset(); // it may still wait for its turn, and is no answer for the next business
+    BusinessList::clear();
+}
+
 QCoro::Task<Reply> BillBucket::ask(const ListSource &source, int page)
 {
     const std::optional<Answer> shared = std::exchange(m_sharedReply, std::nullopt);

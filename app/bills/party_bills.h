@@ -10,6 +10,7 @@ public:
 
     // Like load(), from the reply to a question that was asked for several buckets.
     QCoro::Task<bool> loadFrom(const Answer &reply);
+    void clear() override;
 
 private:
     QCoro::Task<Reply> ask(const ListSource &source, int page) override;

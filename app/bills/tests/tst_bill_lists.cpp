@@ -6,6 +6,7 @@
 #include "server/urls.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -90,6 +91,16 @@ private Q_SLOTS:
         QCOMPARE(billList->count(), 9);
     }
 
+    void whatWasSavedDuringALostConnectionFollows()
+    {
+        const QSignalSpy joins(chatUserListProvider.operator->(), &ChatUserListProvider::joined);
+        chatUserListProvider->initializeSocket();
+        QTRY_VERIFY(joins.size() == 1 && !billList->loading());
+        QVERIFY(sellToWalkIn());
+        m_server.control(u"drop"_s);
+        QTRY_VERIFY_WITH_TIMEOUT(billList->find(10), 30'000);
+    }
+
     void oneRequestFillsTwoBuckets()
     {
         PartyBills *bills = billList->ofParty(imran);
@@ -153,6 +164,16 @@ private Q_SLOTS:
         business->setSelectedBusiness(restaurant);
         QCOMPARE(bills->sales()->count(), 0);
         QVERIFY(await(bills->getgetbilllist(BillType::Sale)));
+        QCOMPARE(ids(bills->sales()->rows()), QList{9});
+    }
+
+    void aReplyThatWaitedForItsTurnStaysOutOfTheNextShop()
+    {
+        PartyBills *bills = billList->ofParty(walkIn);
+        for (int time = 0; time < 3; ++time) // the second overtakes the first, the third waits
+            bills->getgetbilllist(BillType::Sale, true);
+        business->setSelectedBusiness(restaurant);
+        QVERIFY(await(bills->sales()->load()));
         QCOMPARE(ids(bills->sales()->rows()), QList{9});
     }
 };
