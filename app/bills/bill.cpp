@@ -45,7 +45,13 @@ void Bill::Payment::fields(Fields &json)
     json("reference_type", referenceType);
     json("transaction_type", transactionType);
     json("status", status);
+    json("attachment", attachment);
+    json("income_expense_category_id", incomeExpenseCategoryId);
+    json("expense_group_id", expenseGroupId);
+    json("paid_by_member_id", paidByMemberId);
+    json("split_type", splitType);
     json("createdAt", createdAt);
+    json("updatedAt", updatedAt);
 }
 
 void Bill::fields(Fields &json)

@@ -49,7 +49,13 @@ struct Bill : Record<Bill>, BillHead {
         QString referenceType;
         QString transactionType;
         QString status;
+        QString attachment;
+        int incomeExpenseCategoryId = 0;
+        int expenseGroupId = 0;
+        int paidByMemberId = 0;
+        QString splitType;
         QDateTime createdAt;
+        QDateTime updatedAt;
 
         void fields(Fields &json);
     };

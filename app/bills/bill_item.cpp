@@ -33,6 +33,8 @@ void BillItem::fields(Fields &json)
     json("unit_name", unitName);
     json("unit_short_name", unitShortName);
     json("is_inventory_manage", isInventoryManage);
+    json("createdAt", createdAt);
+    json("updatedAt", updatedAt);
 
     json.required("qty", qty);
     json.required("rate", rate);

@@ -38,6 +38,8 @@ struct BillItem : Record<BillItem> {
     QString unitName;
     QString unitShortName;
     int isInventoryManage = 0;
+    QDateTime createdAt;
+    QDateTime updatedAt;
 
     double qty = 0;
     double rate = 0; // without tax

@@ -13,6 +13,7 @@ public:
     std::optional<double> lastPaidAmount;
     QDate lastPaymentDate;
     int lastReceiptId = 0;
+    QString invoicePrefix; // `invoiceId` begins with it
 
     BillCard card() const { return BillCard::of(*this); }
 
@@ -23,6 +24,7 @@ public:
         json("last_paid_amount", lastPaidAmount);
         json("last_payment_date", lastPaymentDate);
         json("last_receipt_id", lastReceiptId);
+        if (json.isReading()) json("invoice_prefix", invoicePrefix); // written, it is part of "invoice_id"
     }
     bool operator==(const InvoiceBill &) const = default;
 };
