@@ -12,6 +12,7 @@ std::optional<LineBatch> DraftLine::batch(int batchId, int unitId) const
 
 int DraftLine::mostOf(const LineBatch &batch) const
 {
+    if (batch.isExpired()) return batch.selectedQty; // one that expires on the bill can still be taken off
     if (m_type == BillType::Purchase) return MostQuantity;
     return std::clamp(availableQtyForBatch(batch.batch, m_record.unit(batch.unitId)), 0, MostQuantity);
 }
@@ -19,7 +20,7 @@ int DraftLine::mostOf(const LineBatch &batch) const
 void DraftLine::setBatchQty(int batchId, qint64 quantity, int unitId)
 {
     std::optional<LineBatch> taken = batch(batchId, unitId);
-    if (!taken || taken->isExpired() || !isBatchLine()) return;
+    if (!taken || !isBatchLine()) return;
     // More may stand on the bill than is left by now: asking for still more must not take it away.
     if (quantity >= taken->selectedQty && taken->selectedQty >= mostOf(*taken)) return;
     taken->selectedQty = int(std::clamp<qint64>(quantity, 0, mostOf(*taken)));

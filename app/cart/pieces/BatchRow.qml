@@ -51,7 +51,6 @@ RowLayout {
         id: quantity
         isCompact: true
         whenEmpty: 1
-        enabled: !root.batch.isExpired
         name: root.batch.batchNumber
         quantity: root.batch.selectedQty
         hasMore: root.texts.hasMoreOf(root.batch)

@@ -39,6 +39,7 @@ SheetFrame {
             height: list.rowHeight
             picker: batchPicker
             onActiveFocusChanged: if (activeFocus) list.currentIndex = index
+            onCanBeTakenChanged: if (!canBeTaken && ListView.isCurrentItem) list.currentIndex = -1 // on to the button
         }
         Keys.onUpPressed: currentIndex = batchPicker.rowBeside(currentIndex, -1)
         Keys.onDownPressed: currentIndex = batchPicker.rowBeside(currentIndex, 1)

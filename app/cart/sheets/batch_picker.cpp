@@ -75,12 +75,12 @@ BatchOffer BatchPicker::offerOf(const LineBatch &taken) const
     const StockUnit *unit = line().record().unit(taken.unitId);
     const double mrp = mrpForBatch(taken.batch, unit).value_or(0);
     const bool isUsedUp = taken.batch.qtyRemaining <= 0;
-    const bool hasMore = !taken.isExpired() && taken.selectedQty < line().mostOf(taken);
+    const bool hasMore = taken.selectedQty < line().mostOf(taken);
     return {.batchId = taken.batchId(),
             .taken = taken,
             .expiresSoon = taken.batch.isExpiringSoon == 1,
             .isUsedUp = isUsedUp,
-            .canBeTaken = !taken.isExpired() && (hasMore || !isUsedUp || taken.selectedQty > 0),
+            .canBeTaken = taken.selectedQty > 0 || hasMore || !(taken.isExpired() || isUsedUp),
             .hasMore = hasMore,
             .remaining = std::max(availableQtyForBatch(taken.batch, unit), 0),
             .expiry = QLocale(QLocale::English).toString(taken.expiryDate(), u"dd MMM yyyy"),

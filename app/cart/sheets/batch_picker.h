@@ -19,7 +19,7 @@ public:
     LineBatch taken;
     bool expiresSoon = false;
     bool isUsedUp = false;
-    bool canBeTaken = false; // in some unit
+    bool canBeTaken = false; // in some unit, or is on the bill
     bool hasMore = false;    // than is taken
     int remaining = 0;       // in the unit shown, like the prices
     QString expiry;

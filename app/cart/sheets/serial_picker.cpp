@@ -36,7 +36,8 @@ bool SerialPicker::add(const QString &number)
 void SerialPicker::toggle(const QString &number)
 {
     QStringList chosen = line().serialNumbers();
-    if (chosen.removeAll(number) == 0)
+    const auto isIt = [&](const QString &other) { return other.compare(number, Qt::CaseInsensitive) == 0; };
+    if (chosen.removeIf(isIt) == 0) // it may have been typed before a reload listed it
         add(number);
     else if (draft())
         draft()->updateSelectedSerials(stockId(), chosen);

@@ -109,6 +109,19 @@ private Q_SLOTS:
         QCOMPARE(batches(), u"B2: 12 Pc"_s);
     }
 
+    void aBatchThatExpiresOnTheBillCanOnlyBeTakenOff()
+    {
+        m_draft->setBatchQty(Juice, Plain, 2);
+        m_draft->setBatchQty(Juice, Priced, 1);
+        stock->model()->update(Juice, [](StockListDatum &record) { record.batches[1].isExpired = 1; });
+        QVERIFY(!m_draft->changeBatchQty(Juice, Plain, 1));
+        open(u"ItemBatchNo"_s, Juice);
+        press({Qt::Key_Minus, Qt::Key_Minus});
+        QCOMPARE(batches(), u"B1: 1 Pc"_s);
+        press({Qt::Key_Return}); // the keyboard is not lost with the row
+        QTRY_VERIFY(!isOpen());
+    }
+
     void usedUpBatchesCanBeBought()
     {
         m_draft->setEditingBillType(BillType::Purchase);
@@ -150,6 +163,16 @@ private Q_SLOTS:
         press({Qt::Key_Return});
         QTRY_VERIFY(!isOpen());
         QCOMPARE(m_draft->itemSubtotal(), 3 * 118);
+    }
+
+    void aTypedNumberCanBeUntickedAfterAReloadHasListedIt()
+    {
+        m_draft->addSerial(Phone, u"x7"_s);
+        stock->model()->update(
+            Phone, [](StockListDatum &record) { record.imei.append({.id = 14, .imeiNumber = u"X7"_s}); });
+        open(u"ItemSerialNo"_s, Phone);
+        press({Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Space});
+        QCOMPARE(serials(), QString());
     }
 
     void doneTakesATypedNumberButNoSearch_data()
