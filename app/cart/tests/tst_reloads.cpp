@@ -1,5 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "cart/draft/bill_draft.h"
+#include "parties/party_list.h"
 #include "stock/stock_list.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
@@ -110,6 +111,21 @@ private Q_SLOTS:
         QCOMPARE(purchase.itemSubtotal(), 1280);
         purchase.clear();
         QCOMPARE(sale.itemSubtotal(), 1960);
+    }
+
+    void anEditedPartyChangesEveryBillThatHasIt()
+    {
+        QVERIFY(await(partyList->load()));
+        BillDraft sale, purchase(BillType::Purchase), other;
+        PartyListDatum party = *partyList->find(2);
+        sale.setSelectedParty(party);
+        purchase.setSelectedParty(party);
+        party.partyName = u"इमरान भाई"_s;
+        QVERIFY(await(partyList->partysave(party)).accepted);
+        QVERIFY(await(partyList->partysave({.partyName = u"Meena"_s})).accepted);
+        QCOMPARE(sale.selectedParty(), party);
+        QCOMPARE(purchase.selectedParty(), party);
+        QCOMPARE(other.selectedParty(), PartyListDatum::walkIn());
     }
 
     void anotherBusinessHasNothingForThisBill()

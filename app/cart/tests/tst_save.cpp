@@ -2,11 +2,14 @@
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/permissions/permission_provider.h"
 #include "business/pos_updates.h"
 #include "cart/draft/bill_draft.h"
+#include "cart/save/bill_form.h"
 #include "cart/save/invoice_add.h"
 #include "cart/save/product_rows.h"
 #include "core/pages.h"
+#include "core/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
@@ -16,6 +19,7 @@
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
+#include <QQuickItem>
 #include <QTemporaryFile>
 
 using namespace Qt::StringLiterals;
@@ -170,6 +174,29 @@ private Q_SLOTS:
         QCOMPARE(followed, figures());
     }
 
+    void theServerGetsEveryFieldOfTheForm()
+    {
+        BillTerms terms = sellOil();
+        m_draft->additionalCharges()->add(u"ढुलाई"_s, u"50"_s);
+        terms.totalAmount = 328;
+        terms.discount = 12.5;
+        terms.roundOffType = BillTerms::RoundOff::Add;
+        terms.roundOffAmount = 0.5;
+        terms.invoiceDate = QDate::currentDate();
+        terms.note = u"\"Fresh\" & 100 %\nकल तक"_s;
+        const FormData form = billForm(*m_draft, terms, false, QDateTime::currentDateTime());
+        QCOMPARE(save(terms), Saved);
+
+        QJsonObject made, received = lastSave().value(u"fields").toObject();
+        const QJsonObject charge = received.take(u"extra_charges")[0].toObject(); // the server has nested it
+        for (const QString &key : charge.keys())
+            received.insert(u"extra_charges[0][%1]"_s.arg(key), charge[key]);
+        for (const auto &[name, text] : form.fields())
+            made.insert(name, text);
+        made.insert(u"invoice_time"_s, received.value(u"invoice_time")); // the minute may have turned
+        QCOMPARE(received, made);
+    }
+
     void aPurchaseAndAReturnReloadTheStock()
     {
         const double bottles = oil().qtyOnHand, due = dueOf(wholesaler);
@@ -178,11 +205,14 @@ private Q_SLOTS:
         openEditor(BillType::Purchase, wholesaler);
         m_draft->setBillQty(oil().stockId, 10);
         m_draft->addSerial(cooker().stockId, u"NEW-1"_s);
+        const Batch batch = juice().batches[0];
+        m_draft->setBatchQty(juice().stockId, batch.batchId, 20, juice().units[1].unitId);
         QCOMPARE(save({.totalAmount = 2460, .invoiceNumber = u"G/7"_s, .attachment = paper.fileName()}),
                  Saved);
         QCOMPARE(lastSave().value(u"files")[u"document_image"][0], QFileInfo(paper).fileName());
         QTRY_COMPARE(oil().qtyOnHand, bottles + 10);
         QVERIFY(std::ranges::count(cooker().imei, u"NEW-1"_s, &ImeiDatum::imeiNumber));
+        QCOMPARE(juice().batches[0].qtyRemaining, batch.qtyRemaining + 240);
         QTRY_COMPARE(dueOf(wholesaler), due + 2460);
 
         const BillTerms sale = sellOil();
@@ -224,6 +254,29 @@ private Q_SLOTS:
         QCOMPARE(save({.totalAmount = 145}), Saved);
         QCOMPARE(openPages(), (QStringList{"NewInvoiceDashboard", "BillInvoiceScreen"}));
         QVERIFY(m_draft->billItems().isEmpty() && !m_draft->locked());
+    }
+
+    void aDeviceThatMayOnlySellComesBackToOneEditor()
+    {
+        const QJsonDocument rights = QJsonDocument::fromJson(R"({"success": true, "data": {"permission": [
+            {"business_id": 1, "module": [
+                {"module_id": 1, "status": "1", "permission": {"10": {"allow": true}}}]}]}})");
+        PrefUtils::setType();
+        fail(u"permission/*"_s, 200, rights.object());
+        await(permissionProvider->ensureModuleCatalogLoaded());
+        QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+        Pages::add(u"NewInvoiceTab"_s, QUrl(u"qrc:/unseen.qml"_s));
+        const QStringList afterASale{"NewInvoiceTab", "BillInvoiceScreen"};
+
+        QCOMPARE(save(sellOil()), Saved);
+        QCOMPARE(openPages(), afterASale);
+
+        m_draft = new BillDraft(panelNavProvider->stack().first());
+        m_draft->setBillQty(oil().stockId, 1);
+        QCOMPARE(save({.totalAmount = 145}), Saved);
+        QCOMPARE(openPages(), afterASale);
+        QCOMPARE(panelNavProvider->current()->properties()[u"orderId"_s], QString::number(nextBill + 1));
+        QVERIFY(m_draft && m_draft->billItems().isEmpty());
     }
 
     void anIncompleteBillIsNotSent()
@@ -303,6 +356,13 @@ private Q_SLOTS:
         QCOMPARE(save(terms), Unconfirmed);
         QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
         QTRY_VERIFY(window.find(u"Save again"_s));
+        const auto place = [&](const QString &text) {
+            const QQuickItem *item = window.find(text);
+            return item->mapRectToScene(item->boundingRect());
+        };
+        QTRY_VERIFY(place(u"Save again"_s).bottom() < window.height());
+        utils::showWarning(u"A warning"_s);
+        QVERIFY(place(u"A warning"_s).bottom() < place(u"Save this bill again?"_s).top());
         window.press(Qt::Key_Return);
         QTRY_VERIFY(again.isReady());
         QCOMPARE(m_server.requests(path), 1);
