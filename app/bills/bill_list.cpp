@@ -3,14 +3,19 @@
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/live/chat_user_list_provider.h"
+#include "server/session.h"
 
 using namespace Qt::StringLiterals;
 
 BillList::BillList() : BusinessList([](int business) { return billsOf(business); })
 {
-    connect(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined, this, [this] {
-        if (wasLoaded() || lastFailed()) refresh(); // what other tills told meanwhile is lost
-    });
+    // What other tills told while the connection was lost is lost too. The first one reloads nothing.
+    const int joinedIn = chatUserListProvider->isConnected() ? Session::number() : -1;
+    connect(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined, this,
+            [this, session = joinedIn]() mutable {
+                const bool isBack = std::exchange(session, Session::number()) == Session::number();
+                if (isBack && state() != State::NotLoaded) refresh();
+            });
 }
 
 QCoro::Task<bool> BillList::getgetbilllist()
