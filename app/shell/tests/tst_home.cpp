@@ -174,9 +174,12 @@ private Q_SLOTS:
         putRiceOnTheBill();
         click("Ledger");
         QTRY_VERIFY(!shows("ITEMS(1)"));
-        m_window->scan(stock->rows().last().barcode); // not for an editor that is hidden
+        const QString oil = std::ranges::find(stock->rows(), u"KIR-004"_s, &StockListDatum::sku)->barcode;
+        m_window->scan(oil); // not for an editor that is hidden
         click("Invoice");
         QTRY_VERIFY(shows("ITEMS(1)"));
+        m_window->scan(oil);
+        QTRY_VERIFY(shows("ITEMS(2)"));
 
         switchTo("Sharma Kirana Store"); // only reloads
         QTRY_COMPARE(m_server.requests("bills"), 2);
@@ -186,7 +189,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return); // one too many
         QTRY_VERIFY(!shows("Discard what has not been saved?") && !shows("Change Business"));
         QCOMPARE(business->id(), shop);
-        QVERIFY(shows("ITEMS(1)"));
+        QVERIFY(shows("ITEMS(2)"));
 
         switchTo(restaurantName);
         click("Yes");
