@@ -28,7 +28,7 @@ static double showHome(TestWindow &window, int bills)
         rootNavigator->push(u"NewInvoiceDashboard"_s);
         drawNow(window);
     };
-    const double time = timeAfter(close, show, 41);
+    const double time = timeAfter(close, show, 3);
     if (!window.find(u"#1"_s)) qFatal("no bill is shown");
     return time;
 }
@@ -42,6 +42,10 @@ int main(int count, char **arguments)
     await(permissionProvider->ensureModuleCatalogLoaded());
 
     TestWindow window({460, 720});
-    const double few = showHome(window, 10);
-    printRatio("the home with 1,000 bills to the one with 10", showHome(window, 1000), few);
+    double few = 0, many = 0;
+    for (int turn = 0; turn < 12; ++turn) { // by turns: the first rounds of a run are slower
+        few += showHome(window, 10);
+        many += showHome(window, 1000);
+    }
+    printRatio("the home with 1,000 bills to the one with 10", many, few);
 }
