@@ -14,6 +14,7 @@
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QQuickItem>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 using FetchState = AddBusinesProvider::BusinessFetchState;
@@ -197,6 +198,7 @@ private Q_SLOTS:
     {
         arrive();
         QTRY_VERIFY(chatUserListProvider->isConnected());
+        const QSignalSpy joined(chatUserListProvider.operator->(), &ChatUserListProvider::joined);
         m_server.control(u"delay"_s, {{u"path"_s, businesses}, {u"ms"_s, 20'000}});
         m_server.control(u"delay"_s, {{u"path"_s, rights}, {u"ms"_s, 20'000}});
         business->MyBusineesList();
@@ -205,7 +207,11 @@ private Q_SLOTS:
             m_server.control(u"drop"_s);
             QTRY_VERIFY(!chatUserListProvider->isConnected());
             const int before = m_server.requests(ownRights);
+            const qsizetype joinedBefore = joined.size();
             chatUserListProvider->initializeSocket();
+            // Not for a request alone: it may be an earlier, late one, and the next drop would find nothing
+            // to cut.
+            QTRY_VERIFY(joined.size() > joinedBefore);
             QTRY_VERIFY(m_server.requests(ownRights) > before);
         }
         for (const char *path : {businesses, rights})
