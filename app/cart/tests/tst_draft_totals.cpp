@@ -168,6 +168,17 @@ private Q_SLOTS:
         QCOMPARE(texts.halfGst(), u"5.00"_s);
         QCOMPARE(calculateTaxes(draft.billItems()).totalGst(), 20);
     }
+
+    void aDiscountBeforeTaxLowersTheGoodsAndTheirTaxes()
+    {
+        stock->model()->update(Loose, [](StockListDatum &product) { product.gstPercent = 25; });
+        BillDraft draft;
+        sell(draft, u"100"_s);
+        const BillTotals half(100, 30, {.discountBeforeTax = u"50"_s});
+        QCOMPARE(half.finalTotal, 80);
+        QCOMPARE(calculateTaxes(draft.billItems(), half).totalGst(), 10);
+        QCOMPARE(BillTotals(100, 30, {.discountBeforeTax = u"500"_s}).finalTotal, 30);
+    }
 };
 
 QUORVAN_TEST(DraftTotalsTest)

@@ -11,9 +11,10 @@ static double number(const QString &typed)
 
 BillTotals::BillTotals(double goods, double charges, const TypedAmounts &typed, const TotalsRules &rules)
     : itemSubtotal(rounded(goods)),
-      grandTotal(rounded(goods + charges))
+      discountBeforeTax(std::max(0.0, std::min(rounded(number(typed.discountBeforeTax)), itemSubtotal))),
+      grandTotal(rounded(goods - discountBeforeTax + charges))
 {
-    const double base = rules.discountsCharges ? grandTotal : itemSubtotal;
+    const double base = rules.discountsCharges ? grandTotal : itemSubtotal - discountBeforeTax;
     const double asked = number(typed.discount);
     discount = rounded(typed.discountIsPercent ? base * asked / 100 : asked);
     discountPercent = typed.discountIsPercent ? asked : base == 0 ? 0 : rounded(discount / base * 100);
@@ -27,12 +28,13 @@ BillTotals::BillTotals(double goods, double charges, const TypedAmounts &typed, 
     balance = rounded(finalTotal - received);
 }
 
-ItemTaxes calculateTaxes(const QList<DraftLine> &lines)
+ItemTaxes calculateTaxes(const QList<DraftLine> &lines, const BillTotals &totals)
 {
+    const double share = totals.itemSubtotal > 0 ? totals.discountBeforeTax / totals.itemSubtotal : 0;
     ItemTaxes taxes;
     for (const DraftLine &line : lines) {
         const StockListDatum &product = line.record();
-        const double taxable = utils::gstcalculationprice(product.gstPercent, line.amount());
+        const double taxable = utils::gstcalculationprice(product.gstPercent, line.amount() * (1 - share));
         taxes.cgst += utils::gstcalculation(product.gstPercent, taxable, false);
         taxes.totalCess += utils::gstcalculation(product.cessPercent, taxable, true);
     }

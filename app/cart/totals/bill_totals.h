@@ -3,7 +3,8 @@
 
 // What is typed below the lines of a bill. A text that is no number counts as 0.
 struct TypedAmounts {
-    QString discount; // of its two fields, the one typed last
+    QString discountBeforeTax; // on the goods; no editor has a field for it
+    QString discount;          // after tax: of its two fields, the one typed last
     bool discountIsPercent = false;
     bool roundOffEnabled = false;
     bool roundOffAdd = false;
@@ -29,6 +30,7 @@ struct BillTotals {
     BillTotals(double goods, double charges, const TypedAmounts &typed, const TotalsRules &rules = {});
 
     double itemSubtotal = 0;
+    double discountBeforeTax = 0; // at most the goods
     double grandTotal = 0;
     double discount = 0;
     double discountPercent = 0;
@@ -48,4 +50,4 @@ struct ItemTaxes {
 
     double totalGst() const { return cgst + sgst + totalCess; }
 };
-ItemTaxes calculateTaxes(const QList<DraftLine> &lines);
+ItemTaxes calculateTaxes(const QList<DraftLine> &lines, const BillTotals &totals = {});
