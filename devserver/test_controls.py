@@ -11,6 +11,7 @@ from aiohttp import web
 
 from . import start_data
 from .catalogue import remove_stock
+from .parties import add_party
 from .start_data import many_products
 
 
@@ -159,6 +160,12 @@ class TestControls:
     def do_add_products(self, business_id, count, batches=0):
         store = self.server.store
         return many_products.add(store, store["businesses"].get(business_id), count, batches)
+
+    def do_add_parties(self, business_id, count):
+        store = self.server.store
+        business = store["businesses"].get(business_id)
+        for number in range(count):
+            add_party(store, business, party_name=f"Party {number:05}", contact_number=f"80000{number:05}")
 
     def do_change_product(self, stock_id, sale_price=None, gst_percent=None):
         row = self.server.store["stock"].get(stock_id)

@@ -11,7 +11,7 @@ ContactPhotoWidget {
 
     required property BillDraft draft
 
-    name: draft.selectedParty.partyName
+    name: choice.isWalkIn(draft.selectedParty) ? qsTr("walkinparty") : draft.selectedParty.partyName
     mobile: draft.selectedParty.contactNumber
 
     PartyChoice {
@@ -22,7 +22,7 @@ ContactPhotoWidget {
         Layout.minimumWidth: 90
         implicitHeight: 30
         radius: height / 2
-        text: root.draft.hasParty ? qsTr("changeparty") : qsTr("addnewparty")
+        text: root.draft.hasParty ? qsTr("changeparty") : qsTr("addparty")
         textsize: Theme.Small
         iconName: "add"
         isiconfirst: true

@@ -16,11 +16,6 @@ QtObject {
         }, true, false).then(chosen => { if (chosen) onSelected(chosen[0]) })
     }
 
-    // Answers the chosen party.
-    function gotoPartyListScreen() {
-        return RootNavigator.push("PartyListScreen", {selectMode: true, showBackButton: true, showContactsTab: true})
-    }
-
     function gotoPictureView(isViewOnly, actions = [], imageFiles = [], imageUrls = []) {
         RootNavigator.push("PictureView", {
             isViewOnly: isViewOnly, actions: actions, imageFiles: imageFiles, imageUrls: imageUrls

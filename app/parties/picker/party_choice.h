@@ -11,8 +11,14 @@ class PartyChoice : public QObject {
 public:
     using QObject::QObject;
 
-    Q_INVOKABLE void open() { pick(false); }      // over the whole window
-    Q_INVOKABLE void openInPane() { pick(true); } // where the window has panes
+    Q_INVOKABLE void gotoPartyListScreen() { pick(false); } // over the whole window
+    Q_INVOKABLE void openInPane() { pick(true); }           // where the window has panes
+
+    // Without a name of his own. The server gets that name in English, the screen translates it.
+    Q_INVOKABLE static bool isWalkIn(const PartyListDatum &party)
+    {
+        return party.id == 0 && party.partyName == PartyListDatum::walkIn().partyName;
+    }
 
 Q_SIGNALS:
     void chosen(const PartyListDatum &party);

@@ -101,6 +101,18 @@ private Q_SLOTS:
         QVERIFY(!shows(u"Imran Khan"_s));
     }
 
+    void theLastOfTenThousandIsFound()
+    {
+        m_server.control(u"add_parties"_s, {{"business_id", 1}, {"count", 10'000}});
+        QVERIFY(await(partyList->getparty_list()));
+        const Answer answer = pick();
+        QTRY_VERIFY(shows(u"Party 00000"_s));
+
+        m_window->type(u"09999"_s);
+        m_window->press(Qt::Key_Return);
+        QCOMPARE(idOf(await(answer)), partyList->rows().last().id);
+    }
+
     void theLedgerOpensTheDues()
     {
         Pages::addPlaceholder(u"RecoveryDashboard"_s, Pages::file(u"NodataPage"_s));
@@ -125,7 +137,7 @@ private Q_SLOTS:
     {
         PartyChoice asking, other;
         QSignalSpy chosen(&asking, &PartyChoice::chosen), chosenElsewhere(&other, &PartyChoice::chosen);
-        asking.open();
+        asking.gotoPartyListScreen();
         QVERIFY(m_window->click(u"Add New Party"_s));
         QTRY_VERIFY(shows(u"Save & New"_s));
         m_window->type(u"9000012345"_s);
