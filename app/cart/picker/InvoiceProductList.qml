@@ -100,7 +100,7 @@ FocusScope {
             Layout.margins: Theme.Close
             Layout.leftMargin: Theme.Apart
             Layout.rightMargin: Theme.Apart
-            visible: root.ticks ? StickerSelection.selectedIds.length > 0 : Responsive.isMobile && root.draft?.lines.count > 0
+            visible: root.ticks ? StickerSelection.selectedIds.length > 0 : !root.isCompanion && root.draft?.lines.count > 0
             title: qsTr("continue")
             subtitle: root.ticks ? qsTr("makebarcode") : qsTr("addtobill")
             onClicked: productPicker.proceed()

@@ -2,6 +2,7 @@ pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Cart
+import Quorvan.Components
 import Quorvan.Core
 
 // The extra charges of a draft. They also count while the section is closed.
@@ -41,6 +42,7 @@ ColumnLayout {
             draft: root.draft
             taxes: root.taxes
             onRemoved: {
+                DoubleClick.dropRest()
                 header.forceActiveFocus()
                 root.draft.additionalCharges.remove(chargeId)
             }

@@ -28,6 +28,7 @@ Column {
     }
 
     spacing: Theme.Tight
+    onCanCollapseChanged: expanded = true // or the sixth line, of this bill or the next, would hide them all
 
     RowLayout {
         width: parent.width
@@ -62,7 +63,7 @@ Column {
         readonly property real sightTop: 200 * Math.floor((root.body.contentY - root.y - y) / 200)
 
         width: parent.width
-        visible: root.expanded || !root.canCollapse
+        visible: root.expanded
         spacing: Theme.Close
 
         Repeater {
@@ -70,6 +71,7 @@ Column {
             model: root.draft.lines
             onItemAdded: (index, row) => revealing.begin(row)
             onItemRemoved: (index, row) => {
+                DoubleClick.dropRest()
                 if ((row as LineRow).holdsKeyboard) (itemAt(index) ?? itemAt(index - 1) ?? root).forceActiveFocus()
             }
 

@@ -117,8 +117,11 @@ Slidable {
             Repeater {
                 id: batchRows
                 model: root.batches.length
-                // Another batch moves into the row of one that goes: further digits must not reach it.
-                onItemRemoved: if (controls.activeFocus) root.forceActiveFocus()
+                // Another batch moves into the row of one that goes: further digits and clicks must not reach it.
+                onItemRemoved: {
+                    DoubleClick.dropRest()
+                    if (controls.activeFocus) root.forceActiveFocus()
+                }
 
                 BatchRow {
                     required property int index

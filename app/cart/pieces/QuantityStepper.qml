@@ -71,7 +71,7 @@ FocusScope {
         }
     }
     // The click that brings the keyboard here would undo a selection made at once.
-    Timer { id: afterClick; interval: 0; onTriggered: field.selectAll() }
+    Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
     StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.quantity > 0; onClicked: root.stepped(-1) }
     StepButton { x: root.width - width - 2; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.stepped(1) }
 

@@ -13,6 +13,9 @@ Rectangle {
 
     implicitHeight: button.height + 2 * 10
     color: Theme.page
+    // The word about each scan would hide the total just when it is wanted.
+    onVisibleChanged: if (visible) MessagePlace.bar = root
+    Component.onCompleted: if (visible) MessagePlace.bar = root
 
     Rectangle {
         y: -height

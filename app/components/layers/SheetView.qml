@@ -23,6 +23,7 @@ T.Popup {
     focus: true
     closePolicy: sheet.barrierDismissible && !sheet.holdsUnsavedInput ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
     onClosed: sheet.close()
+    onVisibleChanged: DoubleClick.dropRest()
     Component.onCompleted: open()
 
     Connections {

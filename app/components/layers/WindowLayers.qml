@@ -11,6 +11,11 @@ Item {
 
     property color color: Theme.page // painted by the window itself: nothing is drawn twice
 
+    Component.onCompleted: DoubleClick.watch()
+
+    Connections { target: RootNavigator; function onChanged() { DoubleClick.dropRest() } }
+    Connections { target: PanelNavigationProvider; function onChanged() { DoubleClick.dropRest() } }
+
     Binding { target: root.Window.window; property: "color"; value: root.color }
 
     Binding { target: Responsive; property: "width"; value: root.width }
@@ -34,7 +39,7 @@ Item {
         z: 2000000 // above the overlay that holds sheets and waits
         anchors { left: parent?.left; right: parent?.right; margins: 16 }
         // In a narrow window the bottom is where a sheet has its buttons.
-        y: Responsive.isMobile && sheets.count > 0 ? 16 : (parent?.height ?? 0) - height - 16
+        y: Responsive.isMobile && sheets.count > 0 ? 16 : (parent?.height ?? 0) - MessagePlace.clearance - height - 16
     }
 
     // The keyboard goes to whatever lies on top now, and there to where it was.

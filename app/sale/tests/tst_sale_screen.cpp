@@ -59,6 +59,21 @@ class SaleScreenTest : public QObject {
         return m_window->find(label)->parentItem()->property("amount").toString();
     }
     void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    QPoint middleOf(const QString &text) const
+    {
+        const QQuickItem *item = m_window->find(text);
+        return item->mapToScene(item->boundingRect().center()).toPoint();
+    }
+    // By the times of its events it is one, however long the screen takes to be `ready` for its second half.
+    void doubleClick(QPoint place, const std::function<bool()> &ready)
+    {
+        const int began = QTest::lastMouseTimestamp;
+        m_window->clickAt(place);
+        QTRY_VERIFY(ready());
+        m_window->grabWindow(); // lays out what has changed
+        QTest::lastMouseTimestamp = began + 150;
+        m_window->clickAt(place);
+    }
     void press(std::initializer_list<Qt::Key> keys)
     {
         for (const Qt::Key key : keys) {
@@ -148,8 +163,18 @@ private Q_SLOTS:
         endSession();
     }
 
+    void thePlusLeadsToThePickerAndBack_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::newRow("narrow") << 400;
+        QTest::newRow("too narrow for both") << 600;
+    }
     void thePlusLeadsToThePickerAndBack()
     {
+        QFETCH(int, width);
+        m_window->resize(width, 900);
+        QTRY_COMPARE(responsive->property("width").toInt(), width);
+        m_window->grabWindow();
         click(u"Add items"_s);
         QTRY_VERIFY(shows(u"Basmati rice"_s));
         type(u"sunfl"_s);
@@ -157,8 +182,10 @@ private Q_SLOTS:
         QCOMPARE(quantity(oil()), 1);
         m_window->grabWindow(); // lays out the button that has just come
         const QQuickItem *onward = m_window->find(u"Continue"_s)->parentItem()->parentItem();
-        m_window->clickAt(onward->mapToScene({onward->width() - 25, onward->height() / 2}).toPoint());
-        QTRY_COMPARE(panelNavProvider->current()->name(), u"NewInvoiceTab"_s);
+        // "Save Bill" lies in the same place.
+        doubleClick(onward->mapToScene({onward->width() - 25, onward->height() / 2}).toPoint(),
+                    [] { return panelNavProvider->current()->name() == u"NewInvoiceTab"; });
+        QVERIFY(!m_draft->locked());
     }
 
     void theServerGetsWhatTheScreenShows()
@@ -304,6 +331,64 @@ private Q_SLOTS:
         click(u"3"_s);
         press({Qt::Key_End, Qt::Key_Backspace, Qt::Key_Minus});
         QCOMPARE(quantity(rice()), 0);
+    }
+
+    void aDoubleClickRemovesOneLine()
+    {
+        for (const int stockId : {rice(), oil(), product("KIR-002")})
+            m_draft->setBillQty(stockId, 1);
+        m_window->grabWindow();
+        const QQuickItem *row = m_window->find(u"Basmati rice"_s);
+        const QPoint cross(m_window->width() - 35, row->mapToScene({0, row->height() / 2}).y());
+        doubleClick(cross, [this] { return quantity(rice()) == 0; });
+        QCOMPARE(m_draft->billItems().size(), 2);
+        m_window->clickAt(cross);
+        QCOMPARE(m_draft->billItems().size(), 1);
+    }
+
+    void aDoubleClickOnThePickersArrowKeepsTheBill()
+    {
+        m_draft->setBillQty(rice(), 1);
+        click(u"Change"_s);
+        QTRY_VERIFY(shows(u"Imran Khan"_s));
+        doubleClick(middleOf(u"Back"_s), [] { return rootNavigator->current()->name() == u"Panes"; });
+        QVERIFY(panelNavProvider->current());
+        QCOMPARE(panelNavProvider->current()->name(), u"NewInvoiceTab"_s);
+    }
+
+    void aMessageLeavesTheTotalReadable()
+    {
+        m_draft->setBillQty(rice(), 1);
+        Util::showSnackBar(u"Rice added"_s);
+        m_window->grabWindow();
+        QVERIFY(middleOf(u"Rice added"_s).y() + 50 < middleOf(u"Save Bill"_s).y());
+        messages->nextSnackBar();
+    }
+
+    void aLineIsSwipedAway()
+    {
+        m_draft->setBillQty(rice(), 1);
+        m_window->grabWindow();
+        const QPoint from = middleOf(u"Basmati rice"_s);
+        QTest::mousePress(m_window.get(), Qt::LeftButton, {}, from);
+        for (int step = 1; step <= 10; ++step)
+            QTest::mouseMove(m_window.get(), from - QPoint(12 * step, 0));
+        QTest::mouseRelease(m_window.get(), Qt::LeftButton, {}, from - QPoint(120, 0));
+        QTRY_VERIFY(shows(u"Delete"_s) && middleOf(u"Delete"_s).x() < 350);
+        click(u"Delete"_s);
+        QCOMPARE(quantity(rice()), 0);
+    }
+
+    void aSixthLineHidesNothing()
+    {
+        for (const char *sku : {"KIR-001", "KIR-002", "KIR-003", "KIR-004", "KIR-005", "KIR-006"})
+            m_draft->setBillQty(product(sku), 1);
+        m_window->grabWindow();
+        click(u"Hide the items"_s);
+        QVERIFY(!shows(u"Basmati rice"_s));
+        m_draft->setBillQty(oil(), 0);
+        m_draft->setBillQty(oil(), 1);
+        QVERIFY(shows(u"Hide the items"_s));
     }
 
     void aSilentServerKeepsNobodyFromWriting()
@@ -458,6 +543,20 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_draft);
         QVERIFY(!sent().contains(u"party_id"));
         QCOMPARE(savedBill(), u"2|9123456780|Imran Khan|0.00"_s);
+    }
+
+    void aDoubleClickOnSaveDoesNotSkipTheWalkInSheet()
+    {
+        commonProvider->posSettings()->togglePermission(PosSettings::AskForWalkIn, true);
+        QVERIFY(await(commonProvider->posSettings()->pos_settingsupdate()));
+        m_window->resize(900, 900);
+        m_draft->setBillQty(oil(), 2);
+        QTRY_VERIFY(!responsive->isMobile() && shows(u"Save Bill"_s));
+        m_window->grabWindow();
+        doubleClick(middleOf(u"Save Bill"_s), [this] { return shows(u"Skip"_s); });
+        QVERIFY(hasSheet());
+        m_window->clickAt({5, 5}); // a click of its own skips
+        QTRY_COMPARE(m_server.requests(path), 1);
     }
 
     void anEditorClosedUnderTheWalkInSheetSendsNothing()
