@@ -1,7 +1,12 @@
 #include "server/session.h"
+#include "stock/stock_codes.h"
 #include "stock/stock_list.h"
 
 void setUpStock()
 {
-    Session::onReady([] { stock->loadOnce(); }); // so that it is there for the first bill
+    // So that the list is there for the first bill, and the index of its codes for the first scan.
+    Session::onReady([] {
+        stock->loadOnce();
+        stockCodes.operator->();
+    });
 }

@@ -25,13 +25,14 @@ StockCodes::StockCodes()
         for (int row = first.row(); row <= last.row() && row < m_known; ++row)
             note(row);
     });
+    connect(&m_idle, &QTimer::timeout, this, [this] { noteUpTo(m_known + 1000); });
+    m_idle.start();
 }
 
 const StockListDatum *StockCodes::find(const QString &code, CodeMatching matching)
 {
     const QList<StockListDatum> &rows = stock->rows();
-    while (m_known < rows.size())
-        note(m_known++);
+    noteUpTo(rows.size());
     for (int row = m_firstRows.value(hashOf(code), m_known); row < rows.size(); ++row)
         if (hasCode(rows[row], code, matching)) return &rows[row];
     return nullptr;
@@ -64,8 +65,17 @@ void StockCodes::note(int row)
     }
 }
 
+void StockCodes::noteUpTo(qsizetype count)
+{
+    const qsizetype all = stock->rows().size();
+    while (m_known < std::min(count, all))
+        note(m_known++);
+    if (m_known == all) m_idle.stop();
+}
+
 void StockCodes::forgetFrom(int row)
 {
+    m_idle.start();
     if (row >= m_known) return;
     m_firstRows.clear();
     m_known = 0;

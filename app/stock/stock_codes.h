@@ -2,6 +2,7 @@
 #include "core/provider.h"
 #include "stock/code_matching.h"
 #include <QCoroTask>
+#include <QTimer>
 
 class StockCodes;
 inline constexpr Provider<StockCodes> stockCodes;
@@ -22,10 +23,13 @@ private:
     friend class ProviderContainer;
     StockCodes();
     void note(int row);
+    void noteUpTo(qsizetype count);
     void forgetFrom(int row);
 
     // For the hash of a code, a row before which no product has that code. So no text is kept twice, and a
     // code that has changed or shares its hash only makes its own search longer.
     QHash<uint, int> m_firstRows;
-    int m_known = 0; // so many rows are noted; the others follow when a code is looked for
+    int m_known =
+        0; // so many rows are noted; the others follow in idle moments, or when a code is looked for
+    QTimer m_idle;
 };

@@ -19,7 +19,7 @@ static double scanning(int products)
         records.append({.stockId = id, .salePrice = 10, .sku = u"SKU-A%1"_s.arg(id), .barcode = barcode(id)});
     stock->model()->replaceRows(records);
     const double first = timeOf([] { stockCodes->find(barcode(1), CodeMatching::Exact); }, 1);
-    std::printf("making the index of %d products, at the first scan, in ms: %.1f\n", products, first / 1e6);
+    std::printf("making the index of %d products in one go, in ms: %.1f\n", products, first / 1e6);
 
     BillDraft draft;
     BillScanner scanner(&draft);
