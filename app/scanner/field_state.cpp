@@ -15,8 +15,11 @@ std::optional<FieldState> FieldState::of(QObject *field)
 
 void FieldState::putBack() const
 {
-    if (!m_field) return;
-    m_field->setProperty("text", m_text);
-    QMetaObject::invokeMethod(m_field, "textEdited");
+    // One that has lost the keyboard may stand for something else by now.
+    if (!m_field || !m_field->property("activeFocus").toBool()) return;
+    if (m_field->property("text") != m_text) {
+        m_field->setProperty("text", m_text);
+        QMetaObject::invokeMethod(m_field, "textEdited");
+    }
     QMetaObject::invokeMethod(m_field, "select", Q_ARG(int, m_anchor), Q_ARG(int, m_cursor));
 }

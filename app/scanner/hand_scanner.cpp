@@ -33,12 +33,13 @@ static QString withPlainDigits(QString code)
     return code;
 }
 
-static bool getsKeysAtOnce(const QQuickItem *item)
+static HandScannerField *fieldWithKeysAtOnce(const QQuickItem *item)
 {
     for (; item; item = item->parentItem())
-        if (const QObject *field = qmlAttachedPropertiesObject<HandScanner>(item, false))
-            return static_cast<const HandScannerField *>(field)->keysAtOnce;
-    return false;
+        if (auto *field =
+                static_cast<HandScannerField *>(qmlAttachedPropertiesObject<HandScanner>(item, false)))
+            return field->keysAtOnce ? field : nullptr;
+    return nullptr;
 }
 
 HandScanner::HandScanner(std::function<bool()> isWanted, QObject *parent)
@@ -100,10 +101,12 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
         // Within a code a repeat is the same digit twice in one millisecond.
         if (key.isAutoRepeat() || !m_isWanted()) return false;
         auto *focused = qobject_cast<QQuickItem *>(m_window->focusObject());
-        if (getsKeysAtOnce(focused)) m_field = FieldState::of(focused);
+        m_field = FieldState::of(focused);
+        m_getsKeys = m_field ? fieldWithKeysAtOnce(focused) : nullptr;
+        if (m_getsKeys) Q_EMIT m_getsKeys->keysBegin();
     }
     m_code += key.text();
-    if (m_field) return false;
+    if (m_getsKeys) return false;
     hold(key);
     m_wait.start(longestGap);
     return true;
@@ -144,7 +147,9 @@ void HandScanner::endScan()
     m_held.clear();
     m_hasJustScanned = true;
     const QString code = withPlainDigits(m_code);
+    // Also where keys were held back: a busy computer may hand on the first long before the others.
     if (m_field) m_field->putBack();
+    if (m_getsKeys) Q_EMIT m_getsKeys->textPutBack();
     endTyping();
     Q_EMIT scanned(code);
 }
@@ -153,6 +158,7 @@ void HandScanner::endTyping()
 {
     m_code.clear();
     m_field.reset();
+    m_getsKeys.clear();
     replay();
 }
 

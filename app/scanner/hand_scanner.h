@@ -18,6 +18,11 @@ public:
     using QObject::QObject;
 
     bool keysAtOnce = false;
+
+Q_SIGNALS:
+    // For what follows the text, and is to be put back with it.
+    void keysBegin(); // before a key that may be the first of a code
+    void textPutBack();
 };
 
 // A hand scanner is a keyboard that types faster than a person: four or more characters and Enter or Tab,
@@ -57,6 +62,7 @@ private:
     bool m_hasJustScanned = false;
     bool m_isReplaying = false;
     std::vector<std::unique_ptr<QKeyEvent>> m_held;
-    std::optional<FieldState> m_field; // of one that gets its keys at once, before the first
+    std::optional<FieldState> m_field;     // the focused one, before the first key
+    QPointer<HandScannerField> m_getsKeys; // it gets them at once
     QTimer m_wait;
 };

@@ -155,6 +155,16 @@ private Q_SLOTS:
         QCOMPARE(heard(), QString());
     }
 
+    void whatLeakedOfAScanThatCameLateIsTakenBack()
+    {
+        const QQuickItem *field = focus(u"7"_s);
+        press(u"89"_s, 5);
+        QTRY_COMPARE(text(field), u"789"_s);
+        press(u"01\r"_s, 5, 1010);
+        QCOMPARE(m_codes, QStringList{u"8901"_s});
+        QCOMPARE(heard(), u"78 789 7 "_s);
+    }
+
     void aScanPressesNoButton()
     {
         QQuickItem *button = m_window->find(u"Save"_s);
