@@ -11,6 +11,7 @@ Rectangle {
     required property productFace face
     required property int stockId
     readonly property color tone: Theme.userColor(stockId)
+    property bool showsPicture: false // it may be transparent
 
     radius: Theme.FieldRadius
     color: Qt.alpha(tone, Theme.darkMode ? 0.22 : 0.13)
@@ -18,6 +19,7 @@ Rectangle {
     Regular {
         anchors.centerIn: parent
         anchors.verticalCenterOffset: root.face.showLowStock ? -6 : 0
+        visible: !root.showsPicture || root.face.picture === ""
         text: root.face.initial
         size: 24
         fontWeight: Font.Bold
@@ -26,7 +28,14 @@ Rectangle {
     Repeater {
         model: root.face.picture !== "" ? 1 : 0
 
-        Picture { anchors.fill: parent; image: root.face.picture; radius: root.radius; fallbackIcon: "" }
+        Picture {
+            anchors.fill: parent
+            image: root.face.picture
+            radius: root.radius
+            cover: root.width <= root.height // a card's wide frame would cut half of it off
+            fallbackIcon: ""
+            onStatusChanged: root.showsPicture = status === Image.Ready
+        }
     }
     Repeater {
         model: root.face.showLowStock ? 1 : 0

@@ -30,7 +30,7 @@ T.AbstractButton {
     background: Rectangle {
         radius: Theme.ButtonRadius
         color: Qt.alpha(Theme.accent, (root.isChosen ? 0.07 : 0) + (root.takesTaps && root.down ? 0.1 : root.hovered ? 0.04 : 0))
-        border.width: root.isMarked ? 3 : root.isChosen ? 2 : 1
+        border.width: root.isMarked ? 4 : root.isChosen ? 1.4 : 1
         border.color: Qt.alpha(Theme.accent, root.isChosen || root.isMarked ? 1 : 0.25)
     }
 }
