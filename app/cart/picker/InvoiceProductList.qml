@@ -73,6 +73,8 @@ FocusScope {
                 focus: true
                 hint: qsTr("search")
                 HandScanner.keysAtOnce: true
+                HandScanner.onKeysBegin: products.notePlace()
+                HandScanner.onTextPutBack: products.returnToPlace()
                 onSearched: text => productPicker.found.query = text
                 Keys.onPressed: event => event.accepted = products.take(event)
             }

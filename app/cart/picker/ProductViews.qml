@@ -16,6 +16,7 @@ Item {
     readonly property int columns: isGrid ? Math.max(3, Math.min(8, Math.floor(grid.width / 130))) : 1
     readonly property var view: isGrid ? grid : list
     property bool isSteered: false // the mark has been moved: Left and Right are no longer the text's
+    property var place: null
 
     // A key of the search field. True: it was for the products.
     function take(event) {
@@ -37,6 +38,22 @@ Item {
         isSteered = true
         view.currentIndex = Math.min(view.count - 1, Math.max(0, view.currentIndex + by))
         view.positionViewAtIndex(view.currentIndex, ListView.Contain)
+    }
+
+    // A scan passes through the search field. Afterwards Enter must choose what it would have chosen before.
+    // The place is that of a product: rows differ in height, so the list only guesses how far it is scrolled.
+    function notePlace() {
+        const top = Math.max(view.indexAt(0, view.contentY), view.indexAt(0, view.contentY + list.spacing + 1))
+        const above = view.contentY - (view.itemAtIndex(top)?.y ?? view.contentY)
+        place = {top: top, above: above, marked: view.currentIndex, isSteered: isSteered}
+    }
+
+    function returnToPlace() {
+        isSteered = place.isSteered
+        view.currentIndex = place.marked
+        view.positionViewAtIndex(place.top, ListView.Beginning)
+        const top = view.itemAtIndex(place.top)
+        if (top) view.contentY = top.y + place.above
     }
 
     // Without a search nothing is marked: a stray Enter must not sell the first product.

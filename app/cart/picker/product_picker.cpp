@@ -11,6 +11,10 @@
 
 using namespace Qt::StringLiterals;
 
+// The entries of the main screen, which can't know the picker, name its mode by number.
+static_assert(int(ProductPicker::StockEdit) == int(AddBusinesProvider::StockEdit) &&
+              int(ProductPicker::GenerateBarcode) == int(AddBusinesProvider::GenerateBarcode));
+
 // 0: a new product.
 static void openEditor(int stockId)
 {
@@ -51,8 +55,8 @@ void ProductPicker::setIsGridView(bool grid)
 
 void ProductPicker::choose(int stockId)
 {
+    Q_EMIT keyboardReturned(); // also if nothing was found: the next code must not be joined to this one
     if (!stock->find(stockId)) return;
-    Q_EMIT keyboardReturned();
     switch (m_stockType) {
     case StockAdd:
         return step(stockId, 1);

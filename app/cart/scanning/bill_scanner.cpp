@@ -63,7 +63,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     Q_EMIT codeCame();
     if (source != Source::Hand && !m_lock.admits(code)) return;
     if (const int stockId = productOfSerialSheet(m_draft)) return takeAsSerial(stockId, code);
-    if (refuses(code)) return;
+    if (typeIntoBatchPage(code) || refuses(code)) return;
     if (openDialogs->waiting()) return utils::showWarning(qsTr("scanundersheet", which(code)));
 
     const StockListDatum *record = stockCodes->find(code, matching());
@@ -93,6 +93,19 @@ void BillScanner::takeAsSerial(int stockId, const QString &code)
     const BillDraft::SerialOutcome outcome = m_draft->addSerial(stockId, code);
     if (outcome == BillDraft::SerialOutcome::Added) beepOnScan();
     utils::showWarning(SerialPicker::refusalOf(outcome, code));
+}
+
+// Without its Enter, which might save the page. False: that page is not on top, or no field has the keyboard.
+bool BillScanner::typeIntoBatchPage(const QString &code) const
+{
+    if (!m_inEditor || !topSheet() || topSheet()->name() != u"AddBatchPage" || openDialogs->waiting())
+        return false;
+    QQuickItem *field = m_inEditor->window()->activeFocusItem();
+    if (!field || !field->flags().testFlag(QQuickItem::ItemAcceptsInputMethod)) return false;
+    QInputMethodEvent typed;
+    typed.setCommitString(code);
+    QCoreApplication::sendEvent(field, &typed);
+    return true;
 }
 
 QCoro::Task<void> BillScanner::lookUp(QString code)

@@ -193,6 +193,14 @@ private Q_SLOTS:
         QCOMPARE(m_draft->line(last)->quantity(), 1);
     }
 
+    void aCodeThatFindsNothingIsNotJoinedToTheNext()
+    {
+        open(true, ProductPicker::GenerateBarcode);
+        m_window->scan(u"4711"_s);
+        m_window->scan(u"KIR-006"_s);
+        QCOMPARE(stickerSelection->selectedIds(), QList{product("KIR-006")});
+    }
+
     void aListThatFailedIsNotCalledEmpty()
     {
         stock->clear();

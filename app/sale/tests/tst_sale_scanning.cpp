@@ -58,6 +58,16 @@ class SaleScanningTest : public QObject {
             if (line.record().barcode == code || line.record().sku == code) return line.quantity();
         return 0;
     }
+    // Gives its search field.
+    QQuickItem *openPicker()
+    {
+        panelNavProvider->push(u"InvoiceProductList"_s, {{u"draft"_s, QVariant::fromValue(m_draft.data())}});
+        const auto hasKeyboard = [&] {
+            return m_window->activeFocusItem() &&
+                   m_window->activeFocusItem()->objectName() == u"productSearch";
+        };
+        return QTest::qWaitFor(hasKeyboard) ? m_window->activeFocusItem() : nullptr;
+    }
     void askForWalkIn(bool asks)
     {
         commonProvider->posSettings()->togglePermission(PosSettings::AskForWalkIn, asks);
@@ -87,6 +97,8 @@ private Q_SLOTS:
     {
         addPage(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }");
         addPage(u"Form"_s, "TextInput { focus: true }");
+        addPage(u"AddBatchPage"_s, R"(TextInput { property string told; focus: true
+            onTextEdited: told = text; onAccepted: told = "saved" })");
         addPage(u"BillInvoiceScreen"_s, R"(Item { property var orderId; property var fromCreate
             property var autoPrint; property var paymentMode; property var amountDue })");
         Messages *said = messages.operator->();
@@ -139,6 +151,57 @@ private Q_SLOTS:
             QCOMPARE(quantity(code), 1);
         QCOMPARE(quantity(oil), 1250);
         QCOMPARE(m_said.last(), u"No match for scanned code: 0000"_s);
+    }
+
+    void aScanLeavesThePickersSearchAndMarkAsTheyWere()
+    {
+        const QQuickItem *search = openPicker();
+        QVERIFY(search);
+        m_window->type(u"neem"_s);
+        m_window->press(Qt::Key_Down);
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        m_window->scan(oil);
+        QCOMPARE(quantity(oil), 1);
+        QCOMPARE(search->property("selectedText"), u"neem"_s);
+        QCoreApplication::processEvents();
+        m_window->press(Qt::Key_Return);
+        QCOMPARE(quantity(u"KIR-021"_s), 1); // the second soap
+        QCOMPARE(m_draft->billItems().size(), 2);
+    }
+
+    void aScanLeavesThePickerWhereItWasScrolledTo_data()
+    {
+        QTest::addColumn<bool>("isGrid");
+        QTest::newRow("grid") << true;
+        QTest::newRow("list") << false;
+    }
+    void aScanLeavesThePickerWhereItWasScrolledTo()
+    {
+        QFETCH(bool, isGrid);
+        PrefUtils::setIsGridView(isGrid);
+        QVERIFY(openPicker());
+        for (int page = 0; page < 5; ++page)
+            m_window->press(Qt::Key_PageDown);
+        const QString last = stock->rows().last().productName;
+        const auto place = [&] {
+            m_window->grabWindow(); // lays it out
+            const QQuickItem *title = m_window->find(last);
+            return title ? title->mapToScene({}).y() : -1;
+        };
+        const double before = place();
+        QVERIFY(before > 0);
+        m_window->scan(u"4711"_s);
+        QCOMPARE(place(), before);
+    }
+
+    void theBatchPageTakesACodeAsTypedText()
+    {
+        dialogs::childbottomsheet(u"AddBatchPage"_s);
+        QTRY_VERIFY(m_window->activeFocusItem()->property("told").isValid());
+        m_window->scan(u"LOT-7"_s);
+        BillScanner::takeFromPhone(oil);
+        QCOMPARE(m_window->activeFocusItem()->property("told"), u"LOT-7"_s + oil);
+        QVERIFY(m_said.isEmpty() && m_draft->billItems().isEmpty());
     }
 
     void serialNumbersAreScannedIntoTheirSheet()
