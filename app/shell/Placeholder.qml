@@ -33,7 +33,8 @@ Rectangle {
 
     LogoutButton {
         anchors { top: parent.top; right: parent.right; margins: Theme.Close }
-        visible: !root.embedded && RootNavigator.current !== root.page // nobody may be signed in there
+        // A sheet has its cross here, and under a page that fills the window nobody may be signed in.
+        visible: !root.embedded && root.page !== null && RootNavigator.current !== root.page
     }
     ColumnLayout {
         anchors.centerIn: parent

@@ -1,3 +1,4 @@
+#include "business/add_busines_provider.h"
 #include "core/data_folder.h"
 #include "core/fonts.h"
 #include "core/pages.h"
@@ -84,6 +85,9 @@ int main(int argc, char **argv)
     const QStringList size = options.value(u"size"_s).split(u'x');
     TestWindow window({size.value(0).toInt(), size.value(1).toInt()});
     if (arguments[0] != "BottomBar"_L1 || !server) { // which the sign-in has opened
+        // An editor belongs to the business that is selected when it opens.
+        if (server && !QTest::qWaitFor([] { return business->id() != 0; }, 20'000))
+            qWarning("no business is selected");
         const Answer page = rootNavigator->push(arguments[0], object(options.value(u"properties"_s)));
         if (page.isGiven()) return 1;
     }
