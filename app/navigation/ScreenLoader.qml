@@ -6,6 +6,7 @@ FocusScope {
     id: root
 
     required property OpenPage page
+    readonly property alias item: loader.item
 
     implicitHeight: loader.implicitHeight
     focus: true

@@ -10,11 +10,12 @@ AnimatedSheet {
     id: root
 
     required property Sheet sheet
+    readonly property bool closesByCrossOnly: (content.item as SheetFrame)?.closesByCrossOnly ?? false
 
     kind: sheet.kind
     focus: true
     implicitHeight: content.implicitHeight
-    Keys.onPressed: event => BackStep.take(event, sheet)
+    Keys.onPressed: event => { if (!closesByCrossOnly) BackStep.take(event, sheet) }
 
     // At the bottom, the lower corners lie outside the window.
     Rectangle {

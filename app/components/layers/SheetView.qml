@@ -12,6 +12,7 @@ T.Popup {
     required property Item window // fills the window
 
     readonly property bool atBottom: Responsive.isMobile
+    readonly property bool closesByPressBeside: sheet.barrierDismissible && !sheet.holdsUnsavedInput && !(contentItem as SheetBody)?.closesByCrossOnly
 
     parent: window
     z: sheet.order
@@ -21,7 +22,7 @@ T.Popup {
     y: atBottom ? window.height - height : (window.height - height) / 2
     modal: true
     focus: true
-    closePolicy: sheet.barrierDismissible && !sheet.holdsUnsavedInput ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
+    closePolicy: closesByPressBeside ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
     onClosed: sheet.close()
     onVisibleChanged: DoubleClick.dropRest()
     Component.onCompleted: open()

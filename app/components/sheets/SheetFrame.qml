@@ -13,6 +13,7 @@ FocusScope {
     property color titleColor: Theme.text
     property string message
     property color messageColor: Theme.text
+    property bool closesByCrossOnly // by no key, and no press beside it
     default property alias content: content.data
 
     implicitHeight: column.implicitHeight + Theme.Near + Theme.Far

@@ -89,6 +89,30 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Back);
         m_window->clickAt({5, 5});
         QVERIFY(!m_sheet.isGiven());
+        QVERIFY(!OpenPage::anyHoldsUnsavedInput());
+        m_window->type("shop");
+        QVERIFY(OpenPage::anyHoldsUnsavedInput());
+        click("Close");
+        QVERIFY(m_sheet.isGiven());
+    }
+
+    void inANarrowWindowItCanBeDragged()
+    {
+        m_window.emplace(QSize(400, 720));
+        QVERIFY(await(commonProvider->upiIds()->UPIList()));
+        open();
+        QTRY_VERIFY(shows("sharmakirana@okbank"));
+        const auto top = [this] {
+            m_window->grabWindow();
+            return m_window->find("Manage Saved UPI IDs")->mapToScene({}).toPoint().y();
+        };
+        QPoint hand(200, top());
+        QTest::mousePress(&*m_window, Qt::LeftButton, {}, hand);
+        while (hand.y() > 20)
+            QTest::mouseMove(&*m_window, hand -= {0, 15});
+        QTest::mouseRelease(&*m_window, Qt::LeftButton, {}, hand);
+        QTRY_VERIFY(top() < 140);
+        QVERIFY(top() > 50); // no higher than nine tenths of the window
         click("Close");
         QVERIFY(m_sheet.isGiven());
     }

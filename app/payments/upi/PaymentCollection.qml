@@ -15,18 +15,36 @@ SheetFrame {
     readonly property var ids: CommonProvider.upiIds
     readonly property real roomBesideList: 220
     // In a narrow window it grows with the list; in a wide one it has the size of what it holds.
-    property real shareOfWindow: Math.min(0.9, 0.4 + 0.06 * list.count)
-    Behavior on shareOfWindow { NumberAnimation { duration: 300; easing.type: Easing.OutCubic } }
+    property real shareOfWindow: draggedShare || Math.min(0.9, 0.4 + 0.06 * list.count)
+    property real draggedShare // until the list changes
+    Behavior on shareOfWindow { enabled: !drag.active; NumberAnimation { duration: 300; easing.type: Easing.OutCubic } }
 
     title: qsTr("upimanageids")
-    // Only its cross closes it: no key, and no press beside it.
-    ThisPage.unsaved: true
-    Component.onCompleted: {
-        ThisPage.cancelButton = noButton
-        ids.refresh()
-    }
+    closesByCrossOnly: true
+    ThisPage.unsaved: field.text !== ""
+    Component.onCompleted: ids.refresh()
 
-    Item { id: noButton; visible: false; enabled: false }
+    Item {
+        parent: root
+        x: 56 // clear of the cross
+        width: root.width - 2 * x
+        height: 48
+        visible: Responsive.isMobile
+
+        Rectangle { anchors.horizontalCenter: parent.horizontalCenter; y: 6; width: 40; height: 5; radius: 3; color: "#797C7B" }
+        DragHandler {
+            id: drag
+
+            property real shareAtFirst
+
+            target: null
+            cursorShape: Qt.SizeVerCursor
+            onActiveChanged: shareAtFirst = root.shareOfWindow
+            onActiveTranslationChanged: {
+                if (active) root.draggedShare = Math.max(0.3, Math.min(0.9, shareAtFirst - activeTranslation.y / root.Window.height))
+            }
+        }
+    }
     UpiIdManager {
         id: idManager
         onAdded: {
@@ -60,6 +78,7 @@ SheetFrame {
         onCountChanged: {
             if (awaitsNewId) positionViewAtEnd()
             awaitsNewId = false
+            root.draggedShare = 0
         }
         T.ScrollBar.vertical: Scrollbar { id: bar }
 
