@@ -5,6 +5,7 @@
 #include "business/add_busines_provider.h"
 #include "core/money.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/session.h"
@@ -36,6 +37,19 @@ static QCoro::Task<bool> isOnItsBills(QList<NewPayment::Share> shares)
     co_return true;
 }
 
+static QCoro::Task<bool> askWhetherToSendAgain(QList<NewPayment::Share> shares)
+{
+    double sum = 0;
+    for (const NewPayment::Share &share : shares)
+        sum += share.amount;
+    const QVariantMap question{{u"title"_s, qsTr("paymentagainquestion")},
+                               {u"message"_s, qsTr("paymentmaybebooked", {{u"amount"_s, Money::text(sum)}})},
+                               {u"iconName"_s, u"warning"_s},
+                               {u"confirm"_s, qsTr("paymentagain")},
+                               {u"suggestsCancel"_s, true}};
+    co_return (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+}
+
 QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
 {
     if (m_paymentSaving || payment.shares.isEmpty()) co_return false;
@@ -45,6 +59,7 @@ QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
     const bool isBooked = co_await record(payment);
     if (!self) co_return false;
     setPaymentSaving(false);
+    if (isBooked) m_unconfirmed.removeOne(payment.shares);
     if (isBooked && business->id() == paidIn) billList->refresh();
     co_return bool(isBooked);
 }
@@ -55,18 +70,22 @@ QCoro::Task<bool> Payments::record(NewPayment payment)
     const int session = Session::number();
     const auto isOver = [&] { return !self || session != Session::number(); };
 
-    const bool isRepeated = std::exchange(m_unconfirmed, {}) == payment.shares;
-    if (isRepeated && co_await isOnItsBills(payment.shares)) co_return true; // it has turned up since
-    if (isOver()) co_return false;
+    const bool isRepeated = m_unconfirmed.contains(payment.shares);
+    if (isRepeated) {
+        if (co_await isOnItsBills(payment.shares)) co_return true; // it has turned up since
+        // Even a bill that doesn't show it proves nothing: the server may still be at work on it.
+        if (isOver() || !co_await askWhetherToSendAgain(payment.shares) || isOver()) co_return false;
+    }
 
     const Reply reply = co_await Api::formdatarequest(u"paymentadd Api"_s, HttpMethod::post,
                                                       u"bills/payment/add"_s, formOf(payment));
     if (reply.succeeded()) co_return true;
+    // A second one is also refused when the first has paid the bill meanwhile.
     const bool isUncertain = reply.outcome() == Reply::Uncertain;
-    if (isUncertain && co_await isOnItsBills(payment.shares)) co_return true;
+    if (!isOver() && (isUncertain || isRepeated) && co_await isOnItsBills(payment.shares)) co_return true;
     if (isOver()) co_return false;
 
-    if (isUncertain || isRepeated) m_unconfirmed = payment.shares;
+    if (isUncertain && !isRepeated) m_unconfirmed.append(payment.shares);
     utils::showWarning(isUncertain ? qsTr("paymentnotconfirmed") : reply.failure(qsTr("paymentnotadded")));
     co_return false;
 }

@@ -16,9 +16,11 @@ public:
     QUORVAN_PROVIDED(Payments, payments)
 
     // True: it is booked, and the lists follow. Else the user has been told why, unless another one is under
-    // way. Where no answer comes, its bills tell whether it is booked.
+    // way. Where no answer comes, its bills tell whether it is booked; if they don't show it, it is sent
+    // again only after a question.
     QCoro::Task<bool> paymentadd(NewPayment payment);
     bool paymentSaving() const { return m_paymentSaving; }
+    void forgetUnconfirmed() { m_unconfirmed.clear(); }
 
 Q_SIGNALS:
     void paymentSavingChanged();
@@ -28,6 +30,6 @@ private:
     QCoro::Task<bool> record(NewPayment payment);
     void setPaymentSaving(bool saving);
 
-    QList<NewPayment::Share> m_unconfirmed; // of the last payment, if it may be booked all the same
+    QList<QList<NewPayment::Share>> m_unconfirmed; // of the payments that may be booked all the same
     bool m_paymentSaving = false;
 };

@@ -8,8 +8,10 @@
 #include "printing/printers/printer_preferences.h"
 #include "receipt/bill_files.h"
 #include "receipt/slip/slip_rows.h"
+#include <QCoroTimer>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 // A page's state outlives its closing by a moment.
 static bool isOpen(const QObject *state)
@@ -45,7 +47,8 @@ BillInvoiceScreenState::~BillInvoiceScreenState()
 QCoro::Task<void> BillInvoiceScreenState::openingSequence()
 {
     const QPointer self = this;
-    if (!co_await load()) co_return;
+    co_await QCoro::sleepFor(300ms); // a page that is left at once asks nothing
+    if (!isOpen(self) || !co_await load()) co_return;
 
     if (m_fromCreate && goesToChat(*m_bill)) {
         co_await billFiles::sendInvoiceToPartyChat(*m_bill);
@@ -101,6 +104,7 @@ void BillInvoiceScreenState::collect()
 {
     auto *collection = new UpiCollection(*m_bill, amountToCollect(), commonProvider->upiIds()->rows(), this);
     connect(collection, &UpiCollection::confirmed, this, [this] { onConfirmed(); });
+    connect(collection, &UpiCollection::leftInDoubt, this, [this] { checkBalance(); });
     setUpiPayload(collection->upiLink());
     collection->showSheet();
 }
@@ -109,6 +113,19 @@ QCoro::Task<void> BillInvoiceScreenState::onConfirmed()
 {
     setUpiPayload({});
     if (co_await load() && printsByItself()) m_printAction.handlePrint();
+}
+
+// The code comes back only when the money is known to be due: it must not invite to pay twice.
+QCoro::Task<void> BillInvoiceScreenState::checkBalance()
+{
+    const QPointer self = this;
+    const QString link = m_upiPayload;
+    setUpiPayload({});
+    const std::optional<Bill> bill = (co_await fetchBill(m_orderId)).bill;
+    if (!isOpen(self) || !bill || !m_bill) co_return;
+    const bool isStillDue = bill->isPublished() && bill->balanceDueAmount == m_bill->balanceDueAmount;
+    setBill(bill, false);
+    if (isStillDue) setUpiPayload(link);
 }
 
 void BillInvoiceScreenState::share()

@@ -49,6 +49,7 @@ private:
     double amountToCollect() const;
     void collect();
     QCoro::Task<void> onConfirmed();
+    QCoro::Task<void> checkBalance();
     QCoro::Task<void> printIfAgreed();
 
     void setBill(const std::optional<Bill> &bill, bool loading);

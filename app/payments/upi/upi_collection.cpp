@@ -18,12 +18,16 @@ UpiCollection::UpiCollection(const BillHead &bill, double amount, const QList<Up
     m_upiId = chosen != ids.end() ? chosen->upiId : ids.value(0).upiId;
 }
 
-void UpiCollection::showSheet()
+QCoro::Task<void> UpiCollection::showSheet()
 {
+    const QPointer self = this;
     // A stray press beside it must not take the code from under the customer's phone.
     constexpr bool barrierDismissible = false, showCloseButton = false;
-    Util::showAdaptiveSheet(u"CollectPaymentSheet"_s, {{u"collection"_s, QVariant::fromValue(this)}},
-                            barrierDismissible, showCloseButton);
+    const Answer sheet = m_sheet =
+        Util::showAdaptiveSheet(u"CollectPaymentSheet"_s, {{u"collection"_s, QVariant::fromValue(this)}},
+                                barrierDismissible, showCloseButton);
+    co_await sheet;
+    if (self && m_payment == Failed) Q_EMIT leftInDoubt();
 }
 
 QString UpiCollection::amountText() const
@@ -38,7 +42,7 @@ QString UpiCollection::upiLink() const
 
 QCoro::Task<void> UpiCollection::confirmAndPrint()
 {
-    if (m_isBooked) co_return;
+    if (m_payment == UnderWay || m_payment == Booked) co_return;
     const QPointer self = this;
     const NewPayment payment{.partyId = m_bill.partyId,
                              .paymentMode = byUpi,
@@ -46,7 +50,12 @@ QCoro::Task<void> UpiCollection::confirmAndPrint()
                              .utr = {},
                              .note = {},
                              .shares = {{m_bill.id, m_amount, m_bill.balanceDueAmount.value_or(0)}}};
-    if (!co_await payments->paymentadd(payment) || !self) co_return;
-    m_isBooked = true;
-    Q_EMIT confirmed();
+    m_payment = UnderWay;
+    const bool isBooked = co_await payments->paymentadd(payment);
+    if (!self) co_return;
+    m_payment = isBooked ? Booked : Failed;
+    if (isBooked)
+        Q_EMIT confirmed();
+    else if (m_sheet.isGiven())
+        Q_EMIT leftInDoubt();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "bills/bill_head.h"
 #include "business/upi_ids.h"
+#include "core/answer.h"
 #include <QCoroTask>
 
 // Asks for money on one bill by UPI. It belongs to the bill's page, not to the sheet that shows it: a payment
@@ -18,7 +19,7 @@ public:
     // To the default one of these ids, else to the first.
     UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids, QObject *parent);
 
-    void showSheet();
+    QCoro::Task<void> showSheet();
 
     QString partyName() const { return m_bill.partyName.isEmpty() ? m_bill.bussinessName : m_bill.partyName; }
     QString contactNumber() const { return m_bill.contactNumber; }
@@ -28,7 +29,8 @@ public:
     Q_INVOKABLE void confirm() { confirmAndPrint(); }
 
 Q_SIGNALS:
-    void confirmed(); // the payment is booked; comes once at most
+    void confirmed();   // the payment is booked; comes once at most
+    void leftInDoubt(); // the sheet is closed after a payment that failed: the balance may be another by now
 
 private:
     QCoro::Task<void> confirmAndPrint();
@@ -36,5 +38,6 @@ private:
     const BillHead m_bill;
     const double m_amount;
     QString m_upiId;
-    bool m_isBooked = false;
+    enum { NotTried, UnderWay, Failed, Booked } m_payment = NotTried;
+    Answer m_sheet;
 };

@@ -1,0 +1,7 @@
+#include "payments/payments.h"
+#include "server/session.h"
+
+void setUpPayments()
+{
+    Session::onEnd([] { payments->forgetUnconfirmed(); });
+}

@@ -1,0 +1,176 @@
+#include "receipt/tests/bill_shop.h"
+#include "scanner/codes.h"
+#include <QSignalSpy>
+
+class UpiPaymentTest : public BillShop {
+    Q_OBJECT
+
+    QString codeOnScreen() { return codes::read(m_window->grabWindow(), codes::Kinds::All); }
+
+private Q_SLOTS:
+    void initTestCase() { listen(); }
+    void init() { openShop(); }
+    void cleanup() { closeShop(); }
+
+    void theCodeAsksForNoMoreThanTheBalance_data()
+    {
+        QTest::addColumn<QString>("due");
+        QTest::addColumn<QString>("asked");
+        QTest::newRow("less") << "250.00"
+                              << "250.00";
+        QTest::newRow("more") << "5000.00"
+                              << "2000.00";
+    }
+    void theCodeAsksForNoMoreThanTheBalance()
+    {
+        QFETCH(QString, due);
+        QFETCH(QString, asked);
+        QVERIFY(await(commonProvider->upiIds()->SetUPIDefault(2)));
+        QVERIFY(await(commonProvider->upiIds()->UPIList()));
+        const QString link = "upi://pay?pa=9876543210@upi&am=" + asked + "&cu=INR&tn=PaymentFor_SKS-1";
+        open(partlyPaid, afterSale("upi", due));
+        QTRY_VERIFY(shows(confirm));
+        QCOMPARE(codeOnScreen(), link);
+
+        m_window->press(Qt::Key_Return); // one too many from the save
+        click("Skip");
+        QTRY_VERIFY(!shows(confirm));
+        QCOMPARE(codeOnScreen(), link); // now on the receipt
+        QCOMPARE(jobsSoFar(), 0);
+        QCOMPARE(m_server.requests(payment), 0);
+
+        click("Print");
+        click("Yes");
+        QTRY_VERIFY(printed().contains("Scan & Pay (UPI)"));
+    }
+
+    void aPaymentIsBookedOnceAndPrintedOnce_data()
+    {
+        QTest::addColumn<QString>("trouble");
+        for (const char *trouble : {"double click", "answer lost", "sheet closed meanwhile"})
+            QTest::newRow(trouble) << trouble;
+    }
+    void aPaymentIsBookedOnceAndPrintedOnce()
+    {
+        QFETCH(QString, trouble);
+        open(partlyPaid, afterSale("upi", "250.00"));
+        QTRY_VERIFY(shows(confirm));
+        trouble == "answer lost" ? fail(payment, 0) : hold(payment, true);
+        const QPoint button = m_window->find(confirm)->mapToScene({5, 5}).toPoint();
+        click(confirm);
+        if (trouble == "double click") m_window->clickAt(button);
+        if (trouble == "sheet closed meanwhile") click("Skip");
+        QTRY_COMPARE(m_server.requests(payment), 1);
+        hold(payment, false);
+
+        QTRY_COMPARE(m_printer->jobs.size(), 1);
+        QCOMPARE(jobsSoFar(), 1);
+        QCOMPARE(balance(), 1750);
+        QVERIFY(shows("₹1750.00") && !shows(confirm) && !shows("Scan & Pay (UPI)"));
+        QVERIFY(!printed().contains("Scan & Pay (UPI)"));
+        QCOMPARE(m_said, QStringList());
+
+        QJsonArray sent;
+        for (const QJsonValue &request : m_server.control("requests").toArray())
+            if (request[u"path"] == payment) sent += request[u"fields"];
+        const QJsonObject wanted{
+            {"payment_mode", "2"},
+            {"payment_date", QDate::currentDate().toString("yyyy/MM/dd")},
+            {"utr", ""},
+            {"note", ""},
+            {"payments", QJsonArray{QJsonObject{{"bill_id", "2"}, {"amount", "250.0"}}}}};
+        QCOMPARE(sent, QJsonArray{wanted});
+    }
+
+    void aPaymentThatIsNotBookedPrintsNothing_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<QJsonValue>("body");
+        QTest::addColumn<QString>("said");
+        QTest::newRow("refused") << 200 << QJsonValue({{"status", false}, {"message", "No"}}) << "No";
+        QTest::newRow("without words")
+            << 200 << QJsonValue(QJsonObject{{"status", false}}) << "Failed to add payment";
+        QTest::newRow("a gateway's page") << 504 << QJsonValue("<html>") << "Payment not confirmed";
+    }
+    void aPaymentThatIsNotBookedPrintsNothing()
+    {
+        QFETCH(int, status);
+        QFETCH(QJsonValue, body);
+        QFETCH(QString, said);
+        m_server.control("fail", {{"path", payment}, {"status", status}, {"body", body}});
+        open(partlyPaid, afterSale("upi"));
+        click(confirm);
+        QTRY_COMPARE(m_said, QStringList{said});
+        QCOMPARE(jobsSoFar(), 0);
+        QCOMPARE(balance(), 2000);
+        QVERIFY(place(said).bottom() < place("Collect payment").top()); // it covers nothing of the sheet
+
+        click(confirm);
+        if (status != 200) click("Record again");
+        QTRY_COMPARE(m_printer->jobs.size(), 1);
+        QCOMPARE(balance(), 0);
+    }
+
+    void aPaymentThatTurnsUpLaterIsNotSentAgain()
+    {
+        open(partlyPaid, afterSale("upi", "250.00"));
+        QTRY_VERIFY(shows(confirm));
+        fail(payment, 0);
+        fail(anyBill, 500);
+        click(confirm);
+        QTRY_COMPARE(m_said, QStringList{"Payment not confirmed"});
+        click(confirm);
+        QTRY_COMPARE(m_printer->jobs.size(), 1);
+        QCOMPARE(balance(), 1750);
+    }
+
+    void aPaymentInDoubtIsNotSentAgainUnasked()
+    {
+        open(partlyPaid, afterSale("upi", "250.00"));
+        QTRY_VERIFY(shows(confirm));
+        fail(payment, 0);
+        fail(anyBill, 500, 100);
+        click(confirm);
+        QTRY_COMPARE(m_said, QStringList{"Payment not confirmed"});
+
+        // Another bill's payment doesn't make it forgotten.
+        QVERIFY(!await(payments->paymentadd({.paymentDate = "2025/03/07", .shares = {{paid, 1, 1}}})));
+        click(confirm);
+        QTRY_VERIFY(shows("Record again"));
+        m_window->press(Qt::Key_Return); // one too many
+        QTRY_VERIFY(!shows("Record again") && shows(confirm));
+
+        fail(anyBill, 500, 0);
+        click(confirm);
+        QTRY_COMPARE(m_printer->jobs.size(), 1);
+        QCOMPARE(balance(), 1750);
+    }
+
+    void afterAFailedPaymentTheCodeStandsOnlyIfTheMoneyIsStillDue_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<QString>("due");
+        QTest::newRow("booked after all") << 0 << "₹1750.00";
+        QTest::newRow("not booked") << 504 << "₹2000.00";
+    }
+    void afterAFailedPaymentTheCodeStandsOnlyIfTheMoneyIsStillDue()
+    {
+        QFETCH(int, status);
+        QFETCH(QString, due);
+        open(partlyPaid, afterSale("upi", "250.00"));
+        QTRY_VERIFY(shows(confirm));
+        fail(payment, status);
+        fail(anyBill, 500);
+        click(confirm);
+        QTRY_COMPARE(m_said, QStringList{"Payment not confirmed"});
+        QSignalSpy readAgain(m_page.get(), &BillInvoiceScreenState::billChanged);
+        m_window->press(Qt::Key_Escape);
+        QTRY_COMPARE(readAgain.size(), 1);
+        QTRY_VERIFY(shows(due));
+        QTRY_COMPARE(shows("Scan & Pay (UPI)"), status != 0);
+        QCOMPARE(jobsSoFar(), 0);
+    }
+};
+
+QUORVAN_TEST(UpiPaymentTest)
+#include "tst_upi_payment.moc"
