@@ -1,8 +1,15 @@
 #include "components/frames/voice_note.h"
 #include "components/pictures/paper_logo.h"
 #include "components/pictures/pictures.h"
+#include "dialogs/messages.h"
 #include "server/session.h"
 #include <QQuickWindow>
+
+static void dropSnackBars()
+{
+    while (messages->snackBar().duration)
+        messages->nextSnackBar();
+}
 
 void setUpComponents()
 {
@@ -11,4 +18,5 @@ void setUpComponents()
     Session::onEnd(Pictures::forget);
     Session::onEnd([] { voiceNote->setVoicePlayer(nullptr); });
     Session::onEnd(forgetPaperLogos);
+    Session::onEnd(dropSnackBars);
 }

@@ -2,6 +2,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
+#include "server/session_events.h"
 
 static void themeupdate(const QJsonObject &payload)
 {
@@ -17,4 +18,5 @@ void setUpServer()
         chatUserListProvider->chatRooms.clear();
         chatUserListProvider->stories.clear();
     });
+    Session::onEnd([] { Q_EMIT sessionEvents->ended(); });
 }

@@ -2,6 +2,7 @@ pragma ComponentBehavior: Bound
 import QtQuick
 import Quorvan.Components
 import Quorvan.Dialogs
+import Quorvan.Server
 
 // Toasts, and below them the snack bar whose turn it is.
 Column {
@@ -15,6 +16,10 @@ Column {
             for (let i = toasts.count - 1; i >= 0; --i) if (toasts.get(i).message === text) toasts.remove(i)
             toasts.append({ message: text, kind: kind })
         }
+    }
+    Connections {
+        target: SessionEvents
+        function onEnded() { toasts.clear() }
     }
 
     Repeater {
