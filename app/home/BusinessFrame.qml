@@ -1,5 +1,6 @@
 import QtQuick
 import Quorvan.Business
+import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Home
 import Quorvan.Navigation
@@ -23,6 +24,13 @@ FocusScope {
     Loader {
         anchors.fill: content
         source: home.body === HomeState.Waiting ? "ShimmerInvoice.qml" : ""
+    }
+    Icon { // the main screen's notice says what is missing, and offers to try again
+        anchors.centerIn: content
+        visible: home.body === HomeState.NoRights || home.body === HomeState.NoBusiness
+        name: home.body === HomeState.NoRights ? "cloud_off" : "storefront"
+        size: 64
+        color: Theme.divider
     }
     EmbeddedPage {
         id: review

@@ -12,14 +12,21 @@ HomeState::HomeState(QObject *parent) : QObject(parent)
     const AddBusinesProvider *businesses = &appContainer.read(business);
     connect(businesses, &AddBusinesProvider::selectedBusinessChanged, this, &HomeState::changed);
     connect(businesses, &AddBusinesProvider::businessFetchStateChanged, this, &HomeState::changed);
+    connect(&appContainer.read(permissionProvider), &PermissionProvider::loadingChanged, this,
+            &HomeState::changed);
+}
+
+static bool lacksOwnRights()
+{
+    return PrefUtils::getType() && !permissionProvider->devicePermissionLoaded();
 }
 
 HomeState::Body HomeState::body() const
 {
     if (!business->id()) return business->businessList()->loading() ? Waiting : NoBusiness;
     if (business->selectedBusiness().status != MybusinessDatum::Active) return UnderReview;
-    const bool lacksOwnRights = PrefUtils::getType() && !permissionProvider->devicePermissionLoaded();
-    return lacksOwnRights || permissionProvider->moduleCatalog().isEmpty() ? Waiting : Content;
+    if (!lacksOwnRights() && !permissionProvider->moduleCatalog().isEmpty()) return Content;
+    return permissionProvider->loading() ? Waiting : NoRights;
 }
 
 static QCoro::Task<void> reloadBusinesses()
@@ -37,7 +44,10 @@ QCoro::Task<void> HomeState::reload()
     QCoro::Task<void> businesses = reloadBusinesses();
     QCoro::Task<void> catalogue = permissionProvider->ensureModuleCatalogLoaded();
     QCoro::Task<bool> bills = billList->load();
-    if (!PrefUtils::getType()) co_await duePartyList->load();
+    if (!PrefUtils::getType())
+        co_await duePartyList->load();
+    else if (lacksOwnRights())
+        co_await permissionProvider->getSinglepermission(PrefUtils::getdeviceId());
     co_await bills;
     co_await catalogue;
     co_await businesses;

@@ -13,6 +13,7 @@ public:
     enum Body {
         Waiting, // for the businesses, or for this device's rights
         NoBusiness,
+        NoRights,    // they could not be read
         UnderReview, // or suspended
         Content,
     };
@@ -22,7 +23,7 @@ public:
 
     Body body() const;
     bool refreshing() const { return m_refreshing; }
-    Q_INVOKABLE void refresh() { reload(); } // businesses, module catalogue, dues and bills
+    Q_INVOKABLE void refresh() { reload(); } // businesses, catalogue, dues, bills, missing rights
 
 Q_SIGNALS:
     void changed();

@@ -5,6 +5,7 @@
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/api_end_points.h"
+#include "server/raised.h"
 #include <QPointer>
 
 using namespace Qt::StringLiterals;
@@ -43,6 +44,7 @@ void PermissionProvider::loadModuleCatalogFromCache()
 QCoro::Task<bool> PermissionProvider::getModuleswithSubmodules()
 {
     const QPointer<PermissionProvider> self = this;
+    const Raised loading(this, &PermissionProvider::m_loading, &PermissionProvider::loadingChanged);
     const Reply reply = co_await Api::request(u"ModuleswithSubmodules Api"_s, HttpMethod::get,
                                               u"setting/modules-with-submodules/1"_s);
     if (!self) co_return false;
@@ -81,6 +83,7 @@ QCoro::Task<bool> PermissionProvider::getSinglepermission(QString deviceId)
 QCoro::Task<bool> PermissionProvider::readRights(QString deviceId, int failures)
 {
     const QPointer<PermissionProvider> self = this;
+    const Raised loading(this, &PermissionProvider::m_loading, &PermissionProvider::loadingChanged);
     const int question = ++m_rightsAsked;
     const Reply reply = co_await Api::request(u"Singlepermission Api"_s, HttpMethod::get,
                                               ApiEndPoints::Singlepermission(deviceId));

@@ -62,12 +62,14 @@ public:
     bool hasSubPermissionAny(int business) const;
     QList<int> getEnabledSubModuleIds(const MybusinessDatum &business) const; // and the business has it
 
+    bool loading() const { return m_loading; } // the catalogue, or this device's rights
     bool devicePermissionLoaded() const { return m_devicePermissionLoaded; }
     const QList<ModulePermission> &devicePermission() const { return m_devicePermission; }
     const QList<ModulewithsubListDatum> &moduleCatalog() const { return m_moduleCatalog; }
 
 Q_SIGNALS:
     void changed();
+    void loadingChanged();
 
 private:
     PermissionProvider() = default;
@@ -83,6 +85,7 @@ private:
     QMap<int, QMap<int, bool>> m_posGate; // business, sub-module: whether the business has it
     QList<ModulePermission> m_devicePermission;
     bool m_devicePermissionLoaded = false;
+    int m_loading = 0;
     int m_rightsAsked = 0;
     int m_rightsTaken = 0; // the question whose answer is held
 };

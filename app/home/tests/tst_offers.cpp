@@ -49,8 +49,8 @@ private Q_SLOTS:
         row("the ledger is no reason for more", Staff, shop, {15}, "ledger", "billmaster:1");
         row("waiter", Staff, restaurant, {5, 6}, "Tables Kitchen", "");
         row("tables in a shop without any", Staff, shop, {5, 34}, "", "");
-        row("no catalogue", OwnerWithoutCatalogue, shop, {}, "", "", HomeState::Waiting);
-        row("rights unknown", StaffWithoutRights, shop, {10}, "", "", HomeState::Waiting);
+        row("no catalogue", OwnerWithoutCatalogue, shop, {}, "", "", HomeState::NoRights);
+        row("rights unknown", StaffWithoutRights, shop, {10}, "", "", HomeState::NoRights);
         row("no business", Owner, 0, {}, "", "", HomeState::NoBusiness);
     }
 
