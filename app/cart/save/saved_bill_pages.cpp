@@ -7,6 +7,7 @@
 using namespace Qt::StringLiterals;
 
 static const QString billPage = u"BillInvoiceScreen"_s;
+static const QString listing = u"NewInvoiceListing"_s; // an entry page itself, with the editor in a tab
 static const QString fromCreate = u"fromCreate"_s;
 
 // Else a day's sales would pile up.
@@ -26,9 +27,10 @@ static bool isOpen(const PosEntry &entry)
 void showSavedBill(OpenPage *editor, const QString &billId, const BillTerms &terms)
 {
     const PosEntry entry = resolvePosEntryScreen(business->selectedBusiness());
-    if (editor && editor->name() != entry.page) editor->close(billId);
+    const bool isInListing = editor && editor->name() == listing;
+    if (editor && editor->name() != entry.page && !isInListing) editor->close(billId);
     closeEarlierSavedBills();
-    if (!isOpen(entry)) panelNavProvider->push(entry.page, entry.properties);
+    if (!isInListing && !isOpen(entry)) panelNavProvider->push(entry.page, entry.properties);
 
     const double due = terms.totalAmount - (terms.isPartPayment() ? terms.receivedAmount : 0);
     panelNavProvider->push(billPage, {{u"orderId"_s, billId},

@@ -18,6 +18,12 @@ Rectangle {
     property alias actions: actions.data
     signal titleClicked
 
+    // The page that it is a part of has the way back.
+    readonly property bool isEmbedded: {
+        for (let item = parent; item; item = item.parent) if (item instanceof EmbeddedPage) return true
+        return false
+    }
+
     implicitHeight: banner.height + 56
     color: Theme.page
 
@@ -36,13 +42,14 @@ Rectangle {
 
         RowLayout {
             id: leading
-            visible: Responsive.isMobile || root.backbuttonshowintablet
+            visible: !root.isEmbedded && (Responsive.isMobile || root.backbuttonshowintablet)
         }
         BackBox {
             readonly property bool coversWindow: PanelPageScope.page?.layer === PanelPage.Covering
             readonly property bool isLed: leading.visible && leading.implicitWidth > 0
 
-            visible: root.showsBackBox && !Responsive.isMobile && (!PanelPageScope.pushed || coversWindow && !isLed)
+            visible: root.showsBackBox && !root.isEmbedded && !Responsive.isMobile
+                && (!PanelPageScope.pushed || coversWindow && !isLed)
         }
         RowLayout {
             id: custom
