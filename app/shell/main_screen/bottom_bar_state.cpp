@@ -11,6 +11,7 @@
 #include "server/session.h"
 #include "shell/desktop_shell.h"
 #include "shell/main_screen/pages_of_business.h"
+#include "shell/main_screen/pages_of_rights.h"
 #include "signin/arrival.h"
 
 using namespace Qt::StringLiterals;
@@ -38,6 +39,7 @@ QCoro::Task<void> BottomBarState::open()
     if (!self) co_return;
 
     closePagesWithTheirBusiness(this);
+    closePagesWithTheirRight(this);
     chooseRoot();
     connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this,
             &BottomBarState::chooseRoot);

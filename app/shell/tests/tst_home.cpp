@@ -5,6 +5,7 @@
 #include "core/fonts.h"
 #include "core/pages.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "stock/stock_list.h"
@@ -41,6 +42,14 @@ class HomeTest : public QObject {
         QVERIFY(signIn());
         QTRY_VERIFY(shows(lastBill) && shows(ramesh) && stock->complete());
     }
+    void saveWithoutAskingOrPrinting()
+    {
+        PosSettings *settings = commonProvider->posSettings();
+        QVERIFY(await(settings->getpossetting()));
+        settings->togglePermission(PosSettings::PrintBill, false);
+        settings->togglePermission(PosSettings::AskForWalkIn, false);
+        QVERIFY(await(settings->pos_settingsupdate()));
+    }
     void switchTo(const QString &name)
     {
         click(business->selectedBusiness().bussinessName.toUpper());
@@ -59,6 +68,14 @@ class HomeTest : public QObject {
         QTRY_VERIFY(draft() && stock->complete());
         draft()->setBillQty(std::ranges::find(stock->rows(), u"KIR-001"_s, &StockListDatum::sku)->stockId, 1);
         QTRY_VERIFY(shows("ITEMS(1)"));
+    }
+    static int backArrowsIn(const QQuickItem *item)
+    {
+        if (!item->isVisible()) return 0;
+        int arrows = item->property("iconName").toString().startsWith("arrow_back");
+        for (const QQuickItem *child : item->childItems())
+            arrows += backArrowsIn(child);
+        return arrows;
     }
     void changeRights(const QMap<int, QList<int>> &rights)
     {
@@ -90,10 +107,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"₹2000.00"_s));
         QCOMPARE(m_server.requests("bills"), 1);
         QCOMPARE(m_server.requests("bussiness/party/due-list"), 1);
-        PosSettings *settings = commonProvider->posSettings();
-        QVERIFY(await(settings->getpossetting()));
-        settings->togglePermission(PosSettings::PrintBill, false);
-        QVERIFY(await(settings->pos_settingsupdate()));
+        saveWithoutAskingOrPrinting();
 
         m_window->press(Qt::Key_Return); // the keyboard rests on the new invoice
         QTRY_VERIFY(shows("ITEMS(0)"));
@@ -140,6 +154,36 @@ private Q_SLOTS:
         click("Logout");
         click("Yes");
         QTRY_VERIFY(shows("Send OTP"));
+    }
+
+    void whatWasSaidGoesWithItsSession()
+    {
+        arrive();
+        utils::showSnackBar("shown");
+        utils::showSnackBar("waiting");
+        utils::showsuccess("paid");
+        QVERIFY(shows("shown") && shows("paid"));
+        endSession();
+        QVERIFY(!shows("shown") && !shows("waiting") && !shows("paid"));
+    }
+
+    void theListingHasOneWayBackAndOutlastsASave()
+    {
+        m_window->resize(400, 800);
+        arrive();
+        saveWithoutAskingOrPrinting();
+        panelNavProvider->push("NewInvoiceListing");
+        for (const char *tab : {"Ledger", "Stock", "Invoice"}) {
+            QTRY_VERIFY(!shows("Quick Actions"));
+            click(tab);
+            QCOMPARE(backArrowsIn(m_window->contentItem()), 1);
+        }
+        putRiceOnTheBill();
+        click("Save Bill");
+        QTRY_COMPARE(top(), "BillInvoiceScreen");
+        panelNavProvider->back();
+        QCOMPARE(top(), "NewInvoiceListing");
+        QTRY_VERIFY(shows("ITEMS(0)"));
     }
 
     void everyEntryHasItsPage()
@@ -218,6 +262,42 @@ private Q_SLOTS:
         changeRights({});
         QTRY_VERIFY(shows("You Are Not Authorized For This Activity.Please Contact Admin!"));
         changeRights({{shop, {10}}});
+        QTRY_VERIFY(shows(lastBill));
+    }
+
+    void aWithdrawnRightClosesItsPage()
+    {
+        QVERIFY(signIn());
+        grant(m_server, {{shop, {10, 16, 20, 38}}});
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(shows(lastBill));
+        click("More");
+        click("Sale Reports");
+        click("Sale Invoice");
+        putRiceOnTheBill();
+        Util::showAdaptiveSheet("PaymentCollection");
+
+        changeRights({{shop, {10, 12}}});
+        QTRY_VERIFY(!panelNavProvider->holds("ReportPage"));
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
+        QVERIFY(shows("ITEMS(1)")); // another right leads there, too
+        changeRights({{shop, {12}}});
+        QTRY_COMPARE(top(), "PosMoreScreen");
+    }
+
+    void rightsThatFailedAreNotWaitedFor()
+    {
+        QVERIFY(signIn());
+        fail("permission/*");
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(chatUserListProvider->isConnected());
+        QTRY_VERIFY(shows(shopHeader) && shows("Retry") && shows("Logout") && !showsPlaceholder());
+
+        grant(m_server, {{shop, {10}}});
+        delay("permission/*");
+        m_window->press(Qt::Key_F5);
+        QVERIFY(showsPlaceholder());
+        delay("permission/*", 0);
         QTRY_VERIFY(shows(lastBill));
     }
 
