@@ -148,6 +148,8 @@ private Q_SLOTS:
         Clock::stopAt(limit);
         QTRY_VERIFY(!isWaiting());
         QTRY_VERIFY(window->find(u"Still getting %1…"_s.arg(what)));
+        // A held answer would keep one of the six connections from the tests that follow.
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 0}});
     }
 
     void aSilentServerComesBack()
