@@ -19,9 +19,11 @@ public:
         opened = camera.get();
         return camera;
     }
+    void prepare(const QString &soundFile) override { prepared = soundFile; }
     void play(const QString &) override { ++played; }
 
     bool hasCamera = true;
+    QString prepared;
     int played = 0;
     QPointer<Camera> opened;
 };

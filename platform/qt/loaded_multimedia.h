@@ -7,6 +7,10 @@ class LoadedMultimedia : public Multimedia {
 public:
     bool hasCamera() override { return service() && service()->hasCamera(); }
     std::unique_ptr<Camera> openCamera() override { return service() ? service()->openCamera() : nullptr; }
+    void prepare(const QString &soundFile) override
+    {
+        if (service()) service()->prepare(soundFile);
+    }
     void play(const QString &soundFile) override
     {
         if (service()) service()->play(soundFile);

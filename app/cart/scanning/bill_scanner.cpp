@@ -9,6 +9,7 @@
 #include "stock/stock_codes.h"
 #include "stock/stock_list.h"
 #include <QQuickWindow>
+#include <QTimer>
 
 // Shared by the look-ups that are under way, so it ends with the last of them.
 struct BillScanner::LookUps {
@@ -17,6 +18,8 @@ struct BillScanner::LookUps {
     bool allAdded = true;
     Answer ended;
 };
+
+static constexpr std::chrono::milliseconds BeepLoadsAfter{300}; // the editor is on screen by then
 
 static QList<BillScanner *> scanners;
 
@@ -42,6 +45,9 @@ void BillScanner::listenAt(QQuickItem *inEditor)
     m_inEditor = inEditor;
     m_hand.listenIn(inEditor->window());
     connect(inEditor, &QQuickItem::windowChanged, &m_hand, &HandScanner::listenIn);
+    QTimer::singleShot(BeepLoadsAfter, this, [this] {
+        if (!isPurchase()) initBeep();
+    });
 }
 
 bool BillScanner::isOnTop() const

@@ -337,6 +337,12 @@ private Q_SLOTS:
         panelNavProvider->pop();
         QTRY_VERIFY(!isTaken(oil));
     }
+
+    void theBeepIsLoadedBeforeTheFirstScan()
+    {
+        QTRY_VERIFY(QFile::exists(m_multimedia->prepared));
+        QCOMPARE(m_multimedia->played, 0);
+    }
 };
 
 QUORVAN_TEST(SaleScanningTest)

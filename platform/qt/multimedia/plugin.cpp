@@ -16,10 +16,15 @@ public:
         return device.isNull() ? nullptr : std::make_unique<QtCamera>(device);
     }
 
-    void play(const QString &soundFile) override
+    void prepare(const QString &soundFile) override
     {
         const QUrl source = QUrl::fromLocalFile(soundFile);
         if (m_player.source() != source) m_player.setSource(source);
+    }
+
+    void play(const QString &soundFile) override
+    {
+        prepare(soundFile);
         m_player.setPosition(0);
         m_player.play();
     }
