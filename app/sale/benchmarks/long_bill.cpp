@@ -50,5 +50,7 @@ int main(int count, char **arguments)
     rootNavigator->push(u"NewInvoiceTab"_s);
     BillDraft *draft = draftOf(window);
     const double few = keyPress(window, draft, 5);
-    printRatio("a key in a quantity field with 200 lines to one with 5", keyPress(window, draft, 200), few);
+    const double many = keyPress(window, draft, 200);
+    std::printf("a key in a quantity field with 200 lines, in ms: %.1f\n", many / 1e6);
+    printRatio("that key to one with 5 lines", many, few);
 }
