@@ -13,6 +13,7 @@
 #include "testing/staff_device.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -304,8 +305,9 @@ private Q_SLOTS:
     void withoutBusinessesThereIsStillAWayOn()
     {
         fail("bussiness/my_bussinesses");
+        const QSignalSpy joined(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined);
         QVERIFY(signIn());
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        QTRY_VERIFY(!joined.isEmpty()); // which asks for the businesses once more
         QTRY_VERIFY(shows("SELECT BUSINESS") && shows("Logout") && shows("Retry") && !showsPlaceholder());
 
         fail("bussiness/my_bussinesses", 0);
