@@ -1,10 +1,10 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
+#include "business/tests/fresh_shop.h"
 #include "core/pref_utils.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/urls.h"
-#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include <QSignalSpy>
 
@@ -36,11 +36,7 @@ class BillListsTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        endSession();
-        m_server.control(u"reset"_s);
-        QVERIFY(signIn());
-        QVERIFY(await(business->MyBusineesList()));
-        business->setSelectedBusiness(shop);
+        QVERIFY(openFreshShop(m_server, shop));
         QVERIFY(await(billList->getgetbilllist()));
     }
 

@@ -1,8 +1,8 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"
 #include "server/session.h"
-#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 
@@ -17,14 +17,7 @@ class PosSettingsTest : public QObject {
     static PosSettings *settings() { return commonProvider->posSettings(); }
 
 private Q_SLOTS:
-    void init()
-    {
-        endSession();
-        m_server.control(u"reset"_s);
-        QVERIFY(signIn());
-        QVERIFY(await(business->MyBusineesList()));
-        business->setSelectedBusiness(shop);
-    }
+    void init() { QVERIFY(openFreshShop(m_server, shop)); }
 
     void onlyTheNumberOneIsOn_data()
     {

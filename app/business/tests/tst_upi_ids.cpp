@@ -1,7 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"
-#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 
 using namespace Qt::StringLiterals;
@@ -25,11 +25,7 @@ class UpiIdsTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        endSession();
-        m_server.control(u"reset"_s);
-        QVERIFY(signIn());
-        QVERIFY(await(business->MyBusineesList()));
-        business->setSelectedBusiness(1);
+        QVERIFY(openFreshShop(m_server, 1));
         QVERIFY(await(upiIds()->UPIList()));
     }
 

@@ -1,8 +1,8 @@
 #include "business/add_busines_provider.h"
+#include "business/tests/fresh_shop.h"
 #include "cart/draft/bill_draft.h"
 #include "parties/party_list.h"
 #include "stock/stock_list.h"
-#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include <QSignalSpy>
 
@@ -35,11 +35,7 @@ class ReloadsTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        endSession();
-        m_server.control(u"reset"_s);
-        QVERIFY(signIn());
-        QVERIFY(await(business->MyBusineesList()));
-        business->setSelectedBusiness(shop);
+        QVERIFY(openFreshShop(m_server, shop));
         QVERIFY(await(stock->load()));
     }
 

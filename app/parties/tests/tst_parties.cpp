@@ -1,8 +1,8 @@
 #include "business/add_busines_provider.h"
+#include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"
 #include "parties/due_party_list.h"
 #include "parties/party_list.h"
-#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include <QSignalSpy>
 
@@ -34,11 +34,7 @@ class PartiesTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        endSession();
-        m_server.control(u"reset"_s);
-        QVERIFY(signIn());
-        QVERIFY(await(business->MyBusineesList()));
-        business->setSelectedBusiness(1);
+        QVERIFY(openFreshShop(m_server, 1));
         QVERIFY(await(partyList->getparty_list()));
         QCOMPARE(partyList->count(), 4);
     }

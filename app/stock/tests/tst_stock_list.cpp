@@ -1,9 +1,9 @@
 #include "business/add_busines_provider.h"
+#include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"
 #include "stock/sticker_selection.h"
 #include "stock/stock_list.h"
 #include "stock/unit_master_list.h"
-#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include <QSignalSpy>
 
@@ -41,11 +41,7 @@ class StockListTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        endSession();
-        m_server.control(u"reset"_s);
-        QVERIFY(signIn());
-        QVERIFY(await(business->MyBusineesList()));
-        business->setSelectedBusiness(shop);
+        QVERIFY(openFreshShop(m_server, shop));
         QVERIFY(loadAll());
     }
 
