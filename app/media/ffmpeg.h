@@ -1,0 +1,25 @@
+#pragma once
+#include <QDeadlineTimer>
+#include <QStringList>
+
+// The program FFmpeg, found by the setting "ffmpegPath".
+class FFmpeg {
+public:
+    struct Result {
+        int returnCode = -1; // also when it is missing, has crashed or was too late
+        QByteArray output;   // what it wrote to "pipe:1"
+
+        bool succeeded() const { return returnCode == 0; }
+    };
+
+    FFmpeg();
+
+    // Waits for the end, so it belongs in a worker thread.
+    Result run(const QStringList &arguments, QDeadlineTimer deadline = QDeadlineTimer::Forever) const;
+
+    // Every file among the arguments goes through this: its name can then be no option and no protocol.
+    static QString path(const QString &file);
+
+private:
+    QString m_program;
+};
