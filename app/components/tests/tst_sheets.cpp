@@ -135,10 +135,10 @@ private Q_SLOTS:
                                    << "*.jpg *.png *.jpeg *.pdf *.doc *.docx several";
         QTest::newRow("no documents")
             << "File" << QStringList() << QVariant() << "*.jpg *.png *.jpeg *.pdf *.doc *.docx several";
-        QTest::newRow("no picture") << "ComponentGallery" << QStringList() << QVariant()
+        QTest::newRow("no picture") << "Gallery" << QStringList() << QVariant()
                                     << "*.jpg *.jpeg *.png *.webp";
-        QTest::newRow("not a picture") << "ComponentGallery" << QStringList(u"/missing.png"_s) << QVariant()
-                                       << "*.jpg *.jpeg *.png *.webp";
+        QTest::newRow("not a picture")
+            << "Gallery" << QStringList(u"/missing.png"_s) << QVariant() << "*.jpg *.jpeg *.png *.webp";
         QTest::newRow("removed") << "Remove" << bills << QVariant(QStringList()) << "";
         QTest::newRow("closed") << "Close" << bills << QVariant() << "";
     }
@@ -170,7 +170,7 @@ private Q_SLOTS:
         platformServices().fileDialogs = std::make_unique<ChosenFiles>(QStringList(file));
 
         const Answer files = FilePicker::pickPicture();
-        QVERIFY(click(u"ComponentGallery"_s));
+        QVERIFY(click(u"Gallery"_s));
         QTRY_COMPARE(window->grabWindow().pixelColor(100, 350), QColor(Qt::red));
         QTest::mousePress(window.get(), Qt::LeftButton, {}, {16, 350});
         QTest::mouseMove(window.get(), {100, 350});
@@ -186,7 +186,7 @@ private Q_SLOTS:
     {
         platformServices().multimedia.reset();
         FilePicker::pickPicture();
-        QTRY_VERIFY(window->find(u"ComponentGallery"_s));
+        QTRY_VERIFY(window->find(u"Gallery"_s));
         QVERIFY(!window->find(u"Camera"_s));
         openDialogs->closeSheets();
 
