@@ -22,6 +22,19 @@ def whole_number(fields, key, default=0):
     return value
 
 
+def whole_numbers(fields, key):
+    """A list of ids; none is an empty one."""
+    if not isinstance(values := fields.get(key) or [], list):
+        raise Refusal(f"{key} can't be read")
+    return [whole_number({key: value}, key) for value in values]
+
+
+def changes(fields, texts, numbers):
+    """Only what was sent. A text can be emptied, a whole number can't."""
+    return {**{key: as_text(fields[key]) for key in texts if key in fields},
+            **{key: value for key in numbers if (value := whole_number(fields, key, None)) is not None}}
+
+
 def day(fields, key):
     """Today, if none is given."""
     try:
@@ -43,4 +56,11 @@ def of_business(store, business, row, key="bussiness_id"):
         if store["businesses"].get(row[key])["user_id"] != business["user_id"]:
             raise Failure(403, "This belongs to another account")
         raise Refusal("This belongs to another business")
+    return row
+
+
+def record_of(request, table, name, **match):
+    """The record of the call's business. The name is for the refusal."""
+    if not (row := of_business(request.store, request.business(), request.store[table].first(**match), "business_id")):
+        raise Refusal(f"{name} not found")
     return row

@@ -46,13 +46,25 @@ class Table:
     def add(self, **fields):
         return self.get(self.add_many([fields]))
 
+    def reserve_id(self):
+        """For a record that is named now and added later, with add_as()."""
+        self.remove(row := self.add())
+        return row["id"]
+
+    def add_as(self, id, /, **fields):
+        self._insert([(id, fields)])
+        return self.get(id)
+
     def add_many(self, records):
         """Returns the last id. Ids count up and are never used again."""
+        self._insert(enumerate(records, self.last_id + 1))
+        return self.last_id
+
+    def _insert(self, numbered):
         moment = now()
         self._database.executemany(f"INSERT INTO [{self._name}] VALUES (?, ?)", (
             (id, _text({"createdAt": moment, "updatedAt": record.get("createdAt", moment), **record, "id": id}))
-            for id, record in enumerate(records, self.last_id + 1)))
-        return self.last_id
+            for id, record in numbered))
 
     def get(self, id):
         """Reads ids as they come, as number or as text."""

@@ -13,6 +13,7 @@ from . import start_data
 from .catalogue import remove_stock
 from .parties import add_party
 from .start_data import many_products
+from .start_data.tables import add_full_house
 
 
 class TestControls:
@@ -166,6 +167,10 @@ class TestControls:
         business = store["businesses"].get(business_id)
         for number in range(count):
             add_party(store, business, party_name=f"Party {number:05}", contact_number=f"80000{number:05}")
+
+    def do_fill_restaurant(self, business_id, tables, lines=0, requested=0):
+        store = self.server.store
+        return add_full_house(store, store["businesses"].get(business_id), tables, lines, requested)
 
     def do_change_product(self, stock_id, sale_price=None, gst_percent=None):
         row = self.server.store["stock"].get(stock_id)

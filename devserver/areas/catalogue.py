@@ -1,4 +1,4 @@
-"""Products on sale and the labels of a menu."""
+"""Products on sale."""
 
 from itertools import islice
 
@@ -45,10 +45,3 @@ def name_suggestions(request):
              "hsn_code": record["hsn"], "sale_price": record["CustomsalePrice"],
              "purchase_price": record["CustomsalepurchasePrice"]}
             for record in (stock_record(request.store, row) for row in islice(rows, MOST_SUGGESTIONS))]
-
-
-@call("J GET menu_labels")
-def menu_labels(request):
-    labels = request.store["menu_labels"].all(business_id=request.business()["id"])
-    return [{**label, "products": request.store["menu_products"].all(menu_id=label["id"])}
-            for label in sorted(labels, key=lambda label: label["sort_order"])]

@@ -4,6 +4,7 @@ from ..bills import PUBLISHED
 from ..bills.payments import book_payment
 from ..calls import Refusal, call
 from ..reading import day, number, objects, whole_number
+from ..restaurant.billing import close_if_paid
 from ..values import money
 
 
@@ -27,4 +28,5 @@ def add_payment(request):
             raise Refusal(f"The amount must be above 0 and at most the balance of {bill['balance_due_amount']}")
         book_payment(store, bill, amount, whole_number(form, "payment_mode"), paid_on, request.text("utr"),
                      request.text("note"))
+        close_if_paid(store, bill)
     request.message = "Payment added"

@@ -7,3 +7,7 @@ PUBLISHED, DRAFT, CANCELLED = "1", "2", "3"
 def find_bill(store, key):
     """By id or by order id."""
     return store["bills"].get(key) or store["bills"].first(order_id=str(key))
+
+
+def order_id(bill_id):
+    return f"ORD-{bill_id:06}"

@@ -8,7 +8,7 @@ from ..calls import Refusal
 from ..parties import WALK_IN
 from ..reading import day, number, objects, of_business, whole_number
 from ..values import as_text, decimal_text, money, total
-from . import PUBLISHED, PURCHASE, SALE, SALE_RETURN
+from . import PUBLISHED, PURCHASE, SALE, SALE_RETURN, order_id
 from .payments import CASH, METHODS, book_payment, set_paid
 from .returns import take_back
 from .rows import add_row, read_rows
@@ -19,24 +19,28 @@ NEW = {**dict.fromkeys(["return_status", "due_date", "document_image", "session_
                         "last_receipt_id"]), "last_paid_amount": "0.00", "need_settlement": 2}
 
 
-def save_bill(store, business, form, status=PUBLISHED):
-    """The form is the documented BillForm. Only a published bill gets a number and moves stock and money."""
+def save_bill(store, business, form, status=PUBLISHED, id=None):
+    """The form is the documented BillForm. Only a published bill gets a number and moves stock and money.
+
+    A table's bill brings the id that was reserved for it.
+    """
     bill_type, published = whole_number(form, "bill_type"), status == PUBLISHED
     if bill_type not in KINDS:
         raise Refusal("Unknown bill type")
     rows = read_rows(store, business, form)
     original = take_back(store, business, form, rows) if bill_type == SALE_RETURN else None
-    bill = store["bills"].add(
-        **NEW, **_number(store, business, KINDS[bill_type], published), **_party(store, business, form),
+    id = id or store["bills"].reserve_id()
+    bill = store["bills"].add_as(
+        id, order_id=order_id(id), **NEW,
+        **_number(store, business, KINDS[bill_type], published), **_party(store, business, form),
         **{key: as_text(form.get(key)) for key in ("note", "invoice_number")},
         bussiness_id=business["id"], bill_type=bill_type, status=status, ref_bill_id=original and original["id"],
         is_gst=whole_number(form, "is_gst", 1), gst_type=as_text(form.get("gst_type")) or "cgst_sgst",
         invoice_date=day(form, "invoice_date"),
         invoice_time=as_text(form.get("invoice_time")) or datetime.now().strftime("%H:%M:00"))
-    bill["order_id"] = f"ORD-{bill['id']:06}"
     for row in rows if published else []:
         move_stock(store, bill, row)
-    bill.update(_totals(form, [add_row(store, bill, row) for row in rows], _crosses_states(business, bill)))
+    bill.update(totals(form, [add_row(store, bill, row) for row in rows], _crosses_states(business, bill)))
     set_paid(bill, 0)
     amount, method = _paid_at_once(bill, form)
     if published and amount:
@@ -72,7 +76,7 @@ def _crosses_states(business, bill):
     return bool(ours and theirs) and ours[:2] != theirs[:2]
 
 
-def _totals(form, rows, crosses_states):
+def totals(form, rows, crosses_states):
     charges = [_charge(sent) for sent in objects(form.get("extra_charges"), "extra_charges")]
     goods, tax = total(rows, "total_amount"), total(rows + charges, "gst_amount")
     discount, roundoff = number(form, "discount_value"), number(form, "roundoff_amount")

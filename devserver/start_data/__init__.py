@@ -1,6 +1,6 @@
 """What a new server holds. Each module fills one area; later ones build on earlier ones."""
 
-from . import accounts, bills, parties, products
+from . import accounts, bills, parties, products, tables
 
 
 def fill(store):
@@ -8,3 +8,4 @@ def fill(store):
     products.fill(store)
     parties.fill(store)
     bills.fill(store)
+    tables.fill(store)

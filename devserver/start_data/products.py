@@ -15,6 +15,7 @@ def fill(store):
     _tracked(store, shop)
     _menu(store, restaurant)
     _in_two_units(store, shop, restaurant)
+    _from_the_fridge(store, restaurant)
     for business in (shop, restaurant):
         unit_choice(store, business)["unit_ids"] = sorted(
             {unit["unit_id"] for row in store["stock"].all(shop_id=business["id"]) for unit in row["units"]})
@@ -85,3 +86,13 @@ def _in_two_units(store, shop, restaurant):
                      food_type=VEG, gst_percent="5.00", iskot_allow=1, is_inventory_manage=STOCK_NOT_KEPT, hsn="996331")
     main_course = next(label for label in store["menu_labels"].all() if label["label_name"] == "Main course")
     store["menu_products"].add(product_id=dish["product_id"], menu_id=main_course["id"])
+
+
+def _from_the_fridge(store, restaurant):
+    """Counted in stock, and never seen by the kitchen."""
+    drinks, product_id = store["menu_labels"].first(label_name="Drinks"), None
+    for variant, (size, price) in enumerate([("500 ml", 10), ("1 l", 20)], 3):
+        product_id = add_stock(store, restaurant, "Mineral water", [unit(BOTTLE, price, price * 0.6)], product_id,
+                               variant_id=variant, variant_name=size, gst_percent="18.00", qty=48, low_stock_alert=12,
+                               hsn="2201")["product_id"]
+    store["menu_products"].add(product_id=product_id, menu_id=drinks["id"])

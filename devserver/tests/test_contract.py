@@ -17,6 +17,7 @@ READING = {
     "J GET product/stock/list": {"shop_id": SHOP, "page": 1, "limit": 1000, "pos_type": "1"},
     "J GET product/autocomplete": {"keyword": "soap"},
     "J GET menu_labels": {"business_id": RESTAURANT},
+    "J GET pos/tablelist": {"business_id": RESTAURANT},
     "J GET product/stock/imei-list": {"stock_id": 14},
     "J GET bussiness/product/unit_list": {"business_id": SHOP},
     "M POST bussiness/party/list": {"business_id": SHOP},
