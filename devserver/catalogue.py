@@ -105,7 +105,8 @@ def unit_records(units):
     return [{**unit, "unit_name": UNITS[unit["unit_id"]][0], "unit_short_name": UNITS[unit["unit_id"]][1],
              "unit_order": order, "is_base": int(order == 0), "parent_unit_id": base if order else None,
              "base_qty": unit["conversion_qty"], "allow_sale": 1, "allow_purchase": 1,
-             "is_default_sale": int(order == 0), "is_default_purchase": int(order == len(units) - 1)}
+             "is_default_sale": unit.get("is_default_sale", int(order == 0)),
+             "is_default_purchase": unit.get("is_default_purchase", int(order == len(units) - 1))}
             for order, unit in enumerate(units)]
 
 

@@ -49,7 +49,8 @@ class Server:
         await self.runner.setup()
         site = web.TCPSite(self.runner, "127.0.0.1", port, ssl_context=self.tls, shutdown_timeout=0.5)
         await site.start()
-        return f"https://localhost:{self.runner.addresses[0][1]}/"
+        self.root = f"https://localhost:{self.runner.addresses[0][1]}/"
+        return self.root
 
     async def stop(self):
         await self.runner.cleanup()

@@ -16,6 +16,7 @@ READING = {
     f"J GET bussiness/billing_analytics/{SHOP}": {},
     "J GET product/stock/list": {"shop_id": SHOP, "page": 1, "limit": 1000, "pos_type": "1"},
     "J GET product/autocomplete": {"keyword": "soap"},
+    "J POST qelt/search": {"query": "soap"},
     "J GET menu_labels": {"business_id": RESTAURANT},
     "J GET pos/tablelist": {"business_id": RESTAURANT},
     "J GET product/stock/imei-list": {"stock_id": 14},

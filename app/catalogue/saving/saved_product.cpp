@@ -1,0 +1,51 @@
+#include "catalogue/saving/saved_product.h"
+#include "stock/stock_list.h"
+
+using namespace Qt::StringLiterals;
+
+// The saved product, in the words of a stock record. Some of its values lie beside its "stock".
+static QJsonObject asStockRecord(QJsonObject saved)
+{
+    QJsonObject record = saved.take(u"stock").toObject();
+    const auto fillIn = [&](const QString &key, const QJsonValue &value) {
+        const QJsonValue own = record.value(key);
+        if ((own.isUndefined() || own.isNull()) && !value.isUndefined()) record.insert(key, value);
+    };
+    for (const QString &key : {u"product_name"_s, u"product_type"_s, u"tracking_type"_s, u"units"_s,
+                               u"thumbnail"_s, u"batches"_s, u"imei"_s, u"label"_s})
+        fillIn(key, saved.value(key));
+    fillIn(u"stock_id"_s, record.value(u"id"));
+    fillIn(u"qty_on_hand"_s, record.value(u"qty"));
+    fillIn(u"sale_price"_s, record.value(u"CustomsalePrice"));
+    fillIn(u"purchase_price"_s, record.value(u"CustomsalepurchasePrice"));
+    if (const QJsonValue label = record.value(u"label"); label.isObject())
+        record.insert(u"label"_s, QJsonArray{label});
+    return record;
+}
+
+static std::optional<StockListDatum> readOver(const StockListDatum *old, const QJsonObject &saved)
+{
+    if (!saved.value(u"stock").isObject()) return std::nullopt;
+    QJsonObject record = old ? old->toJson() : QJsonObject();
+    const QJsonObject news = asStockRecord(saved);
+    for (auto i = news.begin(); i != news.end(); ++i)
+        record.insert(i.key(), i.value());
+    return StockListDatum::fromJson(record);
+}
+
+std::optional<StockListDatum> takeSavedProduct(const Reply &reply, int stockId)
+{
+    const auto record = readOver(stock->find(stockId), reply.content()[u"data"].toObject());
+    if (record)
+        putIntoStock(*record);
+    else
+        stock->refresh();
+    return record;
+}
+
+void putIntoStock(const StockListDatum &record)
+{
+    const bool isListed = stock->model()->update(record.stockId, [&](StockListDatum &old) { old = record; });
+    if (!isListed && stock->wasLoaded()) stock->model()->insert(0, record);
+    if (stock->loading()) stock->refresh(); // what is on its way may be older
+}

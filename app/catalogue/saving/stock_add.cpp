@@ -1,0 +1,17 @@
+#include "catalogue/saving/stock_add.h"
+#include "business/add_busines_provider.h"
+#include "catalogue/saving/saved_product.h"
+#include "server/api.h"
+
+using namespace Qt::StringLiterals;
+
+QCoro::Task<Reply> StockAdd(int stockId, FormData form)
+{
+    const int shop = business->id();
+    form.add(stockId ? u"stock_id"_s : u"shop_id"_s, stockId ? stockId : shop);
+    const Reply reply =
+        co_await Api::formdatarequest(u"StockAdd Api"_s, stockId ? HttpMethod::patch : HttpMethod::post,
+                                      stockId ? u"product/stock/meta"_s : u"product/add-stock"_s, form);
+    if (reply.succeeded() && business->id() == shop) takeSavedProduct(reply, stockId);
+    co_return Reply(reply);
+}

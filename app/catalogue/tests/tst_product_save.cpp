@@ -1,0 +1,54 @@
+#include "business/tests/fresh_shop.h"
+#include "catalogue/saving/saved_product.h"
+#include "catalogue/saving/stock_add.h"
+#include "stock/stock_list.h"
+#include "testing/testing.h"
+
+using namespace Qt::StringLiterals;
+
+class ProductSave : public QObject {
+    Q_OBJECT
+
+    static constexpr int oil = 4, paneer = 13;
+    StandInServer server;
+
+private Q_SLOTS:
+    void init()
+    {
+        QVERIFY(openFreshShop(server, 1));
+        QVERIFY(await(stock->load()));
+    }
+
+    void aSavedProductUpdatesItsRow()
+    {
+        QVERIFY(await(StockAdd(oil, {{"gst_percent", 18}, {"mrp", 170}, {"barcode", "77"}})).succeeded());
+        QVERIFY(await(StockAdd(0, {{"product_name", "Pen"}, {"sale_price", 5}})).succeeded());
+        QCOMPARE(stock->rows().first().productName, u"Pen"_s);
+        const StockListDatum saved = *stock->find(oil);
+        QCOMPARE(saved.gstPercent, 18.0);
+        QVERIFY(await(stock->load()));
+        QVERIFY(*stock->find(oil) == saved);
+    }
+
+    void whatTheReplyLacksStays()
+    {
+        StockListDatum expected = *stock->find(paneer);
+        expected.batches.clear();
+        expected.qtyOnHand = 0;
+        const QJsonObject saved{{"stock", QJsonObject{{"qty", "0"}}}, {"batches", QJsonArray()}};
+        takeSavedProduct(Reply(Reply::Answered, QJsonObject{{"data", saved}}), paneer);
+        QVERIFY(*stock->find(paneer) == expected);
+    }
+
+    void anUnreadableRecordIsSavedAllTheSame()
+    {
+        server.control("spoil", {{"path", "product/stock/meta"},
+                                 {"at", QJsonArray{"data", "stock", "sale_price"}},
+                                 {"value", "much"}});
+        QVERIFY(await(StockAdd(oil, {{"sale_price", 150}})).succeeded());
+        QTRY_COMPARE(stock->find(oil)->salePrice, 150.0);
+    }
+};
+
+QUORVAN_TEST(ProductSave)
+#include "tst_product_save.moc"
