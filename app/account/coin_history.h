@@ -1,84 +1,30 @@
 #pragma once
-#include "server/record.h"
+#include "account/coin_history_list_model.h"
+#include "core/provider.h"
+#include "server/server_list.h"
 
-// Coins that the user got or spent.
-struct CoinHistoryResult : Record<CoinHistoryResult> {
-    // Who brought whom, when coins were earned by a referral.
-    struct Meta : Record<Meta> {
-        std::optional<int> referrerId;
-        std::optional<int> referredUserId;
+class CoinHistory;
+inline constexpr Provider<CoinHistory> coinHistory;
 
-        void fields(Fields &json)
-        {
-            json("referrer_id", referrerId);
-            json("referred_user_id", referredUserId);
-        }
-    };
+// The user's coins: what he has, and the latest that he got or spent.
+class CoinHistory : public QUORVAN_LIST(ServerList<CoinHistoryResult, &CoinHistoryResult::id>) {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(int coinBalance READ coinBalance NOTIFY stateChanged)
+public:
+    QUORVAN_PROVIDED(CoinHistory, coinHistory)
 
-    int id = 0;
-    std::optional<int> userId;
-    std::optional<int> amount;
-    QString referenceId;
-    std::optional<int> balanceAfter;
-    QString description;
-    std::optional<Meta> meta;
-    QDateTime createdAt;
-    QDateTime updatedAt;
-    std::optional<int> type;
-    std::optional<int> source;
-    std::optional<int> status;
-    QString mobileNo; // of the other one
-    QJsonValue profilePhoto;
+    QCoro::Task<bool> getcoin_history(bool onlyCount); // true: the balances without the entries
 
-    void fields(Fields &json)
-    {
-        json.required("id", id);
-        json("user_id", userId);
-        json("amount", amount);
-        json("reference_id", referenceId);
-        json("balance_after", balanceAfter);
-        json("description", description);
-        json("meta", meta);
-        json("created_at", createdAt);
-        json("updated_at", updatedAt);
-        json("type", type);
-        json("source", source);
-        json("status", status);
-        json("mobile_no", mobileNo);
-        json("profile_photo", profilePhoto);
-    }
-};
+    const std::optional<CoinHistoryListModel> &coinHistoryModel() const { return m_coinHistoryModel; }
+    int coinBalance() const { return m_coinHistoryModel ? m_coinHistoryModel->coinBalance.value_or(0) : 0; }
 
-struct CoinHistoryPagination : Record<CoinHistoryPagination> {
-    std::optional<int> page;
-    std::optional<int> limit;
-    std::optional<int> total;
-    std::optional<int> totalPages;
+    void reset(); // the session has ended
 
-    void fields(Fields &json)
-    {
-        json("page", page);
-        json("limit", limit);
-        json("total", total);
-        json("total_pages", totalPages);
-    }
-};
+private:
+    CoinHistory();
 
-struct CoinHistoryListModel : Record<CoinHistoryListModel> {
-    std::optional<bool> status;
-    QString message;
-    QList<CoinHistoryResult> results;
-    std::optional<int> coinBalance;
-    std::optional<int> referCoinBalance; // earned by referrals
-    std::optional<CoinHistoryPagination> pagination;
-
-    void fields(Fields &json)
-    {
-        json("status", status);
-        json("message", message);
-        json("results", results);
-        json("coin_balance", coinBalance);
-        json("refer_coin_Balance", referCoinBalance);
-        json("pagination", pagination);
-    }
+    std::optional<CoinHistoryListModel> m_coinHistoryModel; // the last reply that succeeded
+    bool m_onlyCount = false;
 };

@@ -16,4 +16,8 @@ public:
 
     QCoro::Task<bool> getinvoiceSettings() { return load(); }
     InvoiceSettingData data() const { return rows().value(0); } // all off and empty until they have come
+
+    // Saves them for the business that they were loaded for, behind the loader; the first number of its sales
+    // is `saleCounter`. True when the server has them, and they are read anew; else it has said why.
+    QCoro::Task<bool> invoiceSettings(int businessId, InvoiceSettingData settings);
 };

@@ -1,6 +1,8 @@
 #include "business/add_busines_provider.h"
+#include "business/categories/business_categories.h"
 #include "business/permissions/permission_provider.h"
 #include "business/pos_updates.h"
+#include "business/saving/business_save.h"
 #include "core/pref_utils.h"
 #include "navigation/back_step.h"
 #include "server/live/live_events.h"
@@ -20,6 +22,9 @@ void setUpBusiness()
     LiveEvents::on("pos_update", PosUpdates::receive);
     BackStep::hasNoBusiness(
         [] { return business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty; });
+    Session::onReady([] { businessCategories->superCategories()->loadOnce(); });
     Session::onEnd([] { business->reset(); });
+    Session::onEnd([] { businessCategories->reset(); });
+    Session::onEnd([] { businessSave->reset(); });
     Session::onEnd([] { permissionProvider->resetPermissionState(); });
 }

@@ -50,3 +50,10 @@ def due_list(request):
     return {"total": len(parties), "data": [
         {**{key: party[key] for key in shown}, "total_due": money(total(open_bills[party["id"]], "due_amount")),
          "pending_bills_count": len(open_bills[party["id"]])} for party in parties]}
+
+
+@call("J GET tessam/defaulter/market_check")
+def defaulter_check(request):
+    phone = request.needed("phone")
+    marked_by = {mark["user_id"] for mark in request.store["defaulters"].all(phone=phone)}
+    return {phone: {"self": request.user["id"] in marked_by, "market": bool(marked_by - {request.user["id"]})}}

@@ -15,3 +15,6 @@ def fill(store):
               city="Surat", pincode="395003", address="8, Ring Road", gst_number="24AAACG5678K1Z2")
     add_party(store, shop, party_name="सुनीता देशमुख")
     add_party(store, restaurant, party_name="Deccan Tiffin Club", contact_number="9765098765", **PUNE)
+
+    store["defaulters"].add(user_id=store["users"].first(name="Imran Khan")["id"], phone="9822012345")
+    store["defaulters"].add(user_id=restaurant["user_id"], phone="9765098765")

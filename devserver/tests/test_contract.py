@@ -23,6 +23,7 @@ READING = {
     "J GET bussiness/product/unit_list": {"business_id": SHOP},
     "M POST bussiness/party/list": {"business_id": SHOP},
     "M POST bussiness/party/due-list": {"bussiness_id": SHOP},
+    "J GET tessam/defaulter/market_check": {"phone": "9822012345"},
     "J GET bills": {"business_id": SHOP, "bill_type": ""},
     **{f"J GET bills/getbill/{id}": {} for id in range(1, 10)},
     "J GET upi_ids": {"business_id": SHOP},

@@ -221,12 +221,29 @@ private Q_SLOTS:
         QVERIFY(await(feedback->Submitreview(u"4.5"_s)));
         QVERIFY(feedback->isFeedbackSent());
         QVERIFY(feedback->feedbackController.isEmpty());
+    }
 
-        const Reply coins =
-            await(Api::request(u"coin_history Api"_s, HttpMethod::get, u"common/get_coin_history"_s,
-                               {{u"page"_s, 1}, {u"only_count"_s, false}}));
-        QVERIFY(coins.succeeded());
-        QVERIFY(coins.as<CoinHistoryListModel>()->coinBalance.has_value());
+    void coinsComeWithOrWithoutTheirHistory()
+    {
+        signIn(u"9876543210"_s);
+        QVERIFY(await(coinHistory->getcoin_history(true)));
+        QCOMPARE(coinHistory->coinBalance(), 150);
+        QCOMPARE(coinHistory->count(), 0);
+
+        auto entries = coinHistory->getcoin_history(false);
+        QVERIFY(!coinHistory->wasLoaded());
+        QVERIFY(await(entries));
+        QCOMPARE(coinHistory->rows().value(0).amount, 100);
+
+        answer(u"common/get_coin_history"_s, "{'status': false, 'message': 'Not now'}");
+        QVERIFY(!await(coinHistory->getcoin_history(false)));
+        QCOMPARE(toast(), u"Not now"_s);
+        QCOMPARE(coinHistory->coinBalance(), 150);
+        QCOMPARE(coinHistory->count(), 2);
+
+        endSession();
+        QCOMPARE(coinHistory->coinBalance(), 0);
+        QCOMPARE(coinHistory->count(), 0);
     }
 
     void versions_data()

@@ -1,5 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
@@ -70,6 +71,36 @@ private Q_SLOTS:
         business->setSelectedBusiness(2);
         QVERIFY(!await(settings->getinvoiceSettings()));
         QVERIFY(settings->data() == InvoiceSettingData());
+    }
+
+    void areSavedForTheBusinessTheyCameFrom()
+    {
+        StandInServer server;
+        QVERIFY(openFreshShop(server, 1));
+        InvoiceSettings *settings = commonProvider->invoiceSettings();
+        QVERIFY(await(settings->getinvoiceSettings()));
+        InvoiceSettingData edited = settings->data();
+        edited.showShopLogo = false;
+        edited.salePrefix = u" KS/ "_s;
+        edited.termsConditions = {u"No returns"_s};
+        edited.otherLegalDetails = {{.label = u"Licence"_s}};
+
+        server.control(u"fail"_s, {{"path", "invoice-settings/upsert"}, {"status", 503}});
+        QVERIFY(!await(settings->invoiceSettings(1, edited)));
+        QCOMPARE(server.requests(u"invoice-settings"_s), 1);
+
+        QVERIFY(await(settings->invoiceSettings(1, edited)));
+        QTRY_COMPARE(settings->data().salePrefix, u"KS/"_s);
+        const QJsonObject stored = settings->data().toJson();
+        QCOMPARE(stored["show_shop_logo"], 0);
+        QCOMPARE(stored["show_mobile_number"], 1);
+        QCOMPARE(stored["terms_conditions"], QJsonArray{"No returns"});
+        QCOMPARE(stored["other_legal_details"][0]["value"], "");
+
+        business->setSelectedBusiness(2);
+        QVERIFY(await(settings->invoiceSettings(1, edited)));
+        QVERIFY(await(settings->getinvoiceSettings()));
+        QCOMPARE(settings->data().salePrefix, u"ANP-"_s);
     }
 };
 

@@ -1,9 +1,7 @@
 #include "parties/contacts/contact_list_state.h"
-#include "core/deployment.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "parties/contacts/local_db_provider.h"
-#include "platform/platform_services.h"
 #include "server/live/chat_user_list_provider.h"
 
 using namespace Qt::StringLiterals;
@@ -25,8 +23,8 @@ static QCoro::Task<void> showPermissionDeniedDialog()
     const QVariantMap question{{u"title"_s, qsTr("contactspermissionneeded")},
                                {u"message"_s, qsTr("contactspermissionhow")},
                                {u"confirm"_s, qsTr("opensettings")}};
-    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool() && platformServices().linkOpener)
-        platformServices().linkOpener->open(QUrl(Deployment::text(u"contactsSettingsPage"_s)));
+    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool())
+        LocalDbProvider::openPermissionSettings();
 }
 
 static QCoro::Task<void> fetchOrAdvise()

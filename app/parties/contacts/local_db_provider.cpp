@@ -1,6 +1,11 @@
 #include "parties/contacts/local_db_provider.h"
+#include "core/deployment.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "platform/platform_services.h"
 #include "server/raised.h"
+
+using namespace Qt::StringLiterals;
 
 bool LocalDbProvider::hasContacts() const
 {
@@ -15,6 +20,26 @@ QCoro::Task<void> LocalDbProvider::fetchContacts()
     if (m_permissionDenied) co_return;
     contactEntries.clear();
     m_contacts = co_await platformServices().contacts->read();
+}
+
+void LocalDbProvider::openPermissionSettings()
+{
+    if (platformServices().linkOpener)
+        platformServices().linkOpener->open(QUrl(Deployment::text(u"contactsSettingsPage"_s)));
+}
+
+QCoro::Task<bool> LocalDbProvider::addContact(QString name, QString mobile)
+{
+    const QVariantMap contact{{u"name"_s, name}, {u"mobile"_s, mobile}};
+    if (!hasContacts()) {
+        utils::showWarning(qsTr("noaddressbook", contact));
+    } else if (co_await platformServices().contacts->requestPermission()) {
+        utils::showWarning(qsTr("contactnotstored", contact));
+    } else {
+        utils::showWarning(qsTr("contactsdenied"));
+        openPermissionSettings();
+    }
+    co_return false;
 }
 
 QList<ContactFecthListData> LocalDbProvider::filterContacts(bool onlyWithAccount, const QString &search,

@@ -28,6 +28,10 @@ public:
     bool hasContacts() const;
     bool isLoading() const { return m_isLoading; }
     bool permissionDenied() const { return m_permissionDenied; }
+    static void openPermissionSettings();
+
+    // Never true: an address book is only read. It tells the user why the contact was not stored.
+    QCoro::Task<bool> addContact(QString name, QString mobile);
 
     // By name, without the user. The search looks at names and numbers.
     QList<ContactFecthListData> filterContacts(bool onlyWithAccount, const QString &search,

@@ -1,8 +1,10 @@
+#include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
 #include "parties/contacts/local_db_provider.h"
 #include "platform/platform_services.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
+#include <QSignalSpy>
 
 class AddressBook : public Contacts {
 public:
@@ -22,6 +24,24 @@ private Q_SLOTS:
         await(localDbProvider->fetchContacts());
         QVERIFY(localDbProvider->contacts().isEmpty());
         QVERIFY(!localDbProvider->permissionDenied());
+    }
+
+    void aContactIsNeverCalledStored()
+    {
+        const auto add = [] {
+            QSignalSpy toasts(&appContainer.read(messages), &Messages::toast);
+            const bool isStored = await(localDbProvider->addContact("Asha", "333"));
+            return isStored ? QString() : toasts.value(0).value(0).toString();
+        };
+        platformServices().contacts.reset();
+        QCOMPARE(add(), "This device has no address book: Asha (333) was not saved.");
+
+        auto made = std::make_unique<AddressBook>();
+        AddressBook &book = *made;
+        platformServices().contacts = std::move(made);
+        QVERIFY(add().endsWith("was not saved."));
+        book.permitted = false;
+        QCOMPARE(add(), "Permission to access contacts was denied");
     }
 
     void keepsTheContactsWhenPermissionIsWithdrawn()

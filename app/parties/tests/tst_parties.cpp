@@ -1,6 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"
+#include "parties/defaulters.h"
 #include "parties/due_party_list.h"
 #include "parties/party_list.h"
 #include "testing/stand_in_server.h"
@@ -120,6 +121,22 @@ private Q_SLOTS:
         QCOMPARE(duePartyList->count(), 0);
         await(business->refreshCurrentBusinessData());
         QVERIFY(duePartyList->wasLoaded());
+    }
+
+    void defaultersAreRememberedForTheSession()
+    {
+        const QString byOthers = u"9822012345"_s, byHer = u"9765098765"_s, pays = u"9123456780"_s;
+        for (const QString &phone : {byOthers, byHer, pays})
+            await(defaulters->check_defaltor_status(phone));
+        const QJsonObject refusal{{"status", false}, {"data", QJsonObject{{byHer, QJsonObject()}}}};
+        m_server.control(u"fail"_s, {{"path", "tessam/*"}, {"status", 200}, {"body", refusal}});
+        await(defaulters->check_defaltor_status(byHer));
+
+        QCOMPARE(defaulters->mark(byOthers), Defaulters::Market);
+        QCOMPARE(defaulters->mark(byHer), Defaulters::Self);
+        QCOMPARE(defaulters->mark(pays), Defaulters::None);
+        endSession();
+        QCOMPARE(defaulters->mark(byHer), Defaulters::None);
     }
 };
 

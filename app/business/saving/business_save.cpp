@@ -1,0 +1,94 @@
+#include "business/saving/business_save.h"
+#include "business/add_busines_provider.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "server/api.h"
+#include "server/raised.h"
+#include "server/session.h"
+
+using namespace Qt::StringLiterals;
+
+static QCoro::Task<Reply> send(const BusinessValues &values)
+{
+    return Api::formdatarequest(u"business_add Api"_s, HttpMethod::post, u"bussiness/business_add"_s,
+                                values.form());
+}
+
+static QCoro::Task<bool> readBusinesses()
+{
+    const bool hadOne = business->id();
+    if (!co_await business->MyBusineesList()) co_return false;
+    if (!hadOne) business->refresh();
+    co_return true;
+}
+
+static bool conclude(const Reply &reply)
+{
+    Util::showSnackBar(reply.succeeded() ? reply.message() : reply.failure());
+    if (reply.succeeded()) readBusinesses();
+    return reply.succeeded();
+}
+
+static QCoro::Task<bool> edit(BusinessValues values)
+{
+    const Reply reply = co_await send(values);
+    if (reply.succeeded()) { // the list may be slow to come, or fail
+        business->businessList()->model()->update(values.id,
+                                                  [&](MybusinessDatum &record) { values.applyTo(record); });
+        if (business->id() == values.id) business->setSelectedBusiness(values.id);
+    }
+    if (reply.outcome() == Reply::Uncertain) readBusinesses();
+    co_return conclude(reply);
+}
+
+QCoro::Task<bool> BusinessSave::BusinessAdd(BusinessValues values)
+{
+    if (m_saving) co_return false;
+    const Raised saving(this, &BusinessSave::m_saving, &BusinessSave::changed);
+    if (values.id) co_return co_await edit(values);
+    co_return co_await registerNew(values);
+}
+
+QCoro::Task<bool> BusinessSave::registerNew(BusinessValues values)
+{
+    const QString name = values.name.simplified();
+    // Who has it in the list by now, and types another name, means another business.
+    if (isUnconfirmedListed() && !m_unconfirmed.names.contains(name, Qt::CaseInsensitive)) reset();
+
+    if (m_unconfirmed.names.isEmpty()) {
+        for (const MybusinessDatum &earlier : business->businessList()->rows())
+            m_unconfirmed.earlierBusinesses += earlier.businessId;
+    } else if (const Search search = co_await searchUnconfirmed(); search != Search::NotThere) {
+        co_return search == Search::Found;
+    }
+
+    const Reply reply = co_await send(values);
+    if (reply.succeeded()) reset();
+    if (reply.outcome() != Reply::Uncertain) co_return conclude(reply);
+
+    m_unconfirmed.names += name; // also if it is not there yet: the server may still be at it
+    const Search search = co_await searchUnconfirmed();
+    if (search == Search::NotThere) Util::showSnackBar(qsTr("businessnotregistered"));
+    co_return search == Search::Found;
+}
+
+QCoro::Task<BusinessSave::Search> BusinessSave::searchUnconfirmed()
+{
+    const int session = Session::number();
+    if (!co_await readBusinesses()) {
+        if (session == Session::number()) Util::showSnackBar(qsTr("registrationunknown"));
+        co_return Search::Unknown;
+    }
+    if (!isUnconfirmedListed()) co_return Search::NotThere;
+    reset();
+    Util::showSnackBar(qsTr("businessregistered"));
+    co_return Search::Found;
+}
+
+bool BusinessSave::isUnconfirmedListed() const
+{
+    return std::ranges::any_of(business->businessList()->rows(), [this](const MybusinessDatum &listed) {
+        return !m_unconfirmed.earlierBusinesses.contains(listed.businessId) &&
+               m_unconfirmed.names.contains(listed.bussinessName.simplified(), Qt::CaseInsensitive);
+    });
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "business/categories/category_records.h"
+#include "business/mybusiness_datum.h"
+#include "business/saving/business_contact.h"
+#include "server/form_data.h"
+
+// What is saved of a business. An empty text or list is not sent, and stays on the server as it is; the GST
+// switch and the contact always go out.
+struct BusinessValues {
+    int id = 0; // 0: a new one
+    bool gstRegistered = true;
+    QString gstNo;
+    QString gstPercentage;
+    QString name;
+    QString emails;
+    QString address;
+    QString contactDetails = BusinessContact().toContactDetails();
+    QList<SubChild_CategoryModalDatum> categories;
+    QString logoFile; // picked on this device
+    bool logoRemoved = false;
+
+    static BusinessValues unchanged(const MybusinessDatum &stored); // their save leaves it as it is
+
+    void removeBusinessLogo();
+
+    FormData form() const;
+    void applyTo(MybusinessDatum &record) const; // what the server does with form(), but for a new logo
+};
