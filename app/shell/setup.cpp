@@ -29,7 +29,6 @@ static void addPlaceholders()
              u"RestroTableAdd"_s,
              u"SaleReturnCreateBill"_s,
              u"ServiceAdd"_s,
-             u"ServiceCategory"_s,
              u"SettingScreen"_s,
              u"SettleAmount"_s,
              u"UnitList"_s,

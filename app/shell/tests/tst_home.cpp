@@ -102,6 +102,21 @@ private Q_SLOTS:
         m_window.reset();
     }
 
+    void aBusinessWithoutCategoriesChoosesThemBeforeItsFirstProduct()
+    {
+        m_server.control("spoil", {{"path", "bussiness/my_bussinesses"},
+                                   {"at", QJsonArray{"data", 0, "category_mappings"}},
+                                   {"value", QJsonArray()}});
+        arrive();
+        click("More");
+        click("Add Product");
+        click("Yes");
+        click("Dairy");
+        click("Save");
+        QTRY_VERIFY(!shows("Select Categories"));
+        QCOMPARE(business->selectedBusiness().subCategory, "4");
+    }
+
     void aDayAtTheTill()
     {
         arrive();

@@ -1,0 +1,69 @@
+#include "catalogue/categories/service_category_state.h"
+#include "business/add_busines_provider.h"
+#include "business/categories/business_categories.h"
+#include "business/saving/business_save.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+
+using namespace Qt::StringLiterals;
+
+static auto *offered()
+{
+    return businessCategories->subChildCategories()->model();
+}
+
+ServiceCategoryState::ServiceCategoryState(QObject *parent)
+    : QObject(parent),
+      m_business(business->id()),
+      m_texts(offered(), [](int row) { return QStringList{offered()->at(row).name}; })
+{
+    for (const CategoryMapping &mapping : business->selectedBusiness().categoryMappings)
+        if (mapping.type == CategoryMapping::SubCategory) m_present += mapping.categoryId;
+    m_ticked = m_present;
+    m_found.searchIn(&m_texts);
+    connect(businessCategories->subChildCategories(), &ListLoader::stateChanged, this,
+            &ServiceCategoryState::changed);
+    businessCategories->Sub_Childcategory();
+}
+
+QList<SubChild_CategoryModalDatum> ServiceCategoryState::selectedSubChildCategories() const
+{
+    QList<SubChild_CategoryModalDatum> categories;
+    for (const int id : m_ticked)
+        if (const auto *category = offered()->find(id)) categories += *category;
+    return categories;
+}
+
+QString ServiceCategoryState::tickedNames() const
+{
+    QStringList names;
+    for (const SubChild_CategoryModalDatum &category : selectedSubChildCategories())
+        names += category.name;
+    return names.join(u", "_s);
+}
+
+void ServiceCategoryState::toggleCategory(int id)
+{
+    if (!m_ticked.removeAll(id)) m_ticked += id;
+    ThisPage::setUnsaved(this, !std::ranges::is_permutation(m_ticked, m_present));
+    Q_EMIT changed();
+}
+
+QCoro::Task<void> ServiceCategoryState::save()
+{
+    const QList<SubChild_CategoryModalDatum> categories = selectedSubChildCategories();
+    if (categories.isEmpty()) co_return Util::showSnackBar(qsTr("selectbusinesscategory"));
+
+    const QPointer self = this;
+    const Loading loading = dialogs::showLoading();
+    // GST state and contact go out with every save: old ones would undo what another device has changed.
+    const bool isRead = co_await business->MyBusineesList();
+    if (!self) co_return;
+    if (!isRead) co_return Util::showSnackBar(business->businessList()->failure());
+    if (business->id() != m_business) co_return; // it has gone, and its pages go with it
+
+    BusinessValues values = BusinessValues::unchanged(business->selectedBusiness());
+    values.categories = categories;
+    if (co_await businessSave->BusinessAdd(values) && self) ThisPage::close(this, true);
+}
