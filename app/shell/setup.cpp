@@ -13,7 +13,6 @@ using namespace Qt::StringLiterals;
 static void addPlaceholders()
 {
     for (const QString &name : {
-             u"AddBatchPage"_s,
              u"BusinessUnderReview"_s,
              u"CommonSetting"_s,
              u"FoodCategoryAdd"_s,
@@ -28,7 +27,6 @@ static void addPlaceholders()
              u"RestroTable"_s,
              u"RestroTableAdd"_s,
              u"SaleReturnCreateBill"_s,
-             u"ServiceAdd"_s,
              u"SettingScreen"_s,
              u"SettleAmount"_s,
              u"UnitList"_s,

@@ -3,8 +3,9 @@ import QtQuick
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Dialogs
 
-// What a row or card offers in the picker's mode: "Add" and then the quantity, "Edit", or the tick.
+// What a row or card offers in the picker's mode: "Add" and then the quantity, "Edit" and the bin, or the tick.
 Item {
     id: root
 
@@ -18,7 +19,7 @@ Item {
 
     function choose() { picker.choose(product.stockId) }
 
-    implicitWidth: ticks ? 18 : edits ? 70 : 104
+    implicitWidth: ticks ? 18 : edits ? 108 : 104
     implicitHeight: ticks ? 24 : 34
     onCountsChanged: if (counts) hasStepper = true
     Component.onCompleted: hasStepper = counts
@@ -28,7 +29,7 @@ Item {
 
         SimpleContainer {
             id: button
-            anchors.fill: parent
+            anchors { fill: parent; rightMargin: root.edits ? 38 : 0 }
             visible: !root.counts
             focusPolicy: Qt.TabFocus
             radius: Theme.FieldRadius
@@ -43,6 +44,19 @@ Item {
                 lines: 1
             }
             onClicked: root.choose()
+        }
+    }
+    Repeater {
+        model: root.edits ? 1 : 0
+
+        BinButton {
+            x: root.width - width
+            y: (root.height - height) / 2
+            focusPolicy: Qt.TabFocus
+            onClicked: {
+                root.picker.keyboardReturned() // this row may go
+                Dialogs.childPopup("DeleteProductSheet", {stockId: root.product.stockId})
+            }
         }
     }
     Repeater {

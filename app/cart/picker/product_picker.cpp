@@ -83,7 +83,9 @@ void ProductPicker::step(int stockId, int step)
 QCoro::Task<void> ProductPicker::editBatches(int stockId)
 {
     const QPointer self = this;
-    const QVariant edited = co_await dialogs::childbottomsheet(u"AddBatchPage"_s, {{u"stockId"_s, stockId}});
+    const bool forPurchase = m_draft && m_draft->editingBillType() == BillType::Purchase;
+    const QVariant edited = co_await dialogs::childbottomsheet(
+        u"AddBatchPage"_s, {{u"stockId"_s, stockId}, {u"forPurchase"_s, forPurchase}});
     if (self && edited.canConvert<StockListDatum>()) takeEditedBatches(edited.value<StockListDatum>());
 }
 

@@ -14,6 +14,8 @@ Item {
     property string cancel: qsTr("cancel")
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
+    property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
+    signal confirmed
 
     implicitHeight: column.implicitHeight + 2 * Theme.Far
     ThisPage.cancelButton: cancelButton
@@ -38,7 +40,7 @@ Item {
             focus: !root.suggestsCancel
             text: root.confirm
             color: root.confirmColor
-            onClicked: ThisPage.close(true)
+            onClicked: root.closesOnConfirm ? ThisPage.close(true) : root.confirmed()
         }
         MyButton {
             id: cancelButton

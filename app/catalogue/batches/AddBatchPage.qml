@@ -1,0 +1,31 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Catalogue
+import Quorvan.Components
+
+// The sheet that adds a batch to a product, or changes its batches. It answers with the saved stock record.
+SheetFrame {
+    id: root
+
+    required property int stockId
+    property bool forPurchase: false // a new batch starts with quantity 0: the purchase brings the stock
+
+    title: qsTr("productbatches")
+    message: editor.productName
+    Component.onCompleted: editor.open(stockId)
+
+    BatchEditor {
+        id: editor
+        onStateChanged: if (isOpen) batches.addRow(root.forPurchase)
+    }
+    FormOpening { Layout.fillWidth: true; editor: editor; onRetried: editor.open(root.stockId) }
+    Form {
+        id: form
+        Layout.fillWidth: true
+        visible: editor.isOpen
+        onSubmitted: editor.submit()
+
+        BatchList { batches: editor.batches; forPurchase: root.forPurchase }
+        MyButton { Layout.fillWidth: true; text: qsTr("save"); onClicked: form.submit() }
+    }
+}

@@ -1,0 +1,60 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Catalogue
+import Quorvan.Components
+import Quorvan.Core
+
+FormEntry {
+    id: root
+
+    property var units: []
+
+    first: number
+
+    RowLayout {
+        spacing: Theme.Close
+
+        ValueField {
+            id: number
+            typed: root.entry
+            key: "batch_number"
+            hint: qsTr("batchnumber")
+            suffix: ScanButton { onClicked: (root.list as Batches).scan(root.entry) }
+        }
+        BinButton {
+            Layout.alignment: Qt.AlignTop
+            Layout.topMargin: 14
+            visible: !root.entry.values.qty_sold // the server keeps what bills refer to
+            onClicked: root.remove()
+        }
+    }
+    RowLayout {
+        spacing: Theme.Close
+
+        CountValue { typed: root.entry; key: "qty_received"; hint: qsTr("batchreceived") }
+        ChoiceValue { typed: root.entry; key: "received_unit_id"; label: qsTr("batchreceivedin"); items: root.units }
+    }
+    RowLayout {
+        spacing: Theme.Close
+
+        DayValue { typed: root.entry; key: "mfg_date"; label: qsTr("batchmade") }
+        DayValue { typed: root.entry; key: "expiry_date"; label: qsTr("batchexpires") }
+    }
+    Repeater {
+        model: root.units.length
+
+        ColumnLayout {
+            id: prices
+
+            required property int index
+            readonly property var unit: root.units[index]
+
+            spacing: 2
+
+            FormNote { visible: root.units.length > 1; text: prices.unit?.label ?? "" }
+            PriceFields { typed: root.entry; suffix: prices.unit?.value ? "/" + prices.unit.value : "" }
+        }
+    }
+    Rectangle { Layout.fillWidth: true; Layout.topMargin: Theme.Close; implicitHeight: 1; color: Theme.line }
+}

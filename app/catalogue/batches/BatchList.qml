@@ -1,0 +1,23 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Catalogue
+import Quorvan.Core
+
+ColumnLayout {
+    id: root
+
+    required property Batches batches
+    property bool isShown: true // rows are made only then
+    property bool forPurchase: false
+
+    spacing: Theme.Near
+
+    Repeater {
+        model: root.isShown ? root.batches.entries : null
+
+        BatchEntry { list: root.batches; units: root.batches.units; onLeaving: add.forceActiveFocus() }
+    }
+    FormNote { text: qsTr("batchprices") }
+    FormButton { id: add; text: qsTr("addbatch"); onClicked: root.batches.addRow(root.forPurchase) }
+}

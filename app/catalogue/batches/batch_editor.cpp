@@ -1,0 +1,52 @@
+#include "catalogue/batches/batch_editor.h"
+#include "business/add_busines_provider.h"
+#include "catalogue/packaging/packaging_variants.h"
+#include "catalogue/saving/saved_product.h"
+#include "core/this_page.h"
+#include "dialogs/messages.h"
+#include "server/api.h"
+
+using namespace Qt::StringLiterals;
+
+static QCoro::Task<Reply> BatchStockAdd(int stockId, const QJsonArray &batches)
+{
+    return Api::request(u"BatchStockAdd Api"_s, HttpMethod::patch, u"product/stock/meta"_s,
+                        {{u"stock_id"_s, QString::number(stockId)},
+                         {u"tracking_type"_s, u"batch"_s},
+                         {u"batches"_s, batches}});
+}
+
+// The reply need hold nothing but the batches.
+static std::optional<StockListDatum> takeSavedBatches(const Reply &reply, int stockId)
+{
+    std::optional<StockListDatum> saved = takeSavedProduct(reply, stockId);
+    if (!saved || reply.content()[u"data"][u"stock"].toObject().contains(u"qty_on_hand")) return saved;
+    saved->qtyOnHand = 0;
+    for (const Batch &batch : std::as_const(saved->batches))
+        saved->qtyOnHand += batch.qtyRemaining;
+    putIntoStock(*saved);
+    return saved;
+}
+
+BatchEditor::BatchEditor(QObject *parent) : ProductFormState(parent)
+{
+    connect(&m_batches, &EntryList::changed, this,
+            [this] { ThisPage::setUnsaved(this, m_batches.isChanged()); });
+}
+
+QCoro::Task<void> BatchEditor::save()
+{
+    if (m_batches.isFaulty()) co_return;
+    if (!m_batches.isChanged()) co_return ThisPage::close(this);
+
+    const QPointer self = this;
+    const int id = stockId(), shop = business->id();
+    const std::optional<ProductRecord> present = co_await readAgain();
+    if (!self || !present) co_return;
+    const Reply reply = co_await BatchStockAdd(id, m_batches.form(present->listed, unitsOf(present->listed)));
+    if (!reply.succeeded()) co_return utils::showWarning(reply.failure());
+
+    Util::showSnackBar(reply.message());
+    const auto saved = business->id() == shop ? takeSavedBatches(reply, id) : std::nullopt;
+    if (self) ThisPage::close(this, saved ? QVariant::fromValue(*saved) : QVariant());
+}

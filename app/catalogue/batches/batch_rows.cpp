@@ -1,0 +1,78 @@
+#include "catalogue/batches/batch_rows.h"
+#include "catalogue/form/typed_values.h"
+#include "stock/found.h"
+
+using namespace Qt::StringLiterals;
+
+static QString suffixOf(const StockUnit &unit)
+{
+    return u"/%1"_s.arg(unit.unitId);
+}
+
+static void addPrices(QVariantMap &row, const auto &priced, const QString &suffix = {})
+{
+    if (priced.salePrice) row.insert(u"sale_price"_s + suffix, typedNumber(*priced.salePrice));
+    if (priced.purchasePrice) row.insert(u"purchase_price"_s + suffix, typedNumber(*priced.purchasePrice));
+    if (priced.mrp) row.insert(u"mrp"_s + suffix, typedNumber(*priced.mrp));
+}
+
+static QVariantMap rowOf(const Batch &batch, const QList<StockUnit> &units)
+{
+    // The quantity comes in base units and goes in the unit in which it was received. After a purchase of
+    // single pieces it is no whole number of boxes any more.
+    const StockUnit *unit = found(units, &StockUnit::unitId, batch.receivedUnitId);
+    if (unit && (unit == &units.first() || batch.qtyReceived % unit->conversion())) unit = nullptr;
+    QVariantMap row{{u"id"_s, batch.batchId},
+                    {u"batch_number"_s, batch.batchNumber},
+                    {u"mfg_date"_s, batch.mfgDate.toString(Qt::ISODate)},
+                    {u"expiry_date"_s, batch.expiryDate.toString(Qt::ISODate)},
+                    {u"qty_received"_s, typedNumber(batch.qtyReceived / (unit ? unit->conversion() : 1))},
+                    {u"received_unit_id"_s, unit ? typedNumber(unit->unitId) : u""_s},
+                    {u"qty_sold"_s, typedUnlessZero(batch.qtySold)}};
+    addPrices(row, batch);
+    for (const StockUnit &pricing : batch.unitPricing)
+        if (pricing.unitId != units.first().unitId) addPrices(row, pricing, suffixOf(pricing));
+    return row;
+}
+
+QList<QVariantMap> mapBatchesToBatchEntries(const QList<Batch> &batches, const QList<StockUnit> &units)
+{
+    QList<QVariantMap> rows;
+    for (const Batch &batch : batches)
+        rows.append(rowOf(batch, units));
+    return rows;
+}
+
+static QJsonObject pricesOf(const QVariantMap &row, const StockUnit &unit, const QString &suffix = {})
+{
+    QJsonObject prices;
+    for (const auto &[key, ofProduct] : {std::pair{u"sale_price"_s, unit.salePrice},
+                                         {u"purchase_price"_s, unit.purchasePrice},
+                                         {u"mrp"_s, unit.mrp}}) {
+        const QString typed = row[key + suffix].toString();
+        prices.insert(key, isTypedNumber(typed) ? typed.toDouble() : ofProduct.value_or(0));
+    }
+    return prices;
+}
+
+QJsonObject batchForm(const QVariantMap &row, const QList<StockUnit> &units)
+{
+    QJsonArray pricing;
+    for (const StockUnit &unit : units) {
+        QJsonObject prices = pricesOf(row, unit, pricing.isEmpty() ? QString() : suffixOf(unit));
+        prices.insert(u"unit_id"_s, unit.unitId);
+        if (unit.unitId) pricing.append(prices);
+    }
+    const int chosenUnit = row[u"received_unit_id"_s].toInt();
+    const int unitId = chosenUnit ? chosenUnit : units.first().unitId;
+
+    QJsonObject batch = pricesOf(row, units.first());
+    if (row.contains(u"id"_s)) batch.insert(u"batch_id"_s, row[u"id"_s].toInt());
+    batch.insert(u"batch_number"_s, row[u"batch_number"_s].toString());
+    for (const QString &key : {u"mfg_date"_s, u"expiry_date"_s})
+        batch.insert(key, reading::written(QDate::fromString(row[key].toString(), Qt::ISODate)));
+    batch.insert(u"qty_received"_s, row[u"qty_received"_s].toInt());
+    batch.insert(u"received_unit_id"_s, unitId ? QJsonValue(unitId) : QJsonValue());
+    batch.insert(u"unit_pricing"_s, pricing);
+    return batch;
+}

@@ -1,0 +1,77 @@
+#include "catalogue/batches/batches.h"
+#include "catalogue/batches/batch_rows.h"
+#include "catalogue/packaging/packaging_variants.h"
+#include "core/translation_service.h"
+#include "stock/found.h"
+
+using namespace Qt::StringLiterals;
+
+static const QString quantityKey = u"qty_received"_s, unitKey = u"received_unit_id"_s;
+
+void Batches::open(const StockListDatum &record)
+{
+    setUnits(unitsOf(record));
+    EntryList::open(mapBatchesToBatchEntries(record.batches, m_units));
+}
+
+void Batches::setUnits(const QList<StockUnit> &units)
+{
+    m_units = units;
+    QVariantList choices;
+    for (const StockUnit &unit : units) // a row that names no unit is in the base unit, whichever that is
+        choices.append(QVariantMap{{u"value"_s, choices.isEmpty() ? u""_s : typedNumber(unit.unitId)},
+                                   {u"label"_s, unit.unitName.text()}});
+    if (std::exchange(m_unitChoices, choices) != choices) Q_EMIT unitsChanged();
+    check();
+}
+
+void Batches::addRow(bool startsEmpty)
+{
+    Q_EMIT wantsKeyboard(append({{quantityKey, startsEmpty ? u"0"_s : u""_s}}));
+}
+
+// A quantity means nothing without its unit.
+QVariantMap Batches::changesOf(const TypedValues &row) const
+{
+    QVariantMap changes = row.changes();
+    if (changes.contains(quantityKey) || changes.contains(unitKey))
+        changes.insert({{quantityKey, row.text(quantityKey)}, {unitKey, row.text(unitKey)}});
+    return changes;
+}
+
+QVariantMap Batches::faultsOf(const TypedValues &row) const
+{
+    QVariantMap faults;
+    const QString made = row.text(u"mfg_date"_s), expires = row.text(u"expiry_date"_s);
+    if (!expires.isEmpty() && expires < made) faults.insert(u"expiry_date"_s, qsTr("expirybeforemade"));
+    if (row.values().contains(u"id"_s) && !changesOf(row).contains(quantityKey)) return faults;
+
+    const StockUnit *unit = found(m_units, &StockUnit::unitId, row.text(unitKey).toInt());
+    const int sold = row.text(u"qty_sold"_s).toInt();
+    if (!unit && !row.text(unitKey).isEmpty()) faults.insert(unitKey, qsTr("entrymissing"));
+    if (row.text(quantityKey).isEmpty())
+        faults.insert(quantityKey, qsTr("entrymissing"));
+    else if (row.text(quantityKey).toDouble() * (unit ? unit->conversion() : 1) < sold)
+        faults.insert(quantityKey, qsTr("batchsoldmore", {{"count", sold}}));
+    return faults;
+}
+
+QJsonArray Batches::form(const StockListDatum &present, const QList<StockUnit> &units) const
+{
+    const QList<QVariantMap> rows = laidOver(mapBatchesToBatchEntries(present.batches, units));
+    // A save that got no answer may have stored a new row already.
+    const auto isStored = [&](const QJsonObject &batch) {
+        const auto stored =
+            std::ranges::find(present.batches, batch[nameKey()].toString(), &Batch::batchNumber);
+        const StockUnit *unit = found(units, &StockUnit::unitId, batch[unitKey].toInt());
+        return stored != present.batches.end() && unit &&
+               stored->qtyReceived == batch[quantityKey].toInt() * unit->conversion() &&
+               std::ranges::any_of(rows,
+                                   [&](const QVariantMap &row) { return row[u"id"_s] == stored->batchId; });
+    };
+    QJsonArray list;
+    for (const QVariantMap &row : rows)
+        if (const QJsonObject batch = batchForm(row, units); batch.contains(u"batch_id") || !isStored(batch))
+            list.append(batch);
+    return list;
+}

@@ -1,0 +1,43 @@
+import QtQuick
+import Quorvan.Catalogue
+import Quorvan.Components
+import Quorvan.Core
+
+FormSection {
+    id: root
+
+    required property ProductDetails details
+
+    title: qsTr("sectioncodes")
+    summary: sku.text
+    isFaulty: sku.fault !== ""
+
+    SearchPause { id: pause; minChars: 1; debounceMs: 500; onSearch: root.details.checkSku() }
+    ValueField {
+        id: sku
+        typed: root.details
+        key: "sku"
+        hint: qsTr("itemcode")
+        onTextEdited: pause.typed(text)
+        suffix: [
+            Icon { visible: root.details.isSkuFree; name: "check"; size: 20; color: Theme.accent },
+            Loading { visible: root.details.isMakingSku; size: 14 },
+            IconButton {
+                size: 34
+                iconName: "autorenew"
+                iconSize: 20
+                iconColor: Theme.accent
+                text: qsTr("makeitemcode")
+                onClicked: root.details.makeSku()
+            },
+            ScanButton { onClicked: root.details.scan("sku") }
+        ]
+    }
+    ValueField {
+        typed: root.details
+        key: "barcode"
+        hint: qsTr("productbarcode")
+        suffix: ScanButton { onClicked: root.details.scan("barcode") }
+    }
+    ValueField { typed: root.details; key: "hsn"; hint: qsTr("hsnorsac") }
+}

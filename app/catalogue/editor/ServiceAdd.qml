@@ -1,0 +1,77 @@
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+import Quorvan.Catalogue
+import Quorvan.Components
+import Quorvan.Core
+
+// The editor of a product or service.
+FocusScope {
+    id: root
+
+    property int businessId // always the selected one: the page closes when another is selected
+    property int stockId // 0: a new one
+
+    // True: a fault has come into sight.
+    function unfoldFaults() {
+        const folded = Array.from([packaging, stock, codes]).filter(section => section.isFaulty && !section.open)
+        for (const section of folded) section.open = true
+        return folded.length > 0
+    }
+
+    Component.onCompleted: editor.open(stockId)
+
+    ProductEditor {
+        id: editor
+        onStateChanged: if (isOpen) main.begin()
+    }
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        CustomAppBar {
+            Layout.fillWidth: true
+            color: "transparent"
+            title: root.stockId ? qsTr("editproduct") : qsTr("addproduct")
+            backbuttonshowintablet: true
+            leading: CustomBackButton { showOnDesktop: true }
+        }
+        FormOpening { Layout.fillWidth: true; Layout.fillHeight: true; editor: editor; onRetried: editor.open(root.stockId) }
+        Flickable {
+            id: page
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            visible: editor.isOpen
+            contentHeight: form.height + Theme.Far
+            boundsBehavior: Flickable.StopAtBounds
+            clip: true
+            T.ScrollBar.vertical: Scrollbar {}
+
+            Form {
+                id: form
+                x: (page.width - width) / 2
+                y: Theme.Tight
+                width: Math.min(page.width - 2 * Theme.Apart, 720)
+                spacing: Theme.Close
+                onSubmitted: root.unfoldFaults() ? submit() : editor.submit()
+
+                MainFields { id: main; Layout.bottomMargin: Theme.Close; editor: editor }
+                PricesSection { editor: editor }
+                PackagingSection { id: packaging; editor: editor; baseName: main.unitName }
+                StockSection { id: stock; visible: !editor.details.isService; editor: editor }
+                CodesSection { id: codes; details: editor.details }
+                PicturesSection { editor: editor }
+                DetailsSection { editor: editor }
+            }
+        }
+        Item {
+            id: bar
+            Layout.fillWidth: true
+            visible: editor.isOpen
+            implicitHeight: save.height + 2 * 10
+            onVisibleChanged: if (visible) MessagePlace.bar = bar
+
+            MyButton { id: save; anchors.centerIn: parent; width: form.width; text: qsTr("save"); onClicked: form.submit() }
+        }
+    }
+}

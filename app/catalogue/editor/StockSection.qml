@@ -1,0 +1,50 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Catalogue
+import Quorvan.Core
+
+FormSection {
+    id: root
+
+    required property ProductEditor editor
+    readonly property ProductDetails details: editor.details
+    readonly property EntryList rows: details.hasBatches ? editor.batches : details.hasSerialNumbers ? editor.imeiSerials : null
+
+    title: qsTr("sectionstock")
+    summary: rows ? tracking.text : details.hasQuantity ? quantity.text : ""
+    isFaulty: rows !== null && rows.isChanged && rows.isFaulty
+
+    SwitchValue { typed: root.details; key: "is_inventory_manage"; off: "2"; label: qsTr("keepstock") }
+    RowLayout {
+        visible: root.details.isStockKept
+        spacing: Theme.Close
+
+        ChoiceValue {
+            id: tracking
+            typed: root.details
+            key: "tracking_type"
+            label: qsTr("trackedby")
+            items: [
+                {value: "none", label: qsTr("trackedquantity")},
+                {value: "batch", label: qsTr("productbatches")},
+                {value: "imei_serial", label: qsTr("trackedserials")}
+            ]
+        }
+        CountValue { typed: root.details; key: "low_stock_alert"; hint: qsTr("lowstockat") }
+    }
+    RowLayout {
+        visible: root.details.hasQuantity
+        spacing: Theme.Close
+
+        ValueField {
+            id: quantity
+            typed: root.details
+            key: "qty"
+            hint: qsTr("quantityinstock")
+            validator: RegularExpressionValidator { regularExpression: /[0-9]{0,8}(\.[0-9]{0,3})?/ }
+        }
+        DayValue { typed: root.details; key: "stock_date"; label: qsTr("stockasof"); isOptional: false }
+    }
+    BatchList { visible: root.details.hasBatches; isShown: visible; batches: root.editor.batches }
+    SerialList { visible: root.details.hasSerialNumbers; isShown: visible; serials: root.editor.imeiSerials }
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "catalogue/form/product_record.h"
+#include "catalogue/form/typed_values.h"
+
+// What a product has once: its name, kind, codes, tax and stock. "gst_slab" is its two rates, "18.00+0.00".
+class ProductDetails : public TypedValues {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("They are made by their editor")
+    Q_PROPERTY(bool isService READ isService WRITE setService NOTIFY changed)
+    Q_PROPERTY(bool isStockKept READ isStockKept NOTIFY changed)
+    Q_PROPERTY(bool hasQuantity READ hasQuantity NOTIFY changed)
+    Q_PROPERTY(bool hasBatches READ hasBatches NOTIFY changed)
+    Q_PROPERTY(bool hasSerialNumbers READ hasSerialNumbers NOTIFY changed)
+    Q_PROPERTY(bool isFood READ isFood NOTIFY changed)
+    Q_PROPERTY(bool isSkuFree READ isSkuFree NOTIFY skuChecked)
+    Q_PROPERTY(bool isMakingSku READ isMakingSku NOTIFY skuChecked)
+public:
+    explicit ProductDetails(QObject *parent);
+
+    void open(const ProductRecord &record);
+    QJsonObject form() const; // of an edit only what was changed
+
+    bool isService() const { return text(QStringLiteral("product_type")) == u"2"; }
+    void setService(bool service);
+    bool isStockKept() const { return !isService() && text(QStringLiteral("is_inventory_manage")) == u"1"; }
+    bool hasQuantity() const { return isTracked(u"none"); }
+    bool hasBatches() const { return isTracked(u"batch"); }
+    bool hasSerialNumbers() const { return isTracked(u"imei_serial"); }
+    bool isFood() const; // its category allows a food type
+
+    Q_INVOKABLE void scan(const QString &key) { scanAndCheck(key); }
+    Q_INVOKABLE void makeSku() { generate(); }
+    Q_INVOKABLE void checkSku() { askForSku(); }
+    bool isSkuFree() const { return m_checkedSkus.value(text(QStringLiteral("sku")), false); }
+    bool isMakingSku() const { return m_isMakingSku; }
+
+    static QString slabOf(double gstPercent, double cessPercent);
+
+Q_SIGNALS:
+    void skuChecked();
+
+private:
+    bool isTracked(QStringView how) const
+    {
+        return isStockKept() && text(QStringLiteral("tracking_type")) == how;
+    }
+    void check();
+    QCoro::Task<void> scanAndCheck(QString key);
+    QCoro::Task<void> generate();
+    QCoro::Task<void> askForSku();
+
+    int m_stockId = 0;
+    QString m_inventoryOfGoods = QStringLiteral("1"); // while it is a service
+    QHash<QString, bool> m_checkedSkus;               // and whether they are free
+    bool m_isMakingSku = false;
+};

@@ -1,0 +1,90 @@
+#include "catalogue/editor/product_editor.h"
+#include "catalogue/saving/stock_add.h"
+#include "core/json_text.h"
+#include "core/this_page.h"
+#include "dialogs/messages.h"
+
+using namespace Qt::StringLiterals;
+
+void ProductEditor::fill(const ProductRecord &record)
+{
+    m_details.open(record);
+    m_packaging.open(record);
+    m_batches.open(record.listed);
+    m_imeiSerials.open(record.listed.imei);
+    m_pictures.open(record);
+    m_offers.open(record.listed);
+
+    const auto markUnsaved = [this] { ThisPage::setUnsaved(this, isChanged()); };
+    connect(&m_details, &TypedValues::changed, this, markUnsaved);
+    connect(&m_pictures, &ProductPictures::changed, this, markUnsaved);
+    for (const EntryList *list : std::array<EntryList *, 3>{&m_packaging, &m_batches, &m_imeiSerials})
+        connect(list, &EntryList::changed, this, markUnsaved);
+    connect(&m_packaging, &EntryList::changed, this, &ProductEditor::followUnits);
+    connect(&m_offers, &ProductOffers::changed, this, &ProductEditor::followUnits);
+    followUnits();
+}
+
+// Where there is only one unit, or an old record has only its name, nobody need choose it.
+void ProductEditor::followUnits()
+{
+    const QVariantList offered = m_offers.units();
+    for (const QVariant &offer : offered) {
+        const QVariantMap unit = offer.toMap();
+        const bool fits =
+            stockId() ? unit[u"label"_s] == opened().listed.unitType.text() : offered.size() == 1;
+        if (fits && m_packaging.base()->text(u"unit_id"_s).isEmpty())
+            m_packaging.base()->preset(u"unit_id"_s, unit[u"value"_s].toString());
+    }
+    m_batches.setUnits(m_packaging.units());
+}
+
+void ProductEditor::takeSuggestion(int index)
+{
+    const ProductAutocompDatum known = m_suggestions.autocompleteProducts().value(index);
+    const auto fillIn = [](TypedValues *values, const QString &key, const QString &text) {
+        if (values->text(key).isEmpty()) values->set(key, text);
+    };
+    const auto price = [](const QString &text) { return typedUnlessZero(std::max(text.toDouble(), 0.0)); };
+    m_details.set(u"product_name"_s, m_suggestions.names().value(index));
+    fillIn(&m_details, u"hsn"_s, known.hsn);
+    fillIn(m_packaging.base(), u"sale_price"_s, price(known.sellingPrice));
+    fillIn(m_packaging.base(), u"purchase_price"_s, price(known.purchasePrice));
+}
+
+bool ProductEditor::isFaulty() const
+{
+    return !m_details.faults().isEmpty() || m_packaging.isFaulty() ||
+           (sendsBatches() && m_batches.isFaulty()) || (sendsSerialNumbers() && m_imeiSerials.isFaulty());
+}
+
+QJsonObject ProductEditor::form(const ProductRecord &present) const
+{
+    QJsonObject form = m_details.form();
+    const QJsonObject prices = m_packaging.form(present);
+    for (auto i = prices.begin(); i != prices.end(); ++i)
+        form.insert(i.key(), i.value());
+    if (sendsBatches())
+        form.insert(u"batches"_s, jsonText(m_batches.form(present.listed, m_packaging.unitsOver(present))));
+    if (sendsSerialNumbers()) form.insert(u"imei"_s, jsonText(m_imeiSerials.form(present.listed.imei)));
+    return form;
+}
+
+QCoro::Task<void> ProductEditor::save()
+{
+    if (isFaulty()) co_return;
+    if (!isChanged()) co_return ThisPage::close(this);
+
+    const QPointer self = this;
+    std::optional<ProductRecord> present = opened();
+    if (stockId() && sendsLists()) present = co_await readAgain();
+    if (!self || !present) co_return;
+
+    const QJsonObject fields = form(*present);
+    FormData whole(fields);
+    m_pictures.addTo(whole);
+    const Reply reply = co_await (stockId() ? StockAdd(stockId(), whole) : m_newProduct.save(fields, whole));
+    if (!reply.succeeded()) co_return utils::showWarning(reply.failure());
+    Util::showSnackBar(reply.message());
+    if (self) ThisPage::close(this);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "catalogue/editor/product_details.h"
+
+// What the editor's pickers offer, each item as {value, label}. What the product has is always among them.
+class ProductOffers : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("They are made by their editor")
+    Q_PROPERTY(QVariantList units READ units NOTIFY changed)
+    Q_PROPERTY(QVariantList gstSlabs READ gstSlabs NOTIFY changed)
+    Q_PROPERTY(QVariantList categories READ categories NOTIFY changed)
+    Q_PROPERTY(QVariantList menuLabels READ labels NOTIFY changed)
+    Q_PROPERTY(bool loading READ loading NOTIFY changed)
+    Q_PROPERTY(bool failed READ failed NOTIFY changed)
+public:
+    explicit ProductOffers(QObject *parent);
+
+    void open(const StockListDatum &product);
+    Q_INVOKABLE void load();
+
+    QVariantList units() const;
+    QVariantList gstSlabs() const;
+    QVariantList categories() const;
+    QVariantList labels() const;
+    bool loading() const;
+    bool failed() const;
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    StockListDatum m_product;
+};

@@ -1,0 +1,18 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Catalogue
+import Quorvan.Core
+
+// The three prices of one unit. `suffix` follows their keys.
+RowLayout {
+    id: root
+
+    required property TypedValues typed
+    property string suffix
+
+    spacing: Theme.Close
+
+    AmountValue { typed: root.typed; key: "sale_price" + root.suffix; hint: qsTr("pricesale") }
+    AmountValue { typed: root.typed; key: "purchase_price" + root.suffix; hint: qsTr("pricepurchase") }
+    AmountValue { typed: root.typed; key: "mrp" + root.suffix; hint: qsTr("pricemrp") }
+}

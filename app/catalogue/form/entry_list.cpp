@@ -1,0 +1,94 @@
+#include "catalogue/form/entry_list.h"
+#include "core/translation_service.h"
+
+using namespace Qt::StringLiterals;
+
+static int idOf(const QVariantMap &row)
+{
+    return row.value(u"id"_s).toInt();
+}
+
+void EntryList::open(const QList<QVariantMap> &stored)
+{
+    for (int i = 0; i < stored.size(); ++i) {
+        if (i < count())
+            m_rows[i]->open(stored[i]); // one that the form has from the start
+        else
+            add(stored[i]);
+        m_storedIds.insert(idOf(stored[i]));
+    }
+    check();
+}
+
+TypedValues *EntryList::add(const QVariantMap &values)
+{
+    auto *row = new TypedValues(this);
+    row->open(values);
+    connect(row, &TypedValues::changed, this, &EntryList::check);
+    m_rows.append(row);
+    m_model.append(row);
+    return row;
+}
+
+TypedValues *EntryList::append(const QVariantMap &values)
+{
+    TypedValues *row = add(values);
+    check();
+    return row;
+}
+
+void EntryList::removeRow(TypedValues *row)
+{
+    if (!m_rows.removeOne(row)) return;
+    m_model.take(row); // it stays a child: its fields outlive this call
+    check();
+}
+
+void EntryList::check()
+{
+    QSet<QString> names;
+    for (TypedValues *row : std::as_const(m_rows)) {
+        QVariantMap faults = faultsOf(*row);
+        const QString name = row->text(nameKey()).toCaseFolded();
+        if (name.isEmpty())
+            faults.insert(nameKey(), qsTr("entrymissing"));
+        else if (names.contains(name))
+            faults.insert(nameKey(), qsTr("entryrepeated"));
+        names.insert(name);
+        row->setFaults(faults);
+    }
+    Q_EMIT changed();
+}
+
+bool EntryList::isFaulty() const
+{
+    return std::ranges::any_of(m_rows, [](const TypedValues *row) { return !row->faults().isEmpty(); });
+}
+
+bool EntryList::isChanged() const
+{
+    return m_rows.size() != m_storedIds.size() || std::ranges::any_of(m_rows, [this](const TypedValues *row) {
+               return !m_storedIds.contains(idOf(row->values())) || !row->changes().isEmpty();
+           });
+}
+
+QList<QVariantMap> EntryList::laidOver(const QList<QVariantMap> &present) const
+{
+    QHash<int, QVariantMap> byId;
+    for (const QVariantMap &row : present)
+        if (idOf(row)) byId.insert(idOf(row), row);
+
+    QList<QVariantMap> rows;
+    for (const TypedValues *row : m_rows) {
+        const int id = idOf(row->values());
+        const QVariantMap changes = changesOf(*row);
+        if (id && !byId.contains(id) && changes.isEmpty()) continue;
+        QVariantMap laid = byId.value(id, row->values());
+        laid.insert(changes);
+        if (!byId.contains(id)) laid.remove(u"id"_s);
+        rows.append(laid);
+    }
+    for (const QVariantMap &row : present)
+        if (!m_storedIds.contains(idOf(row))) rows.append(row);
+    return rows;
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "catalogue/form/typed_values.h"
+#include "core/object_list.h"
+#include <QSet>
+
+// Rows of a form that the server takes only as a whole list. A stored row has an "id".
+class EntryList : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("It is made by its editor")
+    Q_PROPERTY(QAbstractItemModel *entries READ entries CONSTANT) // each is an `entry`
+    Q_PROPERTY(int count READ count NOTIFY changed)
+    Q_PROPERTY(bool isFaulty READ isFaulty NOTIFY changed)
+    Q_PROPERTY(bool isChanged READ isChanged NOTIFY changed)
+public:
+    explicit EntryList(QObject *parent) : QObject(parent) {}
+
+    ObjectList *entries() { return &m_model; }
+    const QList<TypedValues *> &rows() const { return m_rows; }
+    int count() const { return int(m_rows.size()); }
+    Q_INVOKABLE void removeRow(TypedValues *row);
+
+    bool isFaulty() const;
+    bool isChanged() const;
+
+Q_SIGNALS:
+    void changed();
+    void wantsKeyboard(TypedValues *row);
+
+protected:
+    void open(const QList<QVariantMap> &stored);
+    TypedValues *append(const QVariantMap &values);
+    void check();
+    virtual QVariantMap faultsOf(const TypedValues &row) const = 0;
+    virtual QString nameKey() const = 0; // under which a row has what no other may have
+
+    // What was changed here, laid over the rows that the server has now: what another till has added, changed
+    // or taken away since the form was opened stays so.
+    QList<QVariantMap> laidOver(const QList<QVariantMap> &present) const;
+    virtual QVariantMap changesOf(const TypedValues &row) const { return row.changes(); }
+
+private:
+    TypedValues *add(const QVariantMap &values);
+
+    ObjectList m_model{"entry", this};
+    QList<TypedValues *> m_rows;
+    QSet<int> m_storedIds;
+};

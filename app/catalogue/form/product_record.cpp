@@ -1,0 +1,48 @@
+#include "catalogue/form/product_record.h"
+#include "business/add_busines_provider.h"
+#include "core/translation_service.h"
+#include "stock/stock_source.h"
+
+using namespace Qt::StringLiterals;
+
+std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
+{
+    const std::optional<StockListDatum> listed = StockListDatum::fromJson(json);
+    const QJsonArray units = json[u"units"].toArray();
+    if (!listed || listed->units.size() != units.size() ||
+        listed->batches.size() != json[u"batches"].toArray().size() ||
+        listed->imei.size() != json[u"imei"].toArray().size())
+        return std::nullopt;
+
+    ProductRecord record{.listed = *listed};
+    Fields read(json);
+    read("description", record.description);
+    read("images", record.images);
+    read("sale_discount", record.saleDiscount);
+    read("wholesale_price", record.wholesalePrice);
+    read("min_wholesale_qty", record.minWholesaleQty);
+    read("menu_label_id", record.menuLabelId);
+    for (const QJsonValue &unit : units) {
+        const int id = reading::value<int>(unit[u"unit_id"]);
+        if (reading::value<int>(unit[u"is_default_sale"]) == 1) record.defaultSaleUnit = id;
+        if (reading::value<int>(unit[u"is_default_purchase"]) == 1) record.defaultPurchaseUnit = id;
+    }
+    return record;
+}
+
+QCoro::Task<FreshProduct> readProduct(int productId, int stockId)
+{
+    ListSource source = stockSource(business->id());
+    source.parameters.insert(u"product_id"_s, QString::number(productId));
+    const Reply reply = co_await source.ask(1);
+    const std::optional<QJsonArray> variants = source.entries(reply);
+    if (!variants) co_return FreshProduct{.failure = reply.failure()};
+
+    for (const QJsonValue &variant : *variants) {
+        int id = 0;
+        Fields(variant.toObject())("stock_id", id, "product_id");
+        if (id == stockId)
+            co_return FreshProduct{ProductRecord::fromJson(variant.toObject()), qsTr("wentwrong")};
+    }
+    co_return FreshProduct{.failure = qsTr("productgone"), .isGone = true};
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "stock/stock_list_datum.h"
+#include <QCoroTask>
+
+// A product with all that can be edited of it.
+struct ProductRecord {
+    StockListDatum listed;
+    QString description;
+    QStringList images;
+    double saleDiscount = 0;
+    double wholesalePrice = 0;
+    int minWholesaleQty = 0;
+    int menuLabelId = 0;
+    int defaultSaleUnit = 0;
+    int defaultPurchaseUnit = 0;
+
+    // None also if one row of a list can't be read: the list would be saved without it.
+    static std::optional<ProductRecord> fromJson(const QJsonObject &json);
+};
+
+struct FreshProduct {
+    std::optional<ProductRecord> record;
+    QString failure; // why there is none
+    bool isGone = false;
+};
+
+// As the server has it now.
+QCoro::Task<FreshProduct> readProduct(int productId, int stockId);

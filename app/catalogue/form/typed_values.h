@@ -1,0 +1,40 @@
+#pragma once
+#include <QObject>
+#include <QVariantMap>
+#include <QtQml/qqmlregistration.h>
+
+// What is typed into a form or one of its rows: texts under the names that the server has for them. It knows
+// what they were at first, for an edit sends only what was changed.
+class TypedValues : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("They are made by their editor")
+    Q_PROPERTY(QVariant values READ values NOTIFY changed)
+    Q_PROPERTY(QVariant faults READ faults NOTIFY faultsChanged)
+public:
+    explicit TypedValues(QObject *parent) : QObject(parent) {}
+
+    void open(const QVariantMap &stored);
+    Q_INVOKABLE void set(const QString &key, const QString &text);
+    void preset(const QString &key, const QString &text); // which is no change
+
+    const QVariantMap &values() const { return m_values; }
+    QString text(const QString &key) const { return m_values.value(key).toString().trimmed(); }
+    QVariantMap changes() const; // trimmed
+
+    const QVariantMap &faults() const { return m_faults; } // what is wrong, by key
+    void setFaults(const QVariantMap &faults);
+
+Q_SIGNALS:
+    void changed();
+    void faultsChanged();
+
+private:
+    QVariantMap m_opened;
+    QVariantMap m_values;
+    QVariantMap m_faults;
+};
+
+QString typedNumber(double number);     // "12.5"
+QString typedUnlessZero(double number); // an empty field stands for 0
+bool isTypedNumber(const QString &text);

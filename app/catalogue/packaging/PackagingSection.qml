@@ -1,0 +1,28 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import Quorvan.Catalogue
+
+FormSection {
+    id: root
+
+    required property ProductEditor editor
+    property string baseName
+    readonly property PackagingVariants variants: editor.packagingVariants
+
+    title: qsTr("sectionpackaging")
+    summary: variants.count > 1 ? variants.count - 1 : ""
+    isFaulty: variants.isFaulty
+
+    Repeater {
+        model: root.open ? root.variants.entries : null
+
+        PackagingVariant {
+            visible: entry !== root.variants.base // which has its fields above
+            list: root.variants
+            units: root.editor.offers.units
+            baseName: root.baseName
+            onLeaving: add.forceActiveFocus()
+        }
+    }
+    FormButton { id: add; text: qsTr("addpackaging"); onClicked: root.variants.addRow() }
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "catalogue/form/entry_list.h"
+#include "catalogue/form/product_record.h"
+
+// The units in which a product is traded, with their prices. The first row is the base unit.
+class PackagingVariants : public EntryList {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("They are made by their editor")
+    Q_PROPERTY(TypedValues *base READ base CONSTANT)
+public:
+    explicit PackagingVariants(QObject *parent);
+
+    void open(const ProductRecord &record);
+    TypedValues *base() const { return rows().first(); }
+    Q_INVOKABLE void addRow() { Q_EMIT wantsKeyboard(append({})); }
+
+    QList<StockUnit> units() const; // as far as they are typed
+    QList<StockUnit> unitsOver(const ProductRecord &present) const;
+    QJsonObject form(const ProductRecord &present) const; // of an edit only what was changed
+
+private:
+    QVariantMap faultsOf(const TypedValues &row) const override;
+    QString nameKey() const override { return QStringLiteral("unit_id"); }
+};
+
+// The base unit first. A record that names none has one without an id, with its own prices.
+QList<StockUnit> unitsOf(const StockListDatum &record);

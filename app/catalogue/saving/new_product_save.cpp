@@ -1,0 +1,86 @@
+#include "catalogue/saving/new_product_save.h"
+#include "business/add_busines_provider.h"
+#include "catalogue/saving/saved_product.h"
+#include "catalogue/saving/stock_add.h"
+#include "core/translation_service.h"
+#include "stock/stock_list.h"
+#include "stock/stock_source.h"
+
+using namespace Qt::StringLiterals;
+
+namespace {
+struct Search {
+    Reply reply;
+    std::optional<QList<StockListDatum>> found;
+};
+
+QString nameIn(const QJsonObject &fields)
+{
+    return fields[u"product_name"].toString();
+}
+
+QCoro::Task<Search> searchServer(QString name)
+{
+    const int shop = business->id();
+    const ListSource source = stockSource(shop, name);
+    const Reply reply = co_await source.ask(1);
+    const std::optional<QJsonArray> entries = source.entries(reply);
+    if (business->id() != shop) co_return Search{.reply = Reply(Reply::Dropped, {})};
+    if (!entries) co_return Search{.reply = reply.succeeded() ? Reply() : reply};
+    co_return Search{reply, reading::value<QList<StockListDatum>>(*entries)};
+}
+
+QSet<int> namesakesIn(const QList<StockListDatum> &products, const QString &name)
+{
+    QSet<int> ids;
+    for (const StockListDatum &product : products)
+        if (product.productName.compare(name, Qt::CaseInsensitive) == 0) ids.insert(product.stockId);
+    return ids;
+}
+
+// Puts it into the stock list and gives its id; 0: it is not among them. Another till may have added one of
+// the same name, hardly at the same price.
+int takeIfSaved(const Search &search, const QJsonObject &sent, const QSet<int> &before)
+{
+    const QList<StockListDatum> products = search.found.value_or(QList<StockListDatum>());
+    const QSet<int> added = namesakesIn(products, nameIn(sent)) - before;
+    for (const StockListDatum &product : products) {
+        if (!added.contains(product.stockId) ||
+            product.salePrice != reading::value<double>(sent[u"sale_price"]))
+            continue;
+        putIntoStock(product);
+        return product.stockId;
+    }
+    return 0;
+}
+
+Reply saved()
+{
+    return Reply(Reply::Answered, QJsonObject{{u"status"_s, true}, {u"message"_s, qsTr("productsaved")}});
+}
+} // namespace
+
+QCoro::Task<Reply> NewProductSave::save(QJsonObject fields, FormData withPictures)
+{
+    const QPointer self = this;
+    if (m_unanswered) { // it may have arrived since
+        const Try earlier = *m_unanswered;
+        const Search search = co_await searchServer(nameIn(earlier.fields));
+        if (!search.found) co_return Reply(search.reply);
+        if (const int id = takeIfSaved(search, earlier.fields, earlier.namesakes))
+            co_return fields == earlier.fields ? saved() : co_await StockAdd(id, FormData(fields));
+    }
+
+    Try sent{fields, namesakesIn(stock->rows(), nameIn(fields))};
+    if (!stock->complete()) {
+        const Search search = co_await searchServer(nameIn(fields));
+        if (!search.found) co_return Reply(search.reply);
+        sent.namesakes = namesakesIn(*search.found, nameIn(fields));
+    }
+    const Reply reply = co_await StockAdd(0, withPictures);
+    if (reply.outcome() != Reply::Uncertain) co_return Reply(reply);
+
+    if (self) m_unanswered = sent;
+    const Search search = co_await searchServer(nameIn(fields));
+    co_return takeIfSaved(search, fields, sent.namesakes) ? saved() : reply;
+}

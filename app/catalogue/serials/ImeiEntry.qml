@@ -1,0 +1,37 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Catalogue
+import Quorvan.Components
+import Quorvan.Core
+
+// One serial number. Enter in the last one begins the next, so that a hand scanner can read box after box.
+FormEntry {
+    id: root
+
+    required property int index
+    readonly property bool isLast: index === list.count - 1
+
+    function enter(event) {
+        event.accepted = isLast
+        if (!isLast || event.isAutoRepeat) return
+        if (number.length === 0) remove()
+        else if (number.validate()) (list as ImeiSerials).addRow()
+        else number.selectAll() // the next scan replaces it
+    }
+
+    first: number
+
+    RowLayout {
+        spacing: Theme.Close
+
+        ValueField {
+            id: number
+            typed: root.entry
+            key: "imei_number"
+            hint: qsTr("serialnumber")
+            Keys.onReturnPressed: event => root.enter(event)
+            Keys.onEnterPressed: event => root.enter(event)
+        }
+        BinButton { Layout.alignment: Qt.AlignTop; Layout.topMargin: 14; onClicked: root.remove() }
+    }
+}

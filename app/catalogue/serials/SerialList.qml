@@ -1,0 +1,26 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Catalogue
+import Quorvan.Core
+
+ColumnLayout {
+    id: root
+
+    required property ImeiSerials serials
+    property bool isShown: true // rows are made only then
+
+    spacing: Theme.Close
+
+    Repeater {
+        model: root.isShown ? root.serials.entries : null
+
+        ImeiEntry { list: root.serials; onLeaving: add.forceActiveFocus() }
+    }
+    RowLayout {
+        spacing: Theme.Close
+
+        FormButton { id: add; text: qsTr("addanumber"); onClicked: root.serials.addRow() }
+        FormButton { text: qsTr("scanacode"); iconName: "qr_code_scanner"; onClicked: root.serials.scan() }
+    }
+}

@@ -1,0 +1,411 @@
+#include "business/tests/fresh_shop.h"
+#include "catalogue/deleting/product_deletion.h"
+#include "catalogue/form/product_record.h"
+#include "catalogue/form/typed_values.h"
+#include "catalogue/pictures/picture_search.h"
+#include "core/clock.h"
+#include "core/fonts.h"
+#include "core/json_text.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/root_navigator.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/urls.h"
+#include "stock/stock_list.h"
+#include "stock/unit_master_list.h"
+#include "testing/window_benchmark.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+class ProductEditorTest : public QObject {
+    Q_OBJECT
+
+    enum Product { Rice = 1, Oil = 4, SmallSoap = 10, LargeSoap = 11, Paneer = 13, Cooker = 14 };
+    enum Unit { Piece = 1, Box = 6 };
+    enum BillType { Sale = 1, Purchase = 3 };
+    static inline const QString addPath = u"product/add-stock"_s, editPath = u"product/stock/meta"_s,
+                                listPath = u"product/stock/list"_s;
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+    QStringList m_said;
+
+    bool shows(const QString &text) const { return m_window->find(text); }
+    void click(const QString &text)
+    {
+        drawNow(*m_window); // lays out what has been folded
+        QVERIFY2(m_window->click(text), qPrintable(text));
+    }
+    void type(const QString &text) { m_window->type(text); }
+    void fill(const QString &label, const QString &text)
+    {
+        click(label);
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        type(text);
+    }
+    void choose(const QString &field, const QString &item)
+    {
+        click(field);
+        take(item);
+    }
+    void take(const QString &item)
+    {
+        click(item);
+        QTRY_VERIFY(m_window->activeFocusItem()->property("isOpen") == false);
+    }
+    void open(int stockId)
+    {
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        rootNavigator->push(u"PeekBottomSheet"_s, {{"editor", QVariantMap{{"stockId", stockId}}}});
+        QTRY_VERIFY(shows("Save"));
+    }
+    void begin(const QString &name, const QString &price)
+    {
+        open(0);
+        type(name);
+        m_window->press(Qt::Key_Tab);
+        Clock::stopAt(Clock::now() + 1000); // the pause before names are suggested
+        choose("Unit", "Piece");
+        fill("Sale price", price);
+    }
+    void save()
+    {
+        click("Save");
+        QTRY_VERIFY2(!shows("Save") && !openDialogs->waiting(), qPrintable(m_said.join('|')));
+    }
+    void saveInVain()
+    {
+        m_said.clear();
+        click("Save");
+        QTRY_VERIFY(!m_said.isEmpty() && !openDialogs->waiting());
+        QVERIFY(shows("Save"));
+    }
+
+    static StockListDatum newest() { return stock->rows().first(); }
+    static ProductRecord stored(int stockId)
+    {
+        return await(readProduct(stock->find(stockId)->productId, stockId)).record.value_or(ProductRecord());
+    }
+    QJsonObject lastSent(const QString &path, const char *what = "fields")
+    {
+        QJsonObject fields;
+        for (const QJsonValue &request : m_server.control("requests").toArray())
+            if (request["path"] == path) fields = request[what].toObject();
+        return fields;
+    }
+    static bool billElsewhere(BillType type, const QJsonObject &line)
+    {
+        const FormData bill{{"bussiness_id", 1}, {"bill_type", type},
+                            {"party_id", 3},     {"is_gst", 1},
+                            {"status", 1},       {"products", jsonText(QJsonArray{line})}};
+        return await(Api::formdatarequest("bill", HttpMethod::post, "bills/save", bill)).succeeded();
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        loadFonts();
+        connect(messages.operator->(), &Messages::toast, this,
+                [this](const QString &text) { m_said += text; });
+    }
+
+    void init()
+    {
+        QVERIFY(openFreshShop(m_server, 1));
+        QVERIFY(await(stock->load()) && await(unitMasterList->load()));
+        m_window.emplace(QSize(500, 1200));
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        rootNavigator->reset();
+        m_window.reset();
+        m_said.clear();
+    }
+
+    void nameUnitAndPriceAreEnough()
+    {
+        open(0);
+        click("Save");
+        QVERIFY(shows("Required"));
+        type("Pen");
+        m_window->press(Qt::Key_Tab);
+        choose("Unit", "Piece");
+        m_window->press(Qt::Key_Return);
+        type("12.5");
+        m_window->hold(Qt::Key_Return);
+        QTRY_COMPARE(newest().productName, u"Pen"_s);
+        QTRY_VERIFY(!shows("Save"));
+        QCOMPARE(m_server.requests(addPath), 1);
+        QCOMPARE(newest().salePrice, 12.5);
+        QCOMPARE(newest().unitType.text(), u"Piece"_s);
+    }
+
+    void aNewPriceLeavesTheStockToTheTills()
+    {
+        m_server.control("change_product", {{"stock_id", Rice}, {"sale_price", 125}});
+        open(Rice);
+        const double before = stock->find(Rice)->qtyOnHand;
+        QVERIFY(billElsewhere(Sale, {{"stock_id", Rice}, {"quantity", 2}}));
+        fill("125", "130");
+        save();
+        QCOMPARE(lastSent(editPath), QJsonObject({{"stock_id", "1"}, {"sale_price", "130"}}));
+        QCOMPARE(stock->find(Rice)->qtyOnHand, before - 2);
+    }
+
+    void boxesAndPieces()
+    {
+        begin("Pen", "10");
+        click("Packaging");
+        click("Add a pack");
+        choose("Pack", "Box");
+        fill("Piece per pack", "12");
+        click("Packaging");
+        click("Save"); // unfolds it, and goes to the price that is missing
+        type("100");
+        save();
+        const int pen = newest().stockId;
+        QCOMPARE(newest().unit(Box)->conversionQty, 12);
+
+        open(pen);
+        click("Packaging");
+        m_server.control("change_product", {{"stock_id", pen}, {"sale_price", 11}});
+        fill("100", "110");
+        save();
+        QCOMPARE(stored(pen).listed.unit(Box)->salePrice, 110);
+        QCOMPARE(stored(pen).listed.salePrice, 11);
+    }
+
+    void aServiceHasNoStock()
+    {
+        begin("Repair", "200");
+        click("Stock");
+        fill("Quantity in stock", "5");
+        click("Service");
+        QVERIFY(!shows("Stock"));
+        click("Details");
+        QVERIFY(!shows("Food type"));
+        save();
+        QVERIFY(newest().isService() && !newest().isStockKept() && newest().qtyOnHand == 0);
+
+        open(newest().stockId);
+        fill("200", "250");
+        save();
+        QVERIFY(newest().isService() && newest().salePrice == 250);
+    }
+
+    void aBatchReceivedInBoxesKeepsItsQuantity()
+    {
+        begin("Juice", "10");
+        click("Packaging");
+        click("Add a pack");
+        choose("Pack", "Box");
+        fill("Piece per pack", "12");
+        m_window->press(Qt::Key_Return);
+        type("100");
+        click("Packaging");
+        click("Stock");
+        choose("Quantity", "Batches");
+        click("Add a batch");
+        type("J1");
+        fill("Quantity received", "3");
+        m_window->press(Qt::Key_Tab);
+        m_window->press(Qt::Key_Space);
+        take("Box");
+        save();
+        const int juice = newest().stockId;
+        QCOMPARE(newest().qtyOnHand, 36);
+        QCOMPARE(newest().batches[0].pricingFor(Box)->salePrice, 100);
+
+        // Also after single pieces have been bought for it.
+        for (const int received : {36, 41}) {
+            open(juice);
+            click("Stock");
+            if (received == 41)
+                QVERIFY(billElsewhere(
+                    Purchase, {{"stock_id", juice},
+                               {"batch", QJsonArray{QJsonObject{{"batch_number", "J36"}, {"qty", 5}}}}}));
+            fill(stored(juice).listed.batches[0].batchNumber, u"J%1"_s.arg(received));
+            save();
+            QCOMPARE(newest().batches[0].batchNumber, u"J%1"_s.arg(received));
+            QCOMPARE(newest().qtyOnHand, received);
+        }
+    }
+
+    void theBatchPageKeepsWhatAnotherTillHasBought()
+    {
+        const StockListDatum before = *stock->find(Paneer);
+        m_window->resize(500, 1600); // the sheet would glide to the keyboard under the clicks
+        const Answer answer =
+            dialogs::childbottomsheet("AddBatchPage", {{"stockId", int(Paneer)}, {"forPurchase", true}});
+        QTRY_VERIFY(shows("PN-01"));
+        QVERIFY(
+            billElsewhere(Purchase, {{"stock_id", Paneer},
+                                     {"batch", QJsonArray{QJsonObject{{"batch_number", "B"}, {"qty", 5}}}}}));
+        type("pn-02");
+        QVERIFY(shows("Already in the list"));
+        type("x");
+        auto *row = m_window->activeFocusItem()->property("typed").value<TypedValues *>();
+        row->set("mfg_date", "2030-02-01");
+        row->set("expiry_date", "2030-01-31");
+        click("Save");
+        QVERIFY(shows("Before manufacture") && !openDialogs->waiting());
+        m_window->press(Qt::Key_Delete);
+        m_server.control("fail", {{"path", editPath}, {"status", 0}});
+        saveInVain();
+        save();
+        QVERIFY(!shows("Save"));
+        const auto saved = await(answer).value<StockListDatum>();
+        QVERIFY(saved == *stock->find(Paneer));
+        QCOMPARE(saved.batches.size(), 5);
+        QVERIFY(saved.batches.first(3) == before.batches);
+        QCOMPARE(saved.qtyOnHand, before.qtyOnHand + 5);
+    }
+
+    void serialNumbers()
+    {
+        begin("Phone", "9000");
+        click("Stock");
+        choose("Quantity", "Serial numbers");
+        click("Add a number");
+        for (const QString code : {"A1", "A2", "A1"})
+            m_window->scan(code);
+        QVERIFY(shows("Already in the list"));
+        m_window->scan("A3");
+        m_window->press(Qt::Key_Return);
+        save();
+        const StockListDatum phone = newest();
+        QCOMPARE(phone.qtyOnHand, 3);
+
+        open(phone.stockId);
+        click("Stock");
+        QVERIFY(billElsewhere(Sale, {{"stock_id", phone.stockId},
+                                     {"quantity", 1},
+                                     {"imei_items", QJsonArray{QJsonObject{{"imei_number", "A1"}}}}}));
+        click("Delete"); // the last
+        save();
+        QCOMPARE(newest().imei.size(), 2);
+        QCOMPARE(newest().qtyOnHand, 1);
+    }
+
+    void aSuggestionFillsWhatIsEmpty()
+    {
+        open(0);
+        type("press");
+        Clock::stopAt(Clock::now() + 1000);
+        click("Pressure cooker 3 l");
+        QVERIFY(shows("1450"));
+        choose("Unit", "Piece");
+        save();
+        QVERIFY(newest().stockId != Cooker && newest().productName == "Pressure cooker 3 l");
+        QVERIFY(newest().hsn.text() == "7615" && newest().sku.isEmpty());
+    }
+
+    void itemCodes()
+    {
+        chatUserListProvider->initializeSocket();
+        QTRY_VERIFY(chatUserListProvider->isConnected());
+        open(Oil);
+        click("Codes");
+        fill("KIR-004", "KIR-001");
+        Clock::stopAt(Clock::now() + 500);
+        QTRY_VERIFY(shows("Another product has this code"));
+        click("Make an item code");
+        QTRY_VERIFY(shows("SKU-000001"));
+        save();
+        QCOMPARE(stock->find(Oil)->sku, u"SKU-000001"_s);
+    }
+
+    void aRefusalKeepsTheFormAndALostAnswerGivesOneProduct_data()
+    {
+        QTest::addColumn<bool>("searchFails");
+        QTest::newRow("found at once") << false;
+        QTest::newRow("found at the next try") << true;
+    }
+    void aRefusalKeepsTheFormAndALostAnswerGivesOneProduct()
+    {
+        QFETCH(bool, searchFails);
+        const int before = stock->count();
+        begin("Eggs", "7"); // as one that the shop has
+        for (const int status : {200, 502}) {
+            m_server.control(
+                "fail", {{"path", addPath}, {"status", status}, {"body", QJsonObject{{"status", false}}}});
+            saveInVain();
+        }
+        rootNavigator->reset();
+        begin("Eggs", "7");
+        m_server.control("fail", {{"path", addPath}, {"status", 0}});
+        if (searchFails) {
+            m_server.control("fail", {{"path", listPath}, {"status", 500}});
+            saveInVain();
+        }
+        save();
+        QCOMPARE(stock->count(), before + 1);
+        QVERIFY(await(stock->load()));
+        QCOMPARE(stock->count(), before + 1);
+    }
+
+    void aProductThatCannotBeReadWholeIsNotEdited()
+    {
+        m_server.control("spoil", {{"path", listPath},
+                                   {"at", QJsonArray{"data", "data", 0, "batches", 1, "sale_price"}},
+                                   {"value", "x"}});
+        m_window->resize(500, 700);
+        dialogs::childbottomsheet("AddBatchPage", {{"stockId", int(Paneer)}});
+        QTRY_VERIFY(shows("Retry"));
+        QVERIFY(!shows("Save"));
+        click("Retry");
+        QTRY_VERIFY(shows("PN-02"));
+        drawNow(*m_window);
+        QTRY_VERIFY(m_window->activeFocusItem()->mapToScene({}).y() <
+                    m_window->height() - 200); // the new row
+    }
+
+    void picturesFromTheSearch()
+    {
+        const auto spoil = [&](int hit, const QString &address) {
+            m_server.control(
+                "spoil",
+                {{"path", "qelt/search"}, {"at", QJsonArray{"data", hit, "image_url"}}, {"value", address}});
+        };
+        PictureSearch search;
+        spoil(0, "http://localhost/a.png");
+        QVERIFY(await(search.ImageSearch("rice")));
+        QCOMPARE(search.hits().size(), 5);
+
+        open(Rice);
+        click("Pictures");
+        spoil(1, Urls::baseurl() + "about-us");
+        click("Search pictures");
+        QTRY_VERIFY(shows("Basmati rice (Fashion)") && !openDialogs->waiting());
+        m_said.clear();
+        click("Basmati rice (Fashion)");
+        QTRY_VERIFY(m_said.size() == 1 && !openDialogs->waiting());
+        click("Basmati rice (Health)");
+        QTRY_VERIFY(shows("Delete") && !shows("Basmati rice (Health)"));
+        save();
+        QCOMPARE(lastSent(editPath, "files").keys(), QStringList{"thumbnail"});
+        QVERIFY(!stock->find(Rice)->thumbnail.isEmpty());
+
+        open(Rice);
+        click("Pictures");
+        click("Delete");
+        save();
+        QVERIFY(stock->find(Rice)->thumbnail.isEmpty());
+    }
+
+    void aDeletedProductLeavesTheList()
+    {
+        const QString path = u"bussiness/product/delete"_s;
+        m_server.control("fail", {{"path", path}, {"status", 500}});
+        QVERIFY(!await(Product_Delete(*stock->find(SmallSoap))) && stock->find(SmallSoap));
+        m_server.control("fail", {{"path", path}, {"status", 0}});
+        QVERIFY(await(Product_Delete(*stock->find(SmallSoap))));
+        QVERIFY(!stock->find(SmallSoap) && stock->find(LargeSoap));
+    }
+};
+
+QUORVAN_TEST(ProductEditorTest)
+#include "tst_product_editor.moc"
