@@ -19,20 +19,11 @@ SettingsSection {
         Repeater {
             model: ["A4", "A5"]
 
-            MyButton {
+            OptionButton {
                 required property string modelData
-                readonly property bool isChosen: root.settings.pageSize === modelData
 
-                Layout.fillWidth: true
-                Layout.preferredWidth: 1
                 text: modelData
-                color: "transparent"
-                bordercolor: isChosen ? Theme.accent : Theme.line
-                borderWidth: isChosen ? 2 : 1
-                textColor: isChosen ? Theme.accent : Theme.muted
-                fontWeight: isChosen ? Font.Bold : Font.Medium
-                Accessible.role: Accessible.RadioButton
-                Accessible.checked: isChosen
+                isChosen: root.settings.pageSize === modelData
                 onClicked: root.settings.pageSize = modelData
             }
         }

@@ -10,6 +10,7 @@ FocusScope {
     property string name
     property int quantity
     property bool hasMore: true
+    property bool hasLess: quantity > 0
     property bool isCompact: false
     property bool readOnly: false // it is chosen elsewhere: a click into it does what Enter does
     // What an emptied field stands for. 0 counts only once the field is left: on the way from 3 to 5 the goods would
@@ -72,7 +73,7 @@ FocusScope {
     }
     // The click that brings the keyboard here would undo a selection made at once.
     Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
-    StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.quantity > 0; onClicked: root.stepped(-1) }
+    StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.stepped(-1) }
     StepButton { x: root.width - width - 2; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.stepped(1) }
 
     component StepButton: IconButton {
