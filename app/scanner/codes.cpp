@@ -82,3 +82,17 @@ try {
 } catch (const std::exception &) {
     return {};
 }
+
+QList<bool> codes::code128(const QString &text)
+try {
+    // The writer takes some accented letters for commands to the scanner.
+    if (!std::ranges::all_of(text, [](QChar letter) { return letter >= u' ' && letter <= u'~'; })) return {};
+    const ZXing::BitMatrix row =
+        ZXing::MultiFormatWriter(BarcodeFormat::Code128).setMargin(0).encode(text.toStdString(), 0, 0);
+    QList<bool> stripes;
+    for (int x = 0; x < row.width(); ++x)
+        stripes += row.get(x, 0);
+    return stripes;
+} catch (const std::exception &) {
+    return {};
+}

@@ -18,4 +18,7 @@ struct QrLook {
 };
 
 QImage drawQrCode(const QString &text, QrLook look = {}); // null: it can't hold that text
+
+// The stripes of a Code 128, all of one width, true where they are black; without the white at both ends.
+QList<bool> code128(const QString &text); // empty: it can't hold that text
 } // namespace codes

@@ -4,7 +4,7 @@
 #include <QPainter>
 #include <cmath>
 
-static constexpr char ESC = 0x1B, FS = 0x1C, GS = 0x1D, LF = 0x0A;
+static constexpr char ESC = 0x1B, FS = 0x1C, GS = 0x1D, LF = 0x0A, FF = 0x0C;
 static constexpr char cp1252 = 16;
 static constexpr int stripeHeight = 24;
 static constexpr int highestRaster = 2303; // dots: a printer takes the rest of a higher one for commands
@@ -126,6 +126,11 @@ void EscPos::feed(int lines)
 void EscPos::cut()
 {
     m_bytes += QByteArray(5, LF) + bytesOf({GS, 'V', '1'});
+}
+
+void EscPos::nextLabel()
+{
+    m_bytes += bytesOf({GS, FF});
 }
 
 void EscPos::bitImage(const QImage &picture)

@@ -23,6 +23,7 @@ public:
     void rule();
     void feed(int lines);
     void cut();
+    void nextLabel(); // feeds a roll of labels over the gap
 
     // Centred, a dot for each pixel; dark ones are printed.
     void bitImage(const QImage &picture);

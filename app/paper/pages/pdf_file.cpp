@@ -29,8 +29,7 @@ static QString fileNameOf(const Bill &bill)
     return pages::documentName(bill).replace(others, u"_"_s) + u".pdf"_s;
 }
 
-// Not by QPdfWriter itself, which reports success on a full disk.
-static bool write(const QString &path, const QByteArray &bytes)
+bool pages::writePdf(const QString &path, const QByteArray &bytes)
 {
     QSaveFile file(path);
     if (!bytes.isEmpty() && file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() &&
@@ -45,6 +44,6 @@ QCoro::Task<QString> pages::generatePdfFile(BillOnPaper paper, QString folder)
     if (folder.isEmpty()) co_return {};
     const QString path = QDir(folder).filePath(fileNameOf(paper.bill));
     const bool isWritten = co_await QtConcurrent::run(
-        [paper, path, linkRoot = Urls::deeplinkurl()] { return write(path, pdf(paper, linkRoot)); });
+        [paper, path, linkRoot = Urls::deeplinkurl()] { return writePdf(path, pdf(paper, linkRoot)); });
     co_return isWritten ? path : QString();
 }

@@ -124,6 +124,7 @@ private:
     {
         if (!m_pieces.isEmpty()) fail("picture or cut within a line");
         if (command == 'v') return raster();
+        if (command == '\f') return void(++m_read.labels);
         if (command != 'V') return fail("unknown command");
         expect({'1'});
         ++m_read.cuts;

@@ -21,6 +21,7 @@ struct ReadReceipt {
     QString fault;
     QList<Line> lines; // empty ones too
     int cuts = 0;
+    int labels = 0; // feeds to the next one
     QImage paper;
 
     QStringList texts() const; // of the lines that hold something, without the rules
