@@ -16,7 +16,6 @@ static void addPlaceholders()
              u"BusinessUnderReview"_s,
              u"CommonSetting"_s,
              u"FoodCategoryAdd"_s,
-             u"GenerateBarcode"_s,
              u"InvoiceIntroScreen"_s,
              u"InvoiceRegistrer"_s,
              u"InvoiceSetup"_s,

@@ -1,0 +1,85 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+import Quorvan.Catalogue
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Navigation
+
+// The goods that are ticked for labels, and the copies of each. Enter goes from count to count, then on.
+FocusScope {
+    id: root
+
+    property int businessId // the ticks are always those of the selected business
+
+    function goOnFrom(row) {
+        if (row + 1 === list.count) return choice.proceed()
+        list.currentIndex = row + 1
+        list.currentItem.forceActiveFocus()
+    }
+
+    onVisibleChanged: if (visible) MessagePlace.bar = bar
+    Component.onCompleted: MessagePlace.bar = bar
+
+    LabelChoice { id: choice }
+
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        CustomAppBar {
+            Layout.fillWidth: true
+            title: qsTr("genbar")
+            backbuttonshowintablet: true
+            leading: CustomBackButton { showOnDesktop: PanelPageScope.pushed }
+        }
+        Regular {
+            Layout.fillWidth: true
+            Layout.margins: Theme.Apart
+            Layout.topMargin: 0
+            visible: text !== ""
+            text: choice.failure
+            color: Theme.danger
+            start: true
+        }
+        ListView {
+            id: list
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            focus: true
+            clip: true
+            spacing: Theme.Close
+            bottomMargin: Theme.Close
+            highlightMoveDuration: 0
+            boundsBehavior: Flickable.StopAtBounds
+            model: choice.labels
+            delegate: LabelCard {
+                required property int index
+
+                width: list.width
+                onActiveFocusChanged: if (activeFocus) list.currentIndex = index
+                onAccepted: root.goOnFrom(index)
+            }
+            T.ScrollBar.vertical: Scrollbar {}
+
+            Nodata { anchors.centerIn: parent; width: parent.width; visible: list.count === 0; text: qsTr("nolabelgoods") }
+        }
+        Item {
+            id: bar
+            Layout.fillWidth: true
+            implicitHeight: onward.implicitHeight + 2 * Theme.Close
+            visible: list.count > 0
+
+            Rectangle { width: parent.width; height: 1; color: Theme.divider }
+            InvoiceButtonTheme {
+                id: onward
+                anchors { fill: parent; leftMargin: Theme.Apart; rightMargin: Theme.Apart }
+                title: Texts.fill(qsTr("labelcount"), {count: choice.count})
+                subtitle: qsTr("labelpreview")
+                onClicked: choice.proceed()
+            }
+        }
+    }
+}
