@@ -11,6 +11,7 @@
 #include <QPainterPath>
 #include <QThreadPool>
 #include <QUrlQuery>
+#include <QtEndian>
 
 using namespace Qt::StringLiterals;
 
@@ -31,8 +32,22 @@ PictureWish PictureWish::fromId(const QString &id)
             QColor::fromRgba(parts.value(2).toUInt(nullptr, 16))};
 }
 
+// Qt takes a JPEG without its end for a picture, and paints the rest grey.
+static bool isCutOffJpeg(QIODevice *file)
+{
+    if (file->peek(2) != "\xFF\xD8") return false;
+    const QByteArray jpeg = file->peek(std::min<qint64>(file->size(), 64 << 20));
+    if (jpeg.size() < file->size()) return false;
+    // The segments before the picture's own data may hold a whole preview.
+    qsizetype at = 2;
+    while (at + 4 <= jpeg.size() && jpeg[at] == '\xFF' && jpeg[at + 1] != '\xDA')
+        at += jpeg[at + 1] == '\xFF' ? 1 : 2 + qFromBigEndian<quint16>(jpeg.constData() + at + 2);
+    return jpeg.lastIndexOf("\xFF\xD9") < at;
+}
+
 QImage PictureWish::make(QIODevice *file, QSize size) const
 {
+    if (address.isLocalFile() && isCutOffJpeg(file)) return {};
     QImageReader reader(file);
     reader.setAutoTransform(true);
     const QSize natural = reader.size();
