@@ -23,8 +23,7 @@ Q_ENUM_NS(Value)
 //
 // The picker is the page "Gallery". It closes itself, wherever it lies:
 //
-//     NavRouter.push(useNavigator, "Gallery", {galleryType: GalleryType.ForChat, useNavigator: useNavigator,
-//                                              isAddMore: true, preselectedPaths: paths})
+//     NavRouter.push(useNavigator, "Gallery", {isAddMore: true, preselectedPaths: paths})
 //
 // With isAddMore it answers with a list for MediaItem::listOf(): every given file that the user has not
 // unticked, then the new ones. The list may be empty; closed without a choice, it answers nothing.

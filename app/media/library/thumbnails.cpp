@@ -24,7 +24,8 @@ static QByteArray jpegOf(const QImage &picture, QSize size, const QColor &ground
 static QByteArray ofPicture(const QString &path, QSize size)
 {
     QFile file(path);
-    const QImage picture = file.open(QIODevice::ReadOnly) ? PictureWish().make(&file, size) : QImage();
+    const QImage picture =
+        file.open(QIODevice::ReadOnly) ? PictureWish{QUrl::fromLocalFile(path)}.make(&file, size) : QImage();
     return picture.isNull() ? QByteArray() : jpegOf(picture, size, Qt::white);
 }
 

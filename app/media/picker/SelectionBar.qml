@@ -1,0 +1,46 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Media
+
+// What is selected, and the button that hands it over.
+Rectangle {
+    id: root
+
+    required property GalleryStateController controller
+
+    implicitHeight: 60
+    color: Theme.darkMode ? "#121B22" : "#0B141B"
+    onVisibleChanged: if (visible) MessagePlace.bar = root
+
+    RowLayout {
+        anchors { fill: parent; leftMargin: Theme.Near; rightMargin: Theme.Near }
+        spacing: Theme.Near
+
+        ListView {
+            Layout.fillWidth: true
+            implicitHeight: 40
+            orientation: ListView.Horizontal
+            spacing: 6
+            clip: true
+            model: root.controller.selectedAssets
+            delegate: GalleryThumb {
+                width: 40
+                height: 40
+                size: 100
+            }
+        }
+        Semibold { text: root.controller.selectedAssets.count + "/" + root.controller.limit; color: "#FFFFFF" }
+        IconButton {
+            size: 44
+            text: qsTr("done")
+            color: "#000000"
+            bordercolor: "#66FFFFFF"
+            iconName: "check"
+            iconColor: "#FFFFFF"
+            focusPolicy: Qt.TabFocus
+            onClicked: root.controller.send()
+        }
+    }
+}
