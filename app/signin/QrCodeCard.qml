@@ -19,7 +19,7 @@ ColumnLayout {
         Layout.fillWidth: true
         Layout.topMargin: 20
         horizontalAlignment: TextEdit.AlignHCenter
-        text: root.signIn.qrExpired ? qsTr("qrexpired") : qsTr("scanqr")
+        text: root.signIn.qrExpired ? qsTr("qrexpired") : qsTr("scanonprimary")
         size: 18
         font.weight: 600
     }
@@ -46,7 +46,7 @@ ColumnLayout {
                 code: root.signIn.qrImage
                 visible: valid
                 Accessible.role: Accessible.Graphic
-                Accessible.name: qsTr("scanqr")
+                Accessible.name: qsTr("scanonprimary")
             }
             Loading {
                 anchors.centerIn: parent

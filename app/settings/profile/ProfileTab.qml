@@ -1,0 +1,35 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Settings
+
+// The user's own profile: its editor, and the card with the QR code.
+FocusScope {
+    id: root
+
+    readonly property bool showsCard: tabs.current === 1
+
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        CustomAppBar {
+            Layout.fillWidth: true
+            title: root.showsCard ? qsTr("scanqr") : qsTr("profile")
+            leading: CustomBackButton {}
+            actions: IconButton {
+                visible: root.showsCard
+                enabled: !AddCustomerProvider.isSharing
+                text: qsTr("share")
+                iconName: "share"
+                iconColor: Theme.accent
+                onClicked: AddCustomerProvider.share()
+            }
+        }
+        CustomTabBar { id: tabs; Layout.fillWidth: true; titles: [qsTr("profile"), "QR"] }
+        EditProfileScreen { Layout.fillWidth: true; Layout.fillHeight: true; visible: !root.showsCard }
+        JoinWithQRCode { Layout.fillWidth: true; Layout.fillHeight: true; visible: root.showsCard; clip: true }
+    }
+}
