@@ -36,6 +36,7 @@ GridView {
     onCountChanged: if (count > 0 && currentIndex < 0) currentIndex = 0
     Keys.onPressed: event => {
         isKeyed = true
+        forceLayout() // a key may come before the first frame
         if (!(event.modifiers & Qt.AltModifier) && visible && currentItem) take(event)
     }
 }
