@@ -1,7 +1,7 @@
 """Saving a bill and reading it back."""
 
-from ..bills import CANCELLED, PUBLISHED, find_bill
-from ..bills.records import bill_line, bill_record
+from ..bills import CANCELLED, PUBLISHED, SALE, find_bill
+from ..bills.records import bill_line, bill_record, invoice
 from ..bills.saving import save_bill
 from ..calls import Refusal, call
 from ..reading import of_business, whole_number
@@ -37,3 +37,10 @@ def get_bill(request):
     if not (bill := find_bill(request.store, request.text("key"))):
         raise Refusal("Bill not found")
     return {"bill": bill_record(request.store, request.own("businesses", bill["bussiness_id"]), bill)}
+
+
+@call("M POST bussiness/invoice_list")
+def invoice_list(request):
+    business = request.business("bussiness_id")
+    sales = request.store["bills"].page(1, 1000, newest_first=True, bussiness_id=business["id"], bill_type=SALE)
+    return [invoice(bill) for bill in sales]

@@ -2,7 +2,7 @@
 
 from ..calls import Refusal
 from ..values import money, now
-from . import SALE
+from . import PURCHASE_RETURN, SALE
 
 METHODS = {1: "Cash", 2: "UPI", 3: "Card", 4: "Bank", 5: "Online"}
 CASH = 1
@@ -18,10 +18,11 @@ def set_paid(bill, paid):
 def book_payment(store, bill, amount, method, day, utr=None, remark=None):
     if method not in METHODS:
         raise Refusal("Unknown payment method")
+    comes_in = bill["bill_type"] in (SALE, PURCHASE_RETURN)
     payment = store["payments"].add(
         bill_id=bill["id"], party_id=bill["party_id"], bussiness_id=bill["bussiness_id"], amount=money(amount),
         total_amount=money(amount), payment_mode=METHODS[method], payment_mode_id=method, payment_date=day, utr=utr,
-        remark=remark, transaction_type="credit" if bill["bill_type"] == SALE else "debit", reference_type="bill",
+        remark=remark, transaction_type="credit" if comes_in else "debit", reference_type="bill",
         status="1", **UNUSED)
     set_paid(bill, float(bill["paid_amount"]) + float(payment["amount"]))
     bill.update(last_paid_amount=payment["amount"], last_payment_date=payment["createdAt"],

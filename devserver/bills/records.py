@@ -1,6 +1,7 @@
 """A stored bill as clients get it."""
 
 from ..parties import account_behind
+from ..values import as_text
 from . import PUBLISHED
 
 IN_A_LINE = [
@@ -20,6 +21,15 @@ def bill_line(business, bill, money_side=False):
     if money_side and bill["status"] == PUBLISHED:
         line["status"] = "1" if bill["payment_status"] == "paid" else "2"
     return line
+
+
+def invoice(bill):
+    """The documented record Invoice."""
+    kept = ("id", "order_id", "bussiness_id", "total_amount", "gst_amount", "gst_type", "discount_value", "discount_type",
+            "invoice_date", "invoice_time", "payment_status", "status", "createdAt", "updatedAt")
+    return {**{key: bill[key] for key in kept}, "invoice_id": as_text(bill["invoice_id"]),
+            "customer_name": bill["party_name"], "customer_mobile_no": bill["contact_number"],
+            "customer_address": bill["address"]}
 
 
 def bill_record(store, business, bill):

@@ -26,6 +26,11 @@ READING = {
     "J GET tessam/defaulter/market_check": {"phone": "9822012345"},
     "J GET bills": {"business_id": SHOP, "bill_type": ""},
     **{f"J GET bills/getbill/{id}": {} for id in range(1, 10)},
+    "M POST bussiness/invoice_list": {"bussiness_id": SHOP},
+    "J GET bills/getledger": {"bussiness_id": 0, "party_id": 1},
+    "J GET bills/payment/list": {"business_id": SHOP, "party_id": 0, "page": 1, "bill_id": ""},
+    **{f"J GET bills/{path}": {"business_id": business, "year": 2020} for path, business in [
+        ("salereport", RESTAURANT), ("purchase/report", SHOP), ("salereturn/report", SHOP), ("purchasereturn/report", SHOP)]},
     "J GET upi_ids": {"business_id": SHOP},
     "J GET common/gst_slabs": {},
     "J GET common/payment_methods": {},
