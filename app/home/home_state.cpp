@@ -4,6 +4,7 @@
 #include "business/permissions/permission_provider.h"
 #include "core/pref_utils.h"
 #include "dialogs/messages.h"
+#include "home/dashboard/pos_dashboard.h"
 #include "parties/due_party_list.h"
 #include "server/raised.h"
 
@@ -44,6 +45,7 @@ QCoro::Task<void> HomeState::reload()
     QCoro::Task<void> businesses = reloadBusinesses();
     QCoro::Task<void> catalogue = permissionProvider->ensureModuleCatalogLoaded();
     QCoro::Task<bool> bills = billList->load();
+    posDashboard->refresh();
     if (!PrefUtils::getType())
         co_await duePartyList->load();
     else if (lacksOwnRights())

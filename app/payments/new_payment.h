@@ -1,4 +1,5 @@
 #pragma once
+#include "bills/bill_type.h"
 #include <QList>
 #include <QString>
 
@@ -18,4 +19,6 @@ struct NewPayment {
     QString utr;
     QString note;
     QList<Share> shares;
+    QList<BillType> billTypes = {BillType::Sale,
+                                 BillType::SaleReturn}; // the party's lists that are read again
 };

@@ -7,6 +7,7 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "parties/due_party_list.h"
 #include "server/api.h"
 #include "server/session.h"
 
@@ -37,6 +38,14 @@ static QCoro::Task<bool> isOnItsBills(QList<NewPayment::Share> shares)
     co_return true;
 }
 
+// Whatever the balances were: a form that has read them again sends the same payment with other ones.
+static bool paysTheSame(const QList<NewPayment::Share> &some, const QList<NewPayment::Share> &others)
+{
+    return std::ranges::is_permutation(some, others, [](const auto &one, const auto &other) {
+        return one.billId == other.billId && Money::text(one.amount) == Money::text(other.amount);
+    });
+}
+
 static QCoro::Task<bool> askWhetherToSendAgain(QList<NewPayment::Share> shares)
 {
     double sum = 0;
@@ -55,12 +64,16 @@ QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
     if (m_paymentSaving || payment.shares.isEmpty()) co_return false;
     const QPointer self = this;
     const int paidIn = business->id();
+    if (!paidIn) {
+        utils::showWarning(qsTr("nobusinessselected"));
+        co_return false;
+    }
     setPaymentSaving(true);
     const bool isBooked = co_await record(payment);
     if (!self) co_return false;
     setPaymentSaving(false);
-    if (isBooked) m_unconfirmed.removeOne(payment.shares);
-    if (isBooked && business->id() == paidIn) billList->refresh();
+    if (isBooked) m_unconfirmed.removeIf(std::bind_front(paysTheSame, payment.shares));
+    if (business->id() == paidIn && (isBooked || isInDoubt(payment))) reloadAfter(payment);
     co_return bool(isBooked);
 }
 
@@ -71,8 +84,8 @@ QCoro::Task<bool> Payments::record(NewPayment payment)
     const auto isOver = [&] { return !self || session != Session::number(); };
 
     const bool isRepeated = m_unconfirmed.contains(payment.shares);
-    if (isRepeated) {
-        if (co_await isOnItsBills(payment.shares)) co_return true; // it has turned up since
+    if (isInDoubt(payment)) {
+        if (isRepeated && co_await isOnItsBills(payment.shares)) co_return true; // it has turned up since
         // Even a bill that doesn't show it proves nothing: the server may still be at work on it.
         if (isOver() || !co_await askWhetherToSendAgain(payment.shares) || isOver()) co_return false;
     }
@@ -88,6 +101,27 @@ QCoro::Task<bool> Payments::record(NewPayment payment)
     if (isUncertain && !isRepeated) m_unconfirmed.append(payment.shares);
     utils::showWarning(isUncertain ? qsTr("paymentnotconfirmed") : reply.failure(qsTr("paymentnotadded")));
     co_return false;
+}
+
+bool Payments::isInDoubt(const NewPayment &payment) const
+{
+    return std::ranges::any_of(m_unconfirmed, std::bind_front(paysTheSame, payment.shares));
+}
+
+void Payments::reloadAfter(const NewPayment &payment)
+{
+    accountOf(payment.partyId)->refresh(payment.billTypes);
+    duePartyList->refresh();
+    billList->refresh();
+    m_invoiceList.getInvoiceList();
+    Q_EMIT duesChanged();
+}
+
+PartyAccount *Payments::accountOf(int party)
+{
+    PartyAccount *account = &m_accounts.try_emplace(party, party).first->second;
+    QQmlEngine::setObjectOwnership(account, QQmlEngine::CppOwnership);
+    return account;
 }
 
 void Payments::setPaymentSaving(bool saving)

@@ -1,12 +1,14 @@
 #pragma once
 #include "core/provider.h"
+#include "payments/account/party_account.h"
+#include "payments/invoice_list.h"
 #include "payments/new_payment.h"
-#include <QCoroTask>
+#include <map>
 
 class Payments;
 inline constexpr Provider<Payments> payments;
 
-// Records payments, one at a time.
+// Records payments, one at a time, and has the accounts of the parties.
 class Payments : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -17,19 +19,28 @@ public:
 
     // True: it is booked, and the lists follow. Else the user has been told why, unless another one is under
     // way. Where no answer comes, its bills tell whether it is booked; if they don't show it, it is sent
-    // again only after a question.
+    // again only after a question, and the lists are read again all the same.
     QCoro::Task<bool> paymentadd(NewPayment payment);
     bool paymentSaving() const { return m_paymentSaving; }
     void forgetUnconfirmed() { m_unconfirmed.clear(); }
 
+    // Always the same object for a party; 0 is the walk-in customer.
+    Q_INVOKABLE PartyAccount *accountOf(int party);
+    const InvoiceList &invoiceList() const { return m_invoiceList; }
+
 Q_SIGNALS:
     void paymentSavingChanged();
+    void duesChanged(); // a payment of the selected business is booked, or may be
 
 private:
     Payments() = default;
     QCoro::Task<bool> record(NewPayment payment);
+    bool isInDoubt(const NewPayment &payment) const;
+    void reloadAfter(const NewPayment &payment);
     void setPaymentSaving(bool saving);
 
     QList<QList<NewPayment::Share>> m_unconfirmed; // of the payments that may be booked all the same
     bool m_paymentSaving = false;
+    std::map<int, PartyAccount> m_accounts;
+    InvoiceList m_invoiceList;
 };

@@ -1,0 +1,7 @@
+#include "home/dashboard/pos_dashboard.h"
+#include "server/session.h"
+
+void setUpHome()
+{
+    Session::onReady([] { posDashboard->loadOnce(); });
+}

@@ -1,0 +1,30 @@
+#include "payments/account/ledger.h"
+
+using namespace Qt::StringLiterals;
+
+void LedgerSummary::fields(Fields &json)
+{
+    json("total_sale_amount", sale.amount);
+    json("total_sale_due", sale.due);
+    json("sale_invoice_count", sale.count);
+    json("total_sale_return_amount", saleReturn.amount);
+    json("total_sale_return_due", saleReturn.due);
+    json("sale_return_count", saleReturn.count);
+    json("total_purchase_amount", purchase.amount);
+    json("total_purchase_due", purchase.due);
+    json("purchase_invoice_count", purchase.count);
+    json("total_purchase_return_amount", purchaseReturn.amount);
+    json("total_purchase_return_due", purchaseReturn.due);
+    json("purchase_return_count", purchaseReturn.count);
+}
+
+static ListSource ledgerOf(int party, int business)
+{
+    return {.label = u"Get Ledger API"_s,
+            .path = u"bills/getledger"_s,
+            .parameters = {{u"party_id"_s, party}, {u"bussiness_id"_s, business}},
+            .rows = "data/ledger",
+            .isOneRecord = true};
+}
+
+Ledger::Ledger(int party) : BusinessList(std::bind_front(ledgerOf, party), WhenAsked) {}

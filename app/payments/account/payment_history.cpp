@@ -1,0 +1,28 @@
+#include "payments/account/payment_history.h"
+
+using namespace Qt::StringLiterals;
+
+void PartyPayment::fields(Fields &json)
+{
+    json.required("id", id);
+    json.required("amount", amount);
+    json("transaction_type", transactionType);
+    json("payment_mode", paymentMode);
+    json("payment_date", paymentDate);
+    json("order_id", orderId);
+    json("utr", utr);
+    json("remark", remark);
+}
+
+static ListSource paymentsOf(int party, int business)
+{
+    return {.label = u"getpaymentlist API"_s,
+            .path = u"bills/payment/list"_s,
+            .parameters = {{u"bill_id"_s, QJsonValue::Null},
+                           {u"party_id"_s, party},
+                           {u"business_id"_s, business}},
+            .rows = "data/payments",
+            .pages = ListSource::OnDemand}; // their size is the server's secret: only an empty one is the end
+}
+
+PaymentHistory::PaymentHistory(int party) : BusinessList(std::bind_front(paymentsOf, party), WhenAsked) {}

@@ -1,0 +1,35 @@
+#pragma once
+#include "business/business_list.h"
+
+// Money that was booked on one bill of a party.
+struct PartyPayment : Record<PartyPayment> {
+    Q_GADGET
+    QML_VALUE_TYPE(partyPayment)
+    Q_PROPERTY(double amount MEMBER amount CONSTANT)
+    Q_PROPERTY(bool isReceived READ isReceived CONSTANT)
+    Q_PROPERTY(QString paymentMode MEMBER paymentMode CONSTANT)
+    Q_PROPERTY(QDate paymentDate MEMBER paymentDate CONSTANT)
+    Q_PROPERTY(QString orderId MEMBER orderId CONSTANT)
+    Q_PROPERTY(QString utr MEMBER utr CONSTANT)
+    Q_PROPERTY(QString remark MEMBER remark CONSTANT)
+public:
+    int id = 0;
+    double amount = 0;
+    QString transactionType;
+    QString paymentMode; // its name
+    QDate paymentDate;
+    QString orderId;
+    QString utr;
+    QString remark;
+
+    bool isReceived() const { return transactionType.isNull() || transactionType == u"credit"; } // else paid
+
+    void fields(Fields &json);
+    bool operator==(const PartyPayment &) const = default;
+};
+
+// A party's payments, the newest first, a page at a time.
+class PaymentHistory : public BusinessList<PartyPayment, &PartyPayment::id> {
+public:
+    explicit PaymentHistory(int party);
+};

@@ -1,0 +1,211 @@
+#include "bills/bill_list.h"
+#include "business/tests/fresh_shop.h"
+#include "dialogs/messages.h"
+#include "parties/due_party_list.h"
+#include "payments/payments.h"
+#include "testing/test_window.h"
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+using enum BillType;
+
+class PartyAccountTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    QStringList m_said;
+    int m_purchase = 0; // of 300, from Ramesh, who owes 2,000 on his sale
+
+    static constexpr int shop = 1, restaurant = 2, walkIn = 0, ramesh = 1, hisSale = 2; // of the start data
+    static inline const QString add = u"bills/payment/add"_s, list = u"bills/payment/list"_s;
+
+    static PartyAccount *account() { return payments->accountOf(ramesh); }
+
+    static Reply post(const QString &path, const FormData &form)
+    {
+        return await(Api::formdatarequest("another till", HttpMethod::post, path, form));
+    }
+
+    static bool payElsewhere(int count)
+    {
+        const QJsonObject rupee{{"bill_id", hisSale}, {"amount", 1}};
+        return post(add, {{"payment_mode", 1},
+                          {"payment_date", "2025-03-07"},
+                          {"payments", QJsonArray::fromVariantList(QVariantList(count, rupee))}})
+            .succeeded();
+    }
+
+    NewPayment overTwoBills() const
+    {
+        return {.partyId = ramesh,
+                .paymentMode = 1,
+                .paymentDate = "2025-03-07",
+                .utr = {},
+                .note = "At the door",
+                .shares = {{hisSale, 250, 2000}, {m_purchase, 99.5, 300}},
+                .billTypes = {Sale, SaleReturn, Purchase, PurchaseReturn}};
+    }
+
+    // As each list has them.
+    QList<double> dues() const
+    {
+        const auto balance = [](const InvoiceBill *bill) { return bill ? *bill->balanceDueAmount : -1; };
+        const DuePartyListDatum *party = duePartyList->find(ramesh);
+        return {account()->ledger()->data().sale.due + account()->ledger()->data().purchase.due,
+                party ? party->totalDue : -1,
+                balance(billList->find(hisSale)) + balance(billList->find(m_purchase)),
+                balance(account()->bills()->sales()->find(hisSale)) +
+                    balance(account()->bills()->purchases()->find(m_purchase))};
+    }
+
+    void loadAll()
+    {
+        account()->refresh();
+        duePartyList->refresh();
+        billList->refresh();
+        QTRY_COMPARE(dues(), QList<double>(4, 2300));
+    }
+
+    void fail(const QString &path, int status, int times = 1)
+    {
+        m_server.control("fail", {{"path", path}, {"status", status}, {"times", times}});
+    }
+    void hold(const QString &path, bool holds, int times = 1)
+    {
+        m_server.control("delay", {{"path", path}, {"ms", holds ? 60'000 : 0}, {"times", times}});
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        connect(messages.operator->(), &Messages::toast, this,
+                [this](const QString &text) { m_said += text; });
+    }
+
+    void init()
+    {
+        QVERIFY(openFreshShop(m_server, shop));
+        m_purchase = post("bills/save", {{"bussiness_id", shop},
+                                         {"bill_type", 3},
+                                         {"party_id", ramesh},
+                                         {"products", R"([{"stock_id": 3, "quantity": "10", "rate": 30}])"}})
+                         .value<int>("data")
+                         .value_or(0);
+        QVERIFY(m_purchase);
+        m_said.clear();
+    }
+
+    void aPaymentIsBookedOnceAndLowersEveryList_data()
+    {
+        QTest::addColumn<bool>("isCut");
+        QTest::newRow("answered") << false;
+        QTest::newRow("connection cut after the booking") << true;
+    }
+    void aPaymentIsBookedOnceAndLowersEveryList()
+    {
+        QFETCH(bool, isCut);
+        loadAll();
+        if (isCut) fail(add, 0);
+        hold(list, true); // no reload is waited for
+        auto first = payments->paymentadd(overTwoBills());
+        QVERIFY(!await(payments->paymentadd(overTwoBills())));
+        QVERIFY(await(first));
+        QTRY_COMPARE(dues(), QList<double>(4, 1950.5));
+        hold(list, false);
+
+        QTRY_COMPARE(account()->history()->count(), 3);
+        const PartyPayment paidOut = account()->history()->rows()[0],
+                           received = account()->history()->rows()[1];
+        QVERIFY(!paidOut.isReceived() && received.isReceived());
+        QCOMPARE(received.amount, 250);
+        QCOMPARE((QStringList{received.orderId, received.paymentMode, received.remark}),
+                 (QStringList{"ORD-000002", "Cash", "At the door"}));
+        QTRY_VERIFY(payments->invoiceList().find(hisSale));
+        QCOMPARE(m_server.requests(add), 1);
+        QCOMPARE(m_said, QStringList());
+    }
+
+    void aRefusedPaymentChangesNothing()
+    {
+        const QSignalSpy changed(payments.operator->(), &Payments::duesChanged);
+        NewPayment tooMuch = overTwoBills();
+        tooMuch.shares[1].amount = 300.01;
+        QVERIFY(!await(payments->paymentadd(tooMuch)));
+        QCOMPARE(m_said.size(), 1);
+        QCOMPARE(changed.size(), 0);
+        loadAll();
+    }
+
+    void aPaymentInDoubtIsKnownAgainWithTheNewBalances()
+    {
+        TestWindow window;
+        fail(add, 0);
+        fail("bills/getbill/*", 500);
+        NewPayment payment = overTwoBills();
+        QVERIFY(!await(payments->paymentadd(payment)));
+        QCOMPARE(m_said, QStringList{"Payment not confirmed"});
+        QTRY_COMPARE(dues(), QList<double>(4, 1950.5));
+
+        payment.shares = {{m_purchase, 99.5, 200.5}, {hisSale, 250, 1750}};
+        auto again = payments->paymentadd(payment);
+        QTRY_VERIFY(window.find("Record again"));
+        window.press(Qt::Key_Escape);
+        QVERIFY(!await(again));
+        QCOMPARE(m_server.requests(add), 1);
+    }
+
+    void theHistoryHasEachPaymentOnceAndInOrder()
+    {
+        PaymentHistory *history = account()->history();
+        QVERIFY(payElsewhere(43));
+        QVERIFY(await(account()->getpaymentlist()));
+        hold(list, true);
+        history->loadMore();
+        QTRY_COMPARE(m_server.requests(list), 2);
+        QVERIFY(await(account()->getpaymentlist()));
+        hold(list, false);
+        QCOMPARE(history->count(), 20);
+
+        QVERIFY(payElsewhere(1)); // shifts the server's pages
+        for (const int count : {39, 44, 44}) {
+            QVERIFY(history->hasMore());
+            history->loadMore();
+            QTRY_VERIFY(!history->loading());
+            QCOMPARE(history->count(), count);
+        }
+        QVERIFY(!history->hasMore());
+
+        QVERIFY(await(account()->getpaymentlist()));
+        QTRY_VERIFY((history->loadMore(), !history->hasMore()));
+        QCOMPARE(history->count(), 45);
+        QVERIFY(std::ranges::adjacent_find(history->rows(), std::less_equal(), &PartyPayment::id) ==
+                history->rows().end());
+    }
+
+    void theWalkInCustomerIsAnotherOneInEachBusiness()
+    {
+        PartyAccount *anyone = payments->accountOf(walkIn);
+        QVERIFY(await(anyone->getLedger()) && await(anyone->getpaymentlist()));
+        QCOMPARE(anyone->ledger()->data().sale, (LedgerSummary::Sums{168, 0, 1}));
+
+        auto late = anyone->getpaymentlist();
+        business->setSelectedBusiness(restaurant);
+        QVERIFY(!await(late));
+        QVERIFY(!anyone->ledger()->wasLoaded() && !anyone->history()->count());
+        QVERIFY(await(anyone->getpaymentlist()));
+        QCOMPARE(anyone->history()->count(), 1);
+        QCOMPARE(anyone->history()->rows()[0].amount, 261);
+    }
+
+    void withoutABusinessNothingIsAsked()
+    {
+        endSession();
+        QVERIFY(signIn());
+        QVERIFY(!await(account()->getLedger()) && !await(account()->getpaymentlist()));
+        QVERIFY(!await(payments->paymentadd(overTwoBills())));
+        QCOMPARE(m_server.requests("bills/getledger") + m_server.requests(list) + m_server.requests(add), 0);
+    }
+};
+
+QUORVAN_TEST(PartyAccountTest)
+#include "tst_party_account.moc"
