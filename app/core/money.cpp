@@ -1,4 +1,5 @@
 #include "core/money.h"
+#include <QLocale>
 #include <cmath>
 
 static double number(const QVariant &value)
@@ -31,6 +32,13 @@ QString Money::text(double amount)
 {
     const QString text = QString::number(amount, 'f', 2);
     return text == QStringLiteral("-0.00") ? text.mid(1) : text;
+}
+
+QString Money::inr(double amount)
+{
+    static const QLocale india(QLocale::English, QLocale::India);
+    const QString rupees = u'₹' + india.toString(std::round(std::abs(amount)), 'f', 0);
+    return amount < 0 ? u'-' + rupees : rupees;
 }
 
 double Money::rounded(double amount)

@@ -15,6 +15,7 @@ double gstcalculationprice(const QVariant &percentage, const QVariant &price);
 namespace Money {
 QString text(double amount);       // "1250.00"
 QString quantity(double quantity); // "3", "1.5", "1.25"
+QString inr(double amount);        // "₹1,23,457", "-₹1,500": whole rupees
 
 // The editors round halves away from zero: 24.005 is "24.01" here, and "24.00" by text().
 double rounded(double amount);

@@ -64,6 +64,15 @@ private Q_SLOTS:
         QTEST(Money::text(number), "amount");
         QTEST(Money::quantity(number), "quantity");
     }
+
+    void wholeRupees()
+    {
+        const std::pair<double, const char *> cases[] = {
+            {0, "₹0"},          {999, "₹999"},      {1000, "₹1,000"}, {100000, "₹1,00,000"},
+            {-1500, "-₹1,500"}, {1234.5, "₹1,235"}, {2.5, "₹3"},      {12345678901, "₹12,34,56,78,901"}};
+        for (const auto &[amount, text] : cases)
+            QCOMPARE(Money::inr(amount), QString::fromUtf8(text));
+    }
 };
 
 QUORVAN_TEST(MoneyTest)
