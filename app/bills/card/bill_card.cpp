@@ -7,7 +7,7 @@ BillCard BillCard::of(const InvoiceBill &bill)
 {
     const bool isPublished = bill.status == u"1";
     const double due = bill.balanceDueAmount.value_or(0);
-    return {.orderId = bill.orderId.isEmpty() ? QString::number(bill.id) : bill.orderId, // either finds it
+    return {.orderId = bill.key(),
             .number = bill.invoiceId,
             .name = bill.partyName.trimmed().section(u' ', 0, 0).toUpper(),
             .contactNumber = bill.contactNumber,

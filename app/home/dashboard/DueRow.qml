@@ -2,7 +2,7 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Navigation
+import Quorvan.Parties
 
 // A party that owes money; it leads to the page on which that is collected.
 ListCard {
@@ -12,7 +12,7 @@ ListCard {
 
     implicitHeight: 60 + topInset + bottomInset
     Accessible.name: due.name
-    onClicked: PanelNavigationProvider.push("RecoveryDashboard", {party: due.party})
+    onClicked: PartyPages.openLedger(due.party)
 
     RowLayout {
         anchors { fill: root.background; leftMargin: Theme.Near; rightMargin: Theme.Near }

@@ -1,9 +1,9 @@
 #include "parties/picker/party_picker_state.h"
 #include "business/add_busines_provider.h"
 #include "core/this_page.h"
-#include "navigation/panel_navigation_provider.h"
 #include "parties/due_party_list.h"
 #include "parties/party_list.h"
+#include "parties/party_pages.h"
 
 using namespace Qt::StringLiterals;
 
@@ -39,6 +39,5 @@ void PartyPickerState::takeParty(const PartyListDatum &party)
     if (selectMode)
         ThisPage::close(this, QVariant::fromValue(party));
     else if (!showContactsTab)
-        panelNavProvider->push(u"RecoveryDashboard"_s,
-                               {{u"party"_s, QVariant::fromValue(asDueParty(party))}});
+        PartyPages::openLedger(asDueParty(party));
 }

@@ -1,6 +1,18 @@
 #include "payments/account/payment_history.h"
+#include "bills/card/party_bill_card.h"
+#include "core/money.h"
 
 using namespace Qt::StringLiterals;
+
+QString PartyPayment::amountText() const
+{
+    return (isReceived() ? u"+₹"_s : u"-₹"_s) + Money::text(amount);
+}
+
+QString PartyPayment::dateText() const
+{
+    return dayOnCard(paymentDate);
+}
 
 void PartyPayment::fields(Fields &json)
 {

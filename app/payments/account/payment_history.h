@@ -5,10 +5,10 @@
 struct PartyPayment : Record<PartyPayment> {
     Q_GADGET
     QML_VALUE_TYPE(partyPayment)
-    Q_PROPERTY(double amount MEMBER amount CONSTANT)
+    Q_PROPERTY(QString amountText READ amountText CONSTANT)
     Q_PROPERTY(bool isReceived READ isReceived CONSTANT)
     Q_PROPERTY(QString paymentMode MEMBER paymentMode CONSTANT)
-    Q_PROPERTY(QDate paymentDate MEMBER paymentDate CONSTANT)
+    Q_PROPERTY(QString dateText READ dateText CONSTANT)
     Q_PROPERTY(QString orderId MEMBER orderId CONSTANT)
     Q_PROPERTY(QString utr MEMBER utr CONSTANT)
     Q_PROPERTY(QString remark MEMBER remark CONSTANT)
@@ -23,6 +23,8 @@ public:
     QString remark;
 
     bool isReceived() const { return transactionType.isNull() || transactionType == u"credit"; } // else paid
+    QString amountText() const; // "+₹250.00"
+    QString dateText() const;
 
     void fields(Fields &json);
     bool operator==(const PartyPayment &) const = default;

@@ -227,6 +227,21 @@ private Q_SLOTS:
         QCOMPARE(top(), "BillInvoiceScreen");
     }
 
+    void aPaymentLowersTheDueOfAPartyWhosePageIsOpenOnce()
+    {
+        arrive();
+        click(ramesh);
+        click("Pay");
+        QTRY_VERIFY(shows("Total Due Balance"));
+        m_window->type("250");
+        click("Payment Method");
+        click("Cash");
+        click("Save Payment");
+        QTRY_VERIFY(shows("₹1750.00 Due") && shows("₹1750.00")); // on his page, and on the home
+        click("₹1750.00");
+        QCOMPARE(panelNavProvider->stack().size(), 1);
+    }
+
     void aSwitchAsksBeforeItCostsABill()
     {
         arrive();

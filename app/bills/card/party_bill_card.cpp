@@ -1,0 +1,26 @@
+#include "bills/card/party_bill_card.h"
+#include "bills/figures/bill_lines.h"
+#include "bills/invoice_bill.h"
+#include "core/money.h"
+
+using namespace Qt::StringLiterals;
+
+QString dayOnCard(QDate day)
+{
+    return day.isValid() ? day.toString(u"dd/MM/yyyy") : u"—"_s;
+}
+
+PartyBillCard PartyBillCard::of(const InvoiceBill &bill)
+{
+    const double due = Money::rounded(bill.balanceDueAmount.value_or(0));
+    return {.billId = bill.id,
+            .key = bill.key(),
+            .orderId = bill.orderId,
+            .date = dayOnCard(bill.invoiceDate),
+            .total = decimalText(bill.totalAmount),
+            .due = bill.countsForParty() && due > 0 ? decimalText(due) : QString(),
+            .received = QString::number(qRound64(bill.receivedAmount.value_or(0))),
+            .isPaid = bill.status == u"1",
+            .isDue = bill.status == u"2",
+            .canBePaid = bill.status == u"2" && bill.needSettlement == 2};
+}

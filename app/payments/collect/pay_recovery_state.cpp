@@ -1,0 +1,182 @@
+#include "payments/collect/pay_recovery_state.h"
+#include "business/common_provider.h"
+#include "core/money.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "payments/payments.h"
+
+using namespace Qt::StringLiterals;
+
+static QVariant shown(const InvoiceBill &bill)
+{
+    return QVariantMap{{u"billId"_s, bill.id},
+                       {u"name"_s, bill.key()},
+                       {u"due"_s, QString::number(qRound64(dueOf(bill)))},
+                       {u"lastPaid"_s, Money::text(bill.lastPaidAmount.value_or(0))}};
+}
+
+static QString wholeDueOf(const InvoiceBill &bill) // "1200", "99.50"
+{
+    return Money::text(dueOf(bill)).remove(u".00"_s);
+}
+
+BillsOfTypes PayRecoveryState::bills() const
+{
+    QList<BillType> types;
+    for (const QString &number : m_billTypes.split(u',', Qt::SkipEmptyParts))
+        types += billTypeOf(number.toInt());
+    return {payments->accountOf(m_partyId)->bills(), types};
+}
+
+const PayRecoveryState::Share *PayRecoveryState::shareOf(int billId) const
+{
+    const auto share = std::ranges::find(m_shares, billId, &Share::billId);
+    return share == m_shares.end() ? nullptr : &*share;
+}
+
+void PayRecoveryState::open()
+{
+    const BillsOfTypes lists = bills();
+    for (BillType type : lists.types)
+        connect(lists.bills->bucket(type), &ListLoader::stateChanged, this, &PayRecoveryState::followBills);
+    if (isLocked()) m_shares = {{m_lockedInvoice, Money::text(dueOf(m_lockedInvoice))}};
+    followBills();
+    commonProvider->paymentMethods()->loadOnce();
+}
+
+void PayRecoveryState::retryBills()
+{
+    payments->accountOf(m_partyId)->refresh(bills().types);
+}
+
+void PayRecoveryState::followBills()
+{
+    const QList<InvoiceBill> rows = bills().rows();
+    for (Share &share : m_shares)
+        if (const auto row = std::ranges::find(rows, share.bill.id, &InvoiceBill::id); row != rows.end())
+            share.bill = *row;
+    Q_EMIT billsChanged();
+}
+
+QString PayRecoveryState::totalDue() const
+{
+    if (isLocked()) return Money::text(dueOf(m_shares.value(0).bill));
+    if (!bills().known()) return u"—"_s;
+    double total = 0;
+    for (const InvoiceBill &bill : dueInvoices(bills().rows()))
+        total += dueOf(bill);
+    return Money::text(total);
+}
+
+QVariantList PayRecoveryState::offered() const
+{
+    QList<InvoiceBill> due = dueInvoices(bills().rows());
+    for (const Share &share :
+         m_shares) // one that was paid meanwhile stays, so that its tick can be taken off
+        if (!due.contains(share.bill)) due += share.bill;
+    QVariantList items;
+    std::ranges::transform(due, std::back_inserter(items), shown);
+    return items;
+}
+
+QVariantList PayRecoveryState::chosen() const
+{
+    QVariantList items;
+    std::ranges::transform(m_shares, std::back_inserter(items), shown, &Share::bill);
+    return items;
+}
+
+void PayRecoveryState::choose(const QList<int> &billIds)
+{
+    const QList<InvoiceBill> due = dueInvoices(bills().rows());
+    QList<Share> shares;
+    for (int id : billIds) {
+        if (const Share *kept = shareOf(id))
+            shares += *kept;
+        else if (const auto bill = std::ranges::find(due, id, &InvoiceBill::id); bill != due.end())
+            shares += Share{*bill, wholeDueOf(*bill)};
+    }
+    m_shares = shares;
+    Q_EMIT billsChanged();
+}
+
+QString PayRecoveryState::amountOf(int billId) const
+{
+    return shareOf(billId) ? shareOf(billId)->amount : QString();
+}
+
+void PayRecoveryState::setAmount(int billId, const QString &text)
+{
+    for (Share &share : m_shares)
+        if (share.bill.id == billId) share.amount = text;
+    ThisPage::setUnsaved(this, true);
+}
+
+QString PayRecoveryState::faultOf(int billId, const QString &amount) const
+{
+    bool isNumber = false;
+    const double value = amount.toDouble(&isNumber);
+    const bool isBlank = amount.trimmed().isEmpty();
+    const bool isTooHigh = !shareOf(billId) || value > dueOf(shareOf(billId)->bill);
+    if (isLocked()) {
+        if (isBlank) return qsTr("enterreceiveamount");
+        if (!isNumber) return qsTr("amountisnonumber");
+        return isTooHigh ? qsTr("amountaboveitsdue") : QString();
+    }
+    if (isBlank) return qsTr("amountrequired");
+    if (value <= 0) return qsTr("amountinvalid");
+    return isTooHigh ? qsTr("amountexceedsdue") : QString();
+}
+
+bool PayRecoveryState::needsUtr() const
+{
+    return m_method && m_method != PaymentMethodResult::Cash;
+}
+
+void PayRecoveryState::chooseMethod(int id, const QString &name)
+{
+    m_method = id;
+    m_methodName = name;
+    if (!needsUtr()) m_utr.clear();
+    Q_EMIT termsChanged();
+}
+
+QString PayRecoveryState::dateText() const
+{
+    return QLocale::c().toString(m_date, u"dd MMM yyyy");
+}
+
+QCoro::Task<void> PayRecoveryState::askForDate()
+{
+    const QPointer self = this;
+    const QVariant date = co_await dialogs::childbottomsheet(
+        u"DatePicker"_s, {{u"date"_s, m_date.toString(Qt::ISODate)},
+                          {u"firstDate"_s, u"2000-01-01"_s},
+                          {u"lastDate"_s, QDate::currentDate().toString(Qt::ISODate)}});
+    if (!self || !date.isValid()) co_return;
+    m_date = date.toDate();
+    Q_EMIT termsChanged();
+}
+
+QCoro::Task<void> PayRecoveryState::save()
+{
+    if (m_shares.isEmpty()) co_return utils::showSnackBar(qsTr("selectoneinvoice"));
+    if (!m_method) co_return utils::showSnackBar(qsTr("selectpaymentmethodfirst"));
+    QList<NewPayment::Share> shares;
+    for (const Share &share : std::as_const(m_shares))
+        if (const double amount = share.amount.toDouble(); amount > 0)
+            shares.append({share.bill.id, amount, dueOf(share.bill)});
+    if (shares.isEmpty()) co_return utils::showSnackBar(qsTr("entervalidpayment"));
+
+    const QPointer self = this;
+    const bool isBooked = co_await payments->paymentadd({.partyId = m_partyId,
+                                                         .paymentMode = m_method,
+                                                         .paymentDate = m_date.toString(Qt::ISODate),
+                                                         .utr = m_utr.trimmed(),
+                                                         .note = m_remark.trimmed(),
+                                                         .shares = shares,
+                                                         .billTypes = bills().types});
+    if (self && isBooked) ThisPage::close(this);
+}

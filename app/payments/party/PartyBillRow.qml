@@ -1,0 +1,74 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Bills
+import Quorvan.Components
+import Quorvan.Core
+
+// One bill of a party, with what is paid and due of it.
+ListCard {
+    id: root
+
+    required property var partyCard
+    signal payPressed
+
+    implicitHeight: 100 + topInset + bottomInset
+    Accessible.name: partyCard.key
+    onClicked: SavedBills.openInvoice(partyCard.key)
+
+    GridLayout {
+        anchors { fill: root.background; margins: Theme.Near; topMargin: Theme.Close; bottomMargin: Theme.Close }
+        columns: 2
+        rowSpacing: 0
+
+        RowLayout {
+            spacing: Theme.Close
+
+            Semibold { Layout.fillWidth: true; Layout.maximumWidth: Math.ceil(implicitWidth); text: root.partyCard.orderId; start: true; lines: 1 }
+            BillBadge {
+                text: root.partyCard.isPaid ? qsTr("billpaid") : root.partyCard.isDue ? qsTr("billdue") : qsTr("billcancelled")
+                tint: root.partyCard.isPaid ? "#16A34A" : root.partyCard.isDue ? "#FF8D28" : "#FF0000"
+                textColor: tint
+            }
+            Item { Layout.fillWidth: true }
+        }
+        Semibold { Layout.alignment: Qt.AlignRight; text: Texts.fill(qsTr("cardtotal"), {amount: root.partyCard.total}) }
+        Regular { text: root.partyCard.date; size: Theme.Small; color: Theme.muted }
+        Regular {
+            Layout.alignment: Qt.AlignRight
+            text: root.partyCard.due && Texts.fill(qsTr("carddue"), {amount: root.partyCard.due})
+            size: Theme.Small
+            color: Theme.danger
+        }
+        RowLayout {
+            Layout.columnSpan: 2
+            Layout.topMargin: Theme.Tight
+            spacing: Theme.Close
+
+            Rectangle {
+                Layout.fillWidth: true
+                implicitHeight: 32
+                radius: 8
+                color: Qt.alpha(Theme.muted, 0.12)
+
+                RowLayout {
+                    anchors { fill: parent; leftMargin: Theme.Close; rightMargin: Theme.Tight }
+                    spacing: 2
+
+                    Regular { Layout.fillWidth: true; text: `${qsTr("receivedamount")} ₹${root.partyCard.received}`; size: Theme.Small; start: true; lines: 1 }
+                    Regular { text: qsTr("view_bill"); size: Theme.Small; color: Theme.accent; fontWeight: 600 }
+                    Icon { name: "chevron_right"; size: 18; color: Theme.accent }
+                }
+            }
+            MyButton {
+                visible: root.partyCard.canBePaid
+                implicitHeight: 32
+                leftPadding: Theme.Apart
+                rightPadding: Theme.Apart
+                radius: 8
+                text: qsTr("pay")
+                textsize: Theme.Body
+                onClicked: root.payPressed()
+            }
+        }
+    }
+}

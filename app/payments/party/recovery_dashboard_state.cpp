@@ -1,0 +1,96 @@
+#include "payments/party/recovery_dashboard_state.h"
+#include "core/money.h"
+#include "dialogs/dialogs.h"
+#include "parties/defaulters.h"
+#include "payments/account/due_bills.h"
+#include "payments/payments.h"
+
+using namespace Qt::StringLiterals;
+using enum BillType;
+
+static const QList<BillType> billTabs{Sale, SaleReturn, Purchase, PurchaseReturn}; // the history follows
+static const QString unknown = u"—"_s;
+
+PartyAccount *RecoveryDashboardState::account() const
+{
+    return payments->accountOf(m_party.id);
+}
+
+QList<ListLoader *> RecoveryDashboardState::lists() const
+{
+    QList<ListLoader *> all{account()->ledger(), account()->history()};
+    for (BillType type : billTabs)
+        all += account()->bills()->bucket(type);
+    return all;
+}
+
+void RecoveryDashboardState::open()
+{
+    for (ListLoader *list : lists())
+        connect(list, &ListLoader::stateChanged, this, &RecoveryDashboardState::figuresChanged);
+    defaulters->check_defaltor_status(m_party.contactNumber);
+    account()->refresh();
+}
+
+QString RecoveryDashboardState::ifKnown(const QString &figure) const
+{
+    return account()->ledger()->wasLoaded() ? figure : unknown;
+}
+
+QVariantList RecoveryDashboardState::sums() const
+{
+    const LedgerSummary ledger = account()->ledger()->data();
+    QVariantList texts;
+    for (const auto &sums : {ledger.sale, ledger.saleReturn, ledger.purchase, ledger.purchaseReturn})
+        texts.append(QVariantMap{{u"amount"_s, ifKnown(Money::text(sums.amount))},
+                                 {u"due"_s, ifKnown(Money::text(sums.due))},
+                                 {u"count"_s, ifKnown(QString::number(sums.count))}});
+    return texts;
+}
+
+// What the party owes and what it is owed are added, as in the server's list of dues.
+QString RecoveryDashboardState::netDue() const
+{
+    const LedgerSummary ledger = account()->ledger()->data();
+    return ifKnown(Money::text((ledger.sale.due - ledger.saleReturn.due) +
+                               (ledger.purchase.due - ledger.purchaseReturn.due)));
+}
+
+// No bill is given a later day to pay, so each one that is due is overdue.
+QString RecoveryDashboardState::overdueCount() const
+{
+    const BillsOfTypes bills{account()->bills(), {Sale, Purchase}};
+    return bills.known() && !bills.failed() ? QString::number(dueInvoices(bills.rows()).size()) : unknown;
+}
+
+bool RecoveryDashboardState::loading() const
+{
+    return std::ranges::any_of(lists(), &ListLoader::loading);
+}
+
+QList<BillType> RecoveryDashboardState::typesOfTab() const
+{
+    return m_selectedIndex < billTabs.size() ? QList{billTabs[m_selectedIndex]} : billTabs;
+}
+
+void RecoveryDashboardState::collect()
+{
+    showSheet({});
+}
+
+void RecoveryDashboardState::pay(int billId)
+{
+    const QList<InvoiceBill> bills = BillsOfTypes{account()->bills(), typesOfTab()}.rows();
+    const auto bill = std::ranges::find(bills, billId, &InvoiceBill::id);
+    if (bill != bills.end() && bill->partyCard().canBePaid) showSheet(*bill);
+}
+
+void RecoveryDashboardState::showSheet(const InvoiceBill &lockedInvoice)
+{
+    QStringList types;
+    for (BillType type : typesOfTab())
+        types += QString::number(int(type));
+    Util::showAdaptiveSheet(u"PayRecovery"_s, {{u"partyId"_s, m_party.id},
+                                               {u"billTypes"_s, types.join(u',')},
+                                               {u"lockedInvoice"_s, QVariant::fromValue(lockedInvoice)}});
+}

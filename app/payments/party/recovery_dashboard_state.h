@@ -1,0 +1,44 @@
+#pragma once
+#include "parties/due_party_list.h"
+#include "payments/account/party_account.h"
+
+// The page of one party: the texts of its ledger, and the ways to the payment sheet. A figure that is not
+// known is a dash.
+class RecoveryDashboardState : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(DuePartyListDatum party MEMBER m_party NOTIFY partyChanged)
+    Q_PROPERTY(PartyAccount *account READ account NOTIFY partyChanged)
+    Q_PROPERTY(int selectedIndex MEMBER m_selectedIndex NOTIFY selectedIndexChanged)
+    // For each type of bill, in the order of the tabs: {amount, due, count}.
+    Q_PROPERTY(QVariantList sums READ sums NOTIFY figuresChanged)
+    Q_PROPERTY(QString netDue READ netDue NOTIFY figuresChanged)
+    Q_PROPERTY(QString overdueCount READ overdueCount NOTIFY figuresChanged)
+    Q_PROPERTY(bool loading READ loading NOTIFY figuresChanged)
+public:
+    using QObject::QObject;
+
+    PartyAccount *account() const;
+    QVariantList sums() const;
+    QString netDue() const;
+    QString overdueCount() const;
+    bool loading() const;
+
+    Q_INVOKABLE void open();
+    Q_INVOKABLE void collect();       // on any bills of the selected tab
+    Q_INVOKABLE void pay(int billId); // on this one of them
+
+Q_SIGNALS:
+    void partyChanged();
+    void selectedIndexChanged();
+    void figuresChanged();
+
+private:
+    QList<ListLoader *> lists() const;
+    QList<BillType> typesOfTab() const;
+    QString ifKnown(const QString &figure) const;
+    void showSheet(const InvoiceBill &lockedInvoice);
+
+    DuePartyListDatum m_party;
+    int m_selectedIndex = 0;
+};

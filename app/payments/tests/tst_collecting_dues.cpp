@@ -1,0 +1,302 @@
+#include "business/common_provider.h"
+#include "business/tests/fresh_shop.h"
+#include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
+#include "parties/due_party_list.h"
+#include "payments/collect/pay_recovery_state.h"
+#include "payments/payments.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+// A party's page and the payment sheet, as their users work them.
+class CollectingDuesTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+
+    static constexpr int shop = 1, restaurant = 2, ramesh = 1, hisSale = 2; // he owes 2,000 on it
+    static inline const QString add = u"bills/payment/add"_s, history = u"bills/payment/list"_s;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    void enter(const QString &text = {})
+    {
+        m_window->type(text);
+        m_window->press(Qt::Key_Return);
+    }
+    static int sheets() { return openDialogs->sheets()->rowCount({}); }
+    void fail(const QString &path, int status, int times = 1)
+    {
+        m_server.control("fail", {{"path", path}, {"status", status}, {"times", times}});
+    }
+
+    static Reply post(const QString &path, const FormData &form)
+    {
+        return await(Api::formdatarequest("another till", HttpMethod::post, path, form));
+    }
+    static bool payElsewhere(double amount, int times = 1)
+    {
+        const QJsonObject share{{"bill_id", hisSale}, {"amount", amount}};
+        return post(add, {{"payment_mode", 1},
+                          {"payment_date", "2025-03-07"},
+                          {"payments", QJsonArray::fromVariantList(QVariantList(times, share))}})
+            .succeeded();
+    }
+
+    static void open(int id = ramesh, const QString &number = {})
+    {
+        DuePartyListDatum party;
+        party.id = id;
+        party.contactNumber = number;
+        rootNavigator->push(u"RecoveryDashboard"_s, {{u"party"_s, QVariant::fromValue(party)}});
+    }
+    void openSheetOfHisSale()
+    {
+        open();
+        click("Pay");
+        QTRY_VERIFY(shows("Payment Method") && commonProvider->paymentMethods()->wasLoaded());
+    }
+    void chooseMethod(const QString &name) // from the field before it
+    {
+        enter();
+        enter();
+        m_window->type(name);
+        QTRY_VERIFY(!shows("Online"));
+        enter();
+    }
+
+    static InvoiceBill billOf(QJsonObject json)
+    {
+        json.insert("total_amount", 1200);
+        if (!json.contains("id")) json.insert("id", 7);
+        if (!json.contains("status")) json.insert("status", "2");
+        return InvoiceBill::fromJson(json).value();
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        QVERIFY(openFreshShop(m_server, shop));
+        m_window.emplace(QSize(900, 900));
+    }
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        rootNavigator->reset();
+        m_window.reset();
+    }
+
+    void whichBillsAreDue()
+    {
+        const std::pair<QJsonObject, double> cases[] = {
+            {{{"balance_due_amount", "99.50"}, {"due_amount", 500}}, 99.5},
+            {{{"balance_due_amount", 0}, {"due_amount", 500}}, 0},
+            {{{"due_amount", 500}}, 500},
+            {{{"due", 40}}, 40},
+            {{{"balance_due_amount", -120}}, 120},
+            {{{"balance_due_amount", 0.004}}, 0},
+            {{{"balance_due_amount", 300}, {"status", "3"}}, 0},
+            {{}, 0}};
+        for (const auto &[json, due] : cases) {
+            QCOMPARE(dueOf(billOf(json)), due);
+            QCOMPARE(dueInvoices({billOf(json)}).size(), due > 0);
+        }
+        const InvoiceBill first = billOf({{"due", 1}}), other = billOf({{"id", 3}, {"due", 2}});
+        QCOMPARE(dueInvoices({first, other, billOf({{"due", 5}})}), (QList{first, other}));
+    }
+
+    void whatACardSays()
+    {
+        const PartyBillCard bare = billOf({{"invoice_date", "soon"}}).partyCard();
+        QCOMPARE((QStringList{bare.key, bare.date, bare.total, bare.due, bare.received}),
+                 (QStringList{"7", "—", "1200.0", "", "0"}));
+        QVERIFY(bare.isDue && !bare.canBePaid);
+        QVERIFY(!billOf({{"need_settlement", 1}}).partyCard().canBePaid);
+        QVERIFY(billOf({{"need_settlement", "2"}}).partyCard().canBePaid);
+        const PartyBillCard cancelled =
+            billOf({{"status", 3}, {"need_settlement", 2}, {"balance_due_amount", 9}}).partyCard();
+        QVERIFY(!cancelled.canBePaid && cancelled.due.isEmpty());
+    }
+
+    void whichAmountsAreRefused()
+    {
+        QVERIFY(await(payments->accountOf(ramesh)->bills()->sales()->load()));
+        PayRecoveryState several, locked;
+        several.setProperty("partyId", ramesh);
+        several.setProperty("billTypes", "1,2");
+        several.choose({hisSale});
+        QCOMPARE(several.amountOf(hisSale), "2000");
+        locked.setProperty("lockedInvoice", QVariant::fromValue(billOf({{"id", hisSale}, {"due", 2000}})));
+        locked.open();
+        const QStringList cases[] = {{"", "Required", "Please Enter Receive Amount"},
+                                     {".", "Invalid", "Please enter a valid number"},
+                                     {"0", "Invalid", ""},
+                                     {"2000.00", "", ""},
+                                     {"2000.01", "Exceeds due", "Receive amount cannot exceed due amount"}};
+        for (const QStringList &row : cases)
+            QCOMPARE((QStringList{row[0], several.faultOf(hisSale, row[0]), locked.faultOf(hisSale, row[0])}),
+                     row);
+    }
+
+    void thePageAsksOnceForEachThing()
+    {
+        const int before = m_server.requests("bills");
+        QVERIFY(await(duePartyList->load()));
+        open(ramesh, duePartyList->find(ramesh)->contactNumber);
+        QTRY_VERIFY(shows("₹2000.00 Due") && shows("1 Bills") && shows("Market Warning") &&
+                    shows("Sell (1)"));
+        for (int tab = 0; tab < 4; ++tab)
+            m_window->press(Qt::Key_Right);
+        QTRY_VERIFY(shows("Cash Received") || shows("UPI Received"));
+        QCOMPARE(m_server.requests("bills") - before, 2);
+        QCOMPARE(m_server.requests("bills/getledger"), 1);
+    }
+
+    void theWalkInCustomerHasAPageAndIsNoDefaulter()
+    {
+        open(0, "0");
+        QTRY_VERIFY(shows("ORD-000001") && shows("0 Bills"));
+        QCOMPARE(m_server.requests("tessam/defaulter/market_check"), 0);
+    }
+
+    void whatFailedToLoadIsNotCalledNothing()
+    {
+        fail("bills/getledger", 500);
+        fail("bills", 500, 1000);
+        open();
+        QTRY_VERIFY(shows("The ledger could not be loaded") && shows("— Bills"));
+        QVERIFY(!shows("₹0.00 Due"));
+        click("Collect Payment");
+        QTRY_VERIFY(shows("The bills could not be loaded"));
+        fail("bills", 500, 0);
+        click("Retry");
+        QTRY_VERIFY(shows("₹2000.00") && shows("₹2000.00 Due"));
+
+        business->setSelectedBusiness(restaurant);
+        QTRY_VERIFY(!shows("₹2000.00") && !shows("₹2000.00 Due"));
+    }
+
+    void twoBillsArePaidInOneGo()
+    {
+        QVERIFY(post("bills/save", {{"bussiness_id", shop},
+                                    {"bill_type", 3},
+                                    {"party_id", ramesh},
+                                    {"products", R"([{"stock_id": 3, "quantity": "10", "rate": 30}])"}})
+                    .succeeded());
+        open();
+        QTRY_VERIFY(shows("₹2300.00 Due") && shows("2 Bills"));
+        const QString purchase = payments->accountOf(ramesh)->bills()->purchases()->rows()[0].orderId;
+        click("Payment History");
+        click("Collect Payment");
+        QTRY_VERIFY(shows("₹2300.00"));
+        click("Save Payment");
+        QTRY_VERIFY(shows("Please select at least one invoice"));
+
+        click("Select Invoice");
+        click(u"ORD-000002  •  Due ₹2000"_s);
+        m_window->press(Qt::Key_Tab);
+        enter();
+        m_window->type("2000.5");
+        QVERIFY(shows("Exceeds due"));
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        m_window->type("500");
+        click(u"ORD-000002  •  Due ₹2000"_s);
+        click(purchase + u"  •  Due ₹300"_s);
+        m_window->press(Qt::Key_Tab);
+        QTRY_VERIFY(shows("500") && shows("300"));
+
+        click("Payment Method");
+        click("Bank");
+        click("Save Payment");
+        QVERIFY(shows("Please enter UTR number"));
+        QCOMPARE(m_server.requests(add), 0);
+        enter(" N123 ");
+        m_window->press(Qt::Key_Space);
+        QTRY_COMPARE(sheets(), 2);
+        m_window->press(Qt::Key_Left);
+        enter();
+        QTRY_COMPARE(sheets(), 1);
+        enter();
+        enter("By his brother");
+
+        QTRY_COMPARE(sheets(), 0);
+        QTRY_VERIFY(shows("₹1500.00 Due") && shows("1 Bills") && shows("+₹500.00") && shows("-₹300.00"));
+        QVERIFY(shows("UTR : N123") && shows("Remark : By his brother"));
+        QCOMPARE(payments->accountOf(ramesh)->history()->rows()[0].paymentDate,
+                 QDate::currentDate().addDays(-1));
+        QTRY_VERIFY(duePartyList->find(ramesh) && duePartyList->find(ramesh)->totalDue == 1500);
+    }
+
+    void aCutConnectionBooksOnce()
+    {
+        openSheetOfHisSale();
+        fail(add, 0);
+        m_window->type("250");
+        chooseMethod("cash");
+        enter();
+        enter();
+        m_window->hold(Qt::Key_Return);
+        QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 Due"));
+        QCOMPARE(m_server.requests(add), 1);
+    }
+
+    void anUnconfirmedPaymentKeepsTheSheetAndFollowsTheDues()
+    {
+        openSheetOfHisSale();
+        QVERIFY(payElsewhere(1900));
+        fail(add, 502);
+        m_window->type("250");
+        chooseMethod("cash");
+        click("Save Payment");
+        QTRY_VERIFY(shows("Payment not confirmed"));
+        QTRY_VERIFY(shows("₹100.00"));
+        QVERIFY(shows("250"));
+        click("Save Payment");
+        QVERIFY(shows("Receive amount cannot exceed due amount"));
+        QCOMPARE(m_server.requests(add), 2); // one is the other till's
+    }
+
+    void theHistoryScrollsToItsEndWithoutAJump_data()
+    {
+        QTest::addColumn<int>("height");
+        QTest::newRow("short") << 600;
+        QTest::newRow("tall") << 2000;
+    }
+    void theHistoryScrollsToItsEndWithoutAJump()
+    {
+        QFETCH(int, height);
+        QVERIFY(payElsewhere(1, 44));
+        m_window.emplace(QSize(900, height));
+        open();
+        click("Payment History");
+        QTRY_VERIFY(shows("+₹1.00"));
+        const QQuickItem *view = m_window->find("+₹1.00");
+        while (!view->inherits("QQuickListView"))
+            view = view->parentItem();
+
+        const PaymentHistory *payments = ::payments->accountOf(ramesh)->history();
+        const QPoint place(450, height - 30);
+        double reached = 0;
+        bool hasJumped = false;
+        const auto turnTheWheel = [&] {
+            QWheelEvent wheel(place, m_window->mapToGlobal(place), {}, {0, -360}, {}, {}, Qt::NoScrollPhase,
+                              false);
+            QCoreApplication::sendEvent(&*m_window, &wheel);
+            const double now = view->property("contentY").toDouble();
+            hasJumped |= now < reached - 56; // the spinner's row goes at the end
+            reached = now;
+            return !payments->hasMore() && view->property("atYEnd").toBool();
+        };
+        QTRY_VERIFY_WITH_TIMEOUT(turnTheWheel(), 60'000);
+        QVERIFY(!hasJumped);
+        QCOMPARE(payments->count(), 45);
+        QCOMPARE(view->mapToScene({0, view->height()}).y(), height);
+    }
+};
+
+QUORVAN_TEST(CollectingDuesTest)
+#include "tst_collecting_dues.moc"
