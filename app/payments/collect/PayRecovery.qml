@@ -1,7 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
-import Quorvan.Bills
 import Quorvan.Business
 import Quorvan.Components
 import Quorvan.Core

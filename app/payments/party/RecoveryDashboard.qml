@@ -4,7 +4,6 @@ import QtQuick.Layouts
 import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Parties
 import Quorvan.Payments
 
 // How the business stands with one party: its ledger, its bills by type, and its payments.
@@ -36,7 +35,6 @@ FocusScope {
         id: bar
         width: parent.width
         title: qsTr("ledger")
-        backbuttonshowintablet: true
         leading: CustomBackButton {}
         actions: RefreshButton { busy: dashboard.loading; onClicked: dashboard.account.refresh() }
     }
@@ -59,7 +57,7 @@ FocusScope {
             y: figures.height
             width: page.width
             current: dashboard.selectedIndex
-            titles: [qsTr("sell"), qsTr("salereturn"), qsTr("purchase"), qsTr("purchasereturn")]
+            titles: Array.from([qsTr("sell"), qsTr("salereturn"), qsTr("purchase"), qsTr("purchasereturn")])
                 .map((title, index) => `${title} (${dashboard.sums[index].count})`).concat([qsTr("paymenthistory")])
             onChosen: index => root.select(index)
         }

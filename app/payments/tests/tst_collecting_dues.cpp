@@ -159,7 +159,7 @@ private Q_SLOTS:
     void theWalkInCustomerHasAPageAndIsNoDefaulter()
     {
         open(0, "0");
-        QTRY_VERIFY(shows("ORD-000001") && shows("0 Bills"));
+        QTRY_VERIFY(shows("Total: ₹168.0") && shows("0 Bills"));
         QCOMPARE(m_server.requests("tessam/defaulter/market_check"), 0);
     }
 
