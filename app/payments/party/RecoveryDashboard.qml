@@ -79,8 +79,10 @@ FocusScope {
             anchors.fill: tabs
             acceptedButtons: Qt.NoButton
             onWheel: wheel => {
-                wheel.accepted = wheel.angleDelta.y < 0 ? !page.atYEnd : !page.atYBeginning && root.list.view.atYBeginning
-                if (wheel.accepted) scrollbar.glideTo(scrollbar.goal() - wheel.angleDelta.y * 0.8)
+                const goal = scrollbar.goal() // not where it is: that lags behind a wheel that keeps turning
+                wheel.accepted = wheel.angleDelta.y < 0 ? page.isShort && goal < figures.height - 1
+                                                        : goal > 0 && root.list.view.atYBeginning
+                if (wheel.accepted) scrollbar.glideTo(goal - wheel.angleDelta.y * 0.8)
             }
         }
         Connections {

@@ -289,9 +289,11 @@ private Q_SLOTS:
             const double now = view->property("contentY").toDouble();
             hasJumped |= now < reached - 56; // the spinner's row goes at the end
             reached = now;
-            return !payments->hasMore() && view->property("atYEnd").toBool();
+            const double end =
+                view->property("originY").toDouble() + view->property("contentHeight").toDouble();
+            return !payments->hasMore() && now + view->height() > end - 1;
         };
-        QTRY_VERIFY_WITH_TIMEOUT(turnTheWheel(), 60'000);
+        QVERIFY(QTest::qWaitFor([&] { return QTest::qWait(150), turnTheWheel(); }, 40'000));
         QVERIFY(!hasJumped);
         QCOMPARE(payments->count(), 45);
         QCOMPARE(view->mapToScene({0, view->height()}).y(), height);
