@@ -29,7 +29,7 @@ static QCoro::Task<bool> printThroughDialog(LabelOutput output)
 static QString wordOf(const PrintJob &job)
 {
     if (job.outcome == PrintJob::HandedOver) return qsTr("labelssent");
-    return job.outcome == PrintJob::BrokeOff ? qsTr("labelsbrokeoff") : outcomeWords::ofCounterFailure(job);
+    return job.outcome == PrintJob::BrokeOff ? qsTr("labelsbrokeoff") : outcomeWords::ofFailure(job);
 }
 
 QCoro::Task<std::optional<SavedPrinter>> labelPrinting::choosePrinter(bool forceAsk)

@@ -51,7 +51,7 @@ static QCoro::Task<bool> printAtCounter(int businessId, QString orderId, int ses
             const PrintJob job =
                 co_await printReceipt({.printer = *printer, .session = session}, *paper, receipts::counter);
             if (job.outcome == PrintJob::HandedOver) co_return true;
-            failure = outcomeWords::ofCounterFailure(job);
+            failure = outcomeWords::ofFailure(job);
         }
         loading.close();
         if (session != Session::number()) break;

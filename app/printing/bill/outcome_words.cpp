@@ -15,7 +15,7 @@ QString outcomeWords::ofBill(const PrintJob &job)
     return job.outcome == BluetoothOff ? qsTr("turnonbluetoothandretry") : qsTr("printerdatanotsent");
 }
 
-QString outcomeWords::ofCounterFailure(const PrintJob &job)
+QString outcomeWords::ofFailure(const PrintJob &job)
 {
     const SavedPrinter &printer = job.printer;
     if (job.outcome == NotBuilt) return qsTr("receiptnotbuilt");

@@ -4,5 +4,5 @@
 // What the user is told of a job that has ended.
 namespace outcomeWords {
 QString ofBill(const PrintJob &job);
-QString ofCounterFailure(const PrintJob &job);
+QString ofFailure(const PrintJob &job);
 } // namespace outcomeWords

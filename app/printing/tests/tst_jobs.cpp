@@ -63,7 +63,7 @@ private Q_SLOTS:
         const PrintJob ended = await(waiting);
         QCOMPARE(ended.outcome, PrintJob::BrokeOff);
         QVERIFY(outcomeWords::ofBill(ended).startsWith(u"Printer not reachable at "_s + stuck.address()));
-        QVERIFY(outcomeWords::ofCounterFailure(ended).endsWith(u"part of the bill may have been printed."));
+        QVERIFY(outcomeWords::ofFailure(ended).endsWith(u"part of the bill may have been printed."));
     }
 
     void jobsEndWithTheSession()
