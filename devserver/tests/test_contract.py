@@ -15,6 +15,7 @@ READING = {
     "J POST bussiness/sub_child_category": {"super_category_id": "3,4", "search": None, "sort": None},
     f"J GET bussiness/billing_analytics/{SHOP}": {},
     "J GET product/stock/list": {"shop_id": SHOP, "page": 1, "limit": 1000, "pos_type": "1"},
+    "J GET bussiness/product/list": {"limit": "all", "business_id": SHOP, "type": "product"},
     "J GET product/autocomplete": {"keyword": "soap"},
     "J POST qelt/search": {"query": "soap"},
     "J GET menu_labels": {"business_id": RESTAURANT},

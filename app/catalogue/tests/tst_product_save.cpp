@@ -1,4 +1,5 @@
 #include "business/tests/fresh_shop.h"
+#include "catalogue/listing/product_list.h"
 #include "catalogue/saving/saved_product.h"
 #include "catalogue/saving/stock_add.h"
 #include "stock/stock_list.h"
@@ -47,6 +48,21 @@ private Q_SLOTS:
                                  {"value", "much"}});
         QVERIFY(await(StockAdd(oil, {{"sale_price", 150}})).succeeded());
         QTRY_COMPARE(stock->find(oil)->salePrice, 150.0);
+    }
+
+    void theCatalogueHasEveryVariantWithItsPrice()
+    {
+        QVERIFY(await(StockAdd(1, {{"sale_price", "99.9"}})).succeeded());
+        server.control("spoil", {{"path", "bussiness/product/list"},
+                                 {"at", QJsonArray{"data", 0, "product_id"}},
+                                 {"value", QJsonValue::Null}});
+        QVERIFY(await(productList->getproduct_list()));
+        QCOMPARE(productList->count(), stock->count());
+        QCOMPARE(productList->rows().first().productId, stock->find(1)->productId);
+        QCOMPARE(productList->rows().first().unitPrice, 99.9);
+        const auto soap = std::ranges::find(productList->rows(), "Neem soap", &ProductListDatum::productName);
+        QVERIFY(soap != productList->rows().end());
+        QCOMPARE(soap->variants.size(), 2);
     }
 };
 
