@@ -3,8 +3,10 @@
 #include "catalogue/packaging/packaging_variants.h"
 #include "catalogue/saving/saved_product.h"
 #include "core/this_page.h"
+#include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -31,7 +33,7 @@ static std::optional<StockListDatum> takeSavedBatches(const Reply &reply, int st
 BatchEditor::BatchEditor(QObject *parent) : ProductFormState(parent)
 {
     connect(&m_batches, &EntryList::changed, this,
-            [this] { ThisPage::setUnsaved(this, m_batches.isChanged()); });
+            [this] { ThisPage::setUnsaved(this, m_batches.holdsInput()); });
 }
 
 QCoro::Task<void> BatchEditor::save()
@@ -44,7 +46,11 @@ QCoro::Task<void> BatchEditor::save()
     const std::optional<ProductRecord> present = co_await readAgain();
     if (!self || !present) co_return;
     const Reply reply = co_await BatchStockAdd(id, m_batches.form(present->listed, unitsOf(present->listed)));
-    if (!reply.succeeded()) co_return utils::showWarning(reply.failure());
+    if (reply.outcome() == Reply::Uncertain) {
+        if (self) m_batches.doubt();
+        stock->refresh();
+    }
+    if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
 
     Util::showSnackBar(reply.message());
     const auto saved = business->id() == shop ? takeSavedBatches(reply, id) : std::nullopt;

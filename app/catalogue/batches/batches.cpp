@@ -58,20 +58,8 @@ QVariantMap Batches::faultsOf(const TypedValues &row) const
 
 QJsonArray Batches::form(const StockListDatum &present, const QList<StockUnit> &units) const
 {
-    const QList<QVariantMap> rows = laidOver(mapBatchesToBatchEntries(present.batches, units));
-    // A save that got no answer may have stored a new row already.
-    const auto isStored = [&](const QJsonObject &batch) {
-        const auto stored =
-            std::ranges::find(present.batches, batch[nameKey()].toString(), &Batch::batchNumber);
-        const StockUnit *unit = found(units, &StockUnit::unitId, batch[unitKey].toInt());
-        return stored != present.batches.end() && unit &&
-               stored->qtyReceived == batch[quantityKey].toInt() * unit->conversion() &&
-               std::ranges::any_of(rows,
-                                   [&](const QVariantMap &row) { return row[u"id"_s] == stored->batchId; });
-    };
     QJsonArray list;
-    for (const QVariantMap &row : rows)
-        if (const QJsonObject batch = batchForm(row, units); batch.contains(u"batch_id") || !isStored(batch))
-            list.append(batch);
+    for (const QVariantMap &row : laidOver(mapBatchesToBatchEntries(present.batches, units)))
+        list.append(batchForm(row, units));
     return list;
 }

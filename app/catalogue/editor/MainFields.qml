@@ -63,17 +63,8 @@ ColumnLayout {
         onClicked: PanelNavigationProvider.push("UnitList")
     }
 
-    component Kind: MyButton {
-        property bool isChosen
-
-        Layout.fillWidth: true
-        Layout.preferredWidth: 100
+    component Kind: OptionButton {
         implicitHeight: 38
         textsize: Theme.Body
-        color: isChosen ? Qt.alpha(Theme.accent, 0.14) : "transparent"
-        bordercolor: isChosen ? Theme.accent : Theme.line
-        textColor: isChosen ? Theme.accent : Theme.muted
-        Accessible.role: Accessible.RadioButton
-        Accessible.checked: isChosen
     }
 }

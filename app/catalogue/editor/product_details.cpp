@@ -41,7 +41,7 @@ void ProductDetails::open(const ProductRecord &record)
         {u"product_type"_s, listed.isService() ? u"2"_s : u"1"_s},
         {u"food_type"_s, typedNumber(listed.foodType)},
         {inventoryKey, !m_stockId || listed.isStockKept() ? u"1"_s : u"2"_s},
-        {u"iskot_allow"_s, typedNumber(listed.iskotAllow)},
+        {u"iskot_allow"_s, m_stockId ? typedNumber(listed.iskotAllow) : u"1"_s}, // a new dish is cooked
         {u"sub_category_id"_s, typedNumber(m_stockId ? listed.subCategoryId : firstSubCategory())},
         {u"menu_label_id"_s, typedUnlessZero(record.menuLabelId)},
         {u"tracking_type"_s, listed.toJson().value(u"tracking_type").toString()},
@@ -73,6 +73,7 @@ QJsonObject ProductDetails::form() const
     // What is out of sight is not sent.
     const auto keepIf = [&](bool isShown, QStringView key) { isShown ? void() : form.remove(key); };
     keepIf(isFood(), u"food_type");
+    keepIf(isFood(), u"iskot_allow");
     keepIf(isStockKept(), u"tracking_type");
     keepIf(isStockKept(), u"low_stock_alert");
     keepIf(hasQuantity(), u"qty");

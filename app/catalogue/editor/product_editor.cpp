@@ -2,7 +2,9 @@
 #include "catalogue/saving/stock_add.h"
 #include "core/json_text.h"
 #include "core/this_page.h"
+#include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -18,7 +20,7 @@ void ProductEditor::fill(const ProductRecord &record)
     const auto markUnsaved = [this] { ThisPage::setUnsaved(this, isChanged()); };
     connect(&m_details, &TypedValues::changed, this, markUnsaved);
     connect(&m_pictures, &ProductPictures::changed, this, markUnsaved);
-    for (const EntryList *list : std::array<EntryList *, 3>{&m_packaging, &m_batches, &m_imeiSerials})
+    for (const EntryList *list : lists())
         connect(list, &EntryList::changed, this, markUnsaved);
     connect(&m_packaging, &EntryList::changed, this, &ProductEditor::followUnits);
     connect(&m_offers, &ProductOffers::changed, this, &ProductEditor::followUnits);
@@ -70,6 +72,15 @@ QJsonObject ProductEditor::form(const ProductRecord &present) const
     return form;
 }
 
+// The server may have the edit: the next save has to be able to take it back, the next bill to charge it.
+void ProductEditor::doubt()
+{
+    m_details.doubt();
+    for (EntryList *list : lists())
+        list->doubt();
+    stock->refresh();
+}
+
 QCoro::Task<void> ProductEditor::save()
 {
     if (isFaulty()) co_return;
@@ -83,8 +94,10 @@ QCoro::Task<void> ProductEditor::save()
     const QJsonObject fields = form(*present);
     FormData whole(fields);
     m_pictures.addTo(whole);
-    const Reply reply = co_await (stockId() ? StockAdd(stockId(), whole) : m_newProduct.save(fields, whole));
-    if (!reply.succeeded()) co_return utils::showWarning(reply.failure());
+    const Reply reply =
+        co_await (stockId() ? StockAdd(stockId(), whole) : m_newProduct.save(fields, m_pictures.files()));
+    if (self && stockId() && reply.outcome() == Reply::Uncertain) doubt();
+    if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
     Util::showSnackBar(reply.message());
     if (self) ThisPage::close(this);
 }

@@ -36,6 +36,7 @@ private:
     void fill(const ProductRecord &record) override;
     QCoro::Task<void> save() override;
     QJsonObject form(const ProductRecord &present) const;
+    std::array<EntryList *, 3> lists() { return {&m_packaging, &m_batches, &m_imeiSerials}; }
     bool sendsBatches() const { return m_details.hasBatches() && m_batches.isChanged(); }
     bool sendsSerialNumbers() const { return m_details.hasSerialNumbers() && m_imeiSerials.isChanged(); }
     bool sendsLists() const { return m_packaging.isChanged() || sendsBatches() || sendsSerialNumbers(); }
@@ -45,6 +46,7 @@ private:
     }
     bool isFaulty() const;
     void followUnits();
+    void doubt();
 
     ProductDetails m_details{this};
     PackagingVariants m_packaging{this};

@@ -1,7 +1,8 @@
 #pragma once
 #include "catalogue/editor/product_details.h"
 
-// What the editor's pickers offer, each item as {value, label}. What the product has is always among them.
+// What the editor's pickers offer, each item as {value, label}. The product's own units and rate are among
+// them.
 class ProductOffers : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -72,6 +72,31 @@ bool EntryList::isChanged() const
            });
 }
 
+bool EntryList::holdsInput() const
+{
+    const auto isStored = [](const TypedValues *row) { return row->values().contains(u"id"_s); };
+    return std::ranges::count_if(m_rows, isStored) < m_storedIds.size() ||
+           std::ranges::any_of(m_rows, [](const TypedValues *row) { return !row->changes().isEmpty(); });
+}
+
+void EntryList::doubt()
+{
+    for (TypedValues *row : std::as_const(m_rows)) {
+        row->doubt();
+        if (!idOf(row->values())) m_unansweredNames.insert(row, row->text(nameKey()));
+    }
+}
+
+int EntryList::idAmong(const QList<QVariantMap> &present, const TypedValues *row) const
+{
+    if (!m_unansweredNames.contains(row)) return idOf(row->values());
+    for (const QVariantMap &stored : present)
+        if (!m_storedIds.contains(idOf(stored)) &&
+            m_unansweredNames.contains(row, stored[nameKey()].toString()))
+            return idOf(stored);
+    return 0;
+}
+
 QList<QVariantMap> EntryList::laidOver(const QList<QVariantMap> &present) const
 {
     QHash<int, QVariantMap> byId;
@@ -79,8 +104,10 @@ QList<QVariantMap> EntryList::laidOver(const QList<QVariantMap> &present) const
         if (idOf(row)) byId.insert(idOf(row), row);
 
     QList<QVariantMap> rows;
+    QSet<int> known = m_storedIds;
     for (const TypedValues *row : m_rows) {
-        const int id = idOf(row->values());
+        const int id = idAmong(present, row);
+        if (id) known.insert(id);
         const QVariantMap changes = changesOf(*row);
         if (id && !byId.contains(id) && changes.isEmpty()) continue;
         QVariantMap laid = byId.value(id, row->values());
@@ -89,6 +116,6 @@ QList<QVariantMap> EntryList::laidOver(const QList<QVariantMap> &present) const
         rows.append(laid);
     }
     for (const QVariantMap &row : present)
-        if (!m_storedIds.contains(idOf(row))) rows.append(row);
+        if (!known.contains(idOf(row))) rows.append(row);
     return rows;
 }

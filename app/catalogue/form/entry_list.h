@@ -22,6 +22,8 @@ public:
 
     bool isFaulty() const;
     bool isChanged() const;
+    bool holdsInput() const; // a new row that nobody has typed in is none
+    void doubt();            // a save got no answer: the server may have the new rows
 
 Q_SIGNALS:
     void changed();
@@ -41,8 +43,10 @@ protected:
 
 private:
     TypedValues *add(const QVariantMap &values);
+    int idAmong(const QList<QVariantMap> &present, const TypedValues *row) const;
 
     ObjectList m_model{"entry", this};
     QList<TypedValues *> m_rows;
     QSet<int> m_storedIds;
+    QMultiHash<const TypedValues *, QString> m_unansweredNames; // under which new rows have gone out
 };

@@ -24,6 +24,8 @@ QCoro::Task<void> ProductFormState::load(int stockId)
     m_isOpen = fresh.record.has_value();
     if (m_isOpen) {
         fill(m_opened = *fresh.record);
+        // Who sees the right price here has nothing to save, and would go on selling at the old one.
+        stock->model()->update(stockId, [this](StockListDatum &listed) { listed = m_opened.listed; });
     } else {
         m_failure = fresh.failure.isEmpty() ? qsTr("wentwrong") : fresh.failure;
         if (fresh.isGone) stock->model()->remove(stockId);

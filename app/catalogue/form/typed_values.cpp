@@ -23,8 +23,14 @@ QVariantMap TypedValues::changes() const
 {
     QVariantMap changes;
     for (const QString &key : m_values.keys())
-        if (text(key) != m_opened.value(key).toString().trimmed()) changes.insert(key, text(key));
+        if (m_doubted.contains(key) || text(key) != m_opened.value(key).toString().trimmed())
+            changes.insert(key, text(key));
     return changes;
+}
+
+void TypedValues::doubt()
+{
+    m_doubted = changes().keys();
 }
 
 void TypedValues::setFaults(const QVariantMap &faults)

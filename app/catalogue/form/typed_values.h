@@ -21,6 +21,7 @@ public:
     const QVariantMap &values() const { return m_values; }
     QString text(const QString &key) const { return m_values.value(key).toString().trimmed(); }
     QVariantMap changes() const; // trimmed
+    void doubt(); // a save got no answer: what it carried stays a change, also if it is typed back
 
     const QVariantMap &faults() const { return m_faults; } // what is wrong, by key
     void setFaults(const QVariantMap &faults);
@@ -33,6 +34,7 @@ private:
     QVariantMap m_opened;
     QVariantMap m_values;
     QVariantMap m_faults;
+    QStringList m_doubted;
 };
 
 QString typedNumber(double number);     // "12.5"

@@ -26,13 +26,13 @@ static QList<QVariantMap> rowsOf(const ProductRecord &record)
 {
     QList<QVariantMap> rows;
     for (const StockUnit &unit : unitsOf(record.listed))
-        rows.append(
-            {{u"id"_s, unit.unitId},
-             {u"unit_id"_s, typedUnlessZero(unit.unitId)},
-             {u"conversion_qty"_s, typedNumber(unit.conversion())},
-             {u"sale_price"_s, record.listed.stockId ? typedNumber(unit.salePrice.value_or(0)) : QString()},
-             {u"purchase_price"_s, typedUnlessZero(unit.purchasePrice.value_or(0))},
-             {u"mrp"_s, typedUnlessZero(unit.mrp.value_or(0))}});
+        rows.append({{u"id"_s, unit.unitId},
+                     {u"unit_id"_s, typedUnlessZero(unit.unitId)},
+                     {u"conversion_qty"_s, typedNumber(unit.conversion())},
+                     {u"sale_price"_s,
+                      record.listed.stockId && unit.salePrice ? typedNumber(*unit.salePrice) : QString()},
+                     {u"purchase_price"_s, typedUnlessZero(unit.purchasePrice.value_or(0))},
+                     {u"mrp"_s, typedUnlessZero(unit.mrp.value_or(0))}});
     return rows;
 }
 

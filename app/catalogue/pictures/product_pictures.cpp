@@ -1,4 +1,5 @@
 #include "catalogue/pictures/product_pictures.h"
+#include "catalogue/saving/stock_add.h"
 #include "components/files/file_picker.h"
 #include "core/json_text.h"
 #include "core/translation_service.h"
@@ -40,10 +41,7 @@ void ProductPictures::remove(int index)
 
 void ProductPictures::addTo(FormData &form) const
 {
-    QStringList files = m_files;
-    if (!files.isEmpty() && !m_stored.contains(m_thumbnail)) form.addFile(u"thumbnail"_s, files.takeFirst());
-    for (const QString &file : std::as_const(files))
-        form.addFile(u"images"_s, file);
+    addPictures(form, m_files, m_stored.contains(m_thumbnail));
     if (!m_removed.isEmpty()) form.add(u"remove_images"_s, jsonText(QJsonArray::fromStringList(m_removed)));
 }
 

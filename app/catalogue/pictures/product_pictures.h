@@ -19,7 +19,8 @@ public:
     Q_INVOKABLE void remove(int index);
 
     bool isChanged() const { return !m_files.isEmpty() || !m_removed.isEmpty(); }
-    void addTo(FormData &form) const; // the first new one becomes the thumbnail, unless there is one
+    const QStringList &files() const { return m_files; } // that were added here
+    void addTo(FormData &form) const;
 
 Q_SIGNALS:
     void changed();

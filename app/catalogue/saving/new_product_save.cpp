@@ -60,7 +60,21 @@ Reply saved()
 }
 } // namespace
 
-QCoro::Task<Reply> NewProductSave::save(QJsonObject fields, FormData withPictures)
+// Only with what has changed since: the product may be on sale already, and its first quantity be old.
+QCoro::Task<Reply> NewProductSave::complete(int stockId, Try arrived, QJsonObject fields,
+                                            QStringList pictures)
+{
+    for (const QString &key : arrived.fields.keys())
+        if (fields.value(key) == arrived.fields.value(key)) fields.remove(key);
+    pictures.removeIf([&](const QString &file) { return arrived.pictures.contains(file); });
+    if (fields.isEmpty() && pictures.isEmpty()) co_return saved();
+
+    FormData form(fields);
+    addPictures(form, pictures, !arrived.pictures.isEmpty());
+    co_return co_await StockAdd(stockId, form);
+}
+
+QCoro::Task<Reply> NewProductSave::save(QJsonObject fields, QStringList pictures)
 {
     const QPointer self = this;
     if (m_unanswered) { // it may have arrived since
@@ -68,16 +82,18 @@ QCoro::Task<Reply> NewProductSave::save(QJsonObject fields, FormData withPicture
         const Search search = co_await searchServer(nameIn(earlier.fields));
         if (!search.found) co_return Reply(search.reply);
         if (const int id = takeIfSaved(search, earlier.fields, earlier.namesakes))
-            co_return fields == earlier.fields ? saved() : co_await StockAdd(id, FormData(fields));
+            co_return co_await complete(id, earlier, fields, pictures);
     }
 
-    Try sent{fields, namesakesIn(stock->rows(), nameIn(fields))};
+    Try sent{fields, pictures, namesakesIn(stock->rows(), nameIn(fields))};
     if (!stock->complete()) {
         const Search search = co_await searchServer(nameIn(fields));
         if (!search.found) co_return Reply(search.reply);
         sent.namesakes = namesakesIn(*search.found, nameIn(fields));
     }
-    const Reply reply = co_await StockAdd(0, withPictures);
+    FormData form(fields);
+    addPictures(form, pictures, false);
+    const Reply reply = co_await StockAdd(0, form);
     if (reply.outcome() != Reply::Uncertain) co_return Reply(reply);
 
     if (self) m_unanswered = sent;

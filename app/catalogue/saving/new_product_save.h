@@ -1,5 +1,4 @@
 #pragma once
-#include "server/form_data.h"
 #include "server/reply.h"
 #include <QCoroTask>
 #include <QSet>
@@ -10,12 +9,15 @@ class NewProductSave : public QObject {
 public:
     explicit NewProductSave(QObject *parent) : QObject(parent) {}
 
-    QCoro::Task<Reply> save(QJsonObject fields, FormData withPictures);
+    QCoro::Task<Reply> save(QJsonObject fields, QStringList pictures);
 
 private:
     struct Try {
         QJsonObject fields;
+        QStringList pictures;
         QSet<int> namesakes; // that were there before it
     };
+    static QCoro::Task<Reply> complete(int stockId, Try arrived, QJsonObject fields, QStringList pictures);
+
     std::optional<Try> m_unanswered;
 };

@@ -15,3 +15,10 @@ QCoro::Task<Reply> StockAdd(int stockId, FormData form)
     if (reply.succeeded() && business->id() == shop) takeSavedProduct(reply, stockId);
     co_return Reply(reply);
 }
+
+void addPictures(FormData &form, QStringList files, bool hasThumbnail)
+{
+    if (!files.isEmpty() && !hasThumbnail) form.addFile(u"thumbnail"_s, files.takeFirst());
+    for (const QString &file : std::as_const(files))
+        form.addFile(u"images"_s, file);
+}

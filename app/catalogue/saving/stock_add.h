@@ -9,3 +9,6 @@
 //
 //     const Reply reply = co_await StockAdd(stockId, {{"barcode", code}});
 QCoro::Task<Reply> StockAdd(int stockId, FormData form);
+
+// The first becomes the thumbnail, unless the product has one.
+void addPictures(FormData &form, QStringList files, bool hasThumbnail);

@@ -43,7 +43,7 @@ QVariantMap ImeiSerials::faultsOf(const TypedValues &row) const
 QJsonArray ImeiSerials::form(const QList<ImeiDatum> &present) const
 {
     const QList<QVariantMap> rows = laidOver(unsoldRows(present));
-    QSet<QString> stored; // meanwhile: at another till, or by a save that got no answer
+    QSet<QString> stored; // meanwhile, at another till
     for (const QVariantMap &row : rows)
         if (row.contains(u"id"_s)) stored.insert(row[nameKey()].toString());
 

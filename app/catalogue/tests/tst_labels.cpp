@@ -226,6 +226,27 @@ private Q_SLOTS:
         QCOMPARE(stickerSelection->selectedIds(), QList{rice});
     }
 
+    void labelsReachANetworkPrinterAndThePrintDialog()
+    {
+        const QStringList codes{stock->find(oil)->barcode};
+        const auto printOn = [&](const SavedPrinter &printer) {
+            savedPrintersStore->setRolePrinterId(printerRole::barcode, printer.id);
+            QVERIFY(m_shop->click(u"Print (1)"_s));
+            QCOMPARE(nextWord(), u"Labels sent to printer ✓"_s);
+        };
+        open({oil});
+        proceed();
+        printOn(savePrinter(u"Front"_s, m_shop->front));
+        QTRY_COMPARE(m_shop->front.jobs.size(), 1);
+        QCOMPARE(codesInJob(m_shop->front.jobs.first()), codes);
+
+        printOn(savedPrintersStore->upsert({.id = u"any"_s, .name = u"Any"_s, .type = printerType::regular}));
+        QCOMPARE(fakePrintDialog().jobs.size(), 1);
+        const QTemporaryDir folder;
+        QVERIFY(pages::writePdf(folder.filePath(u"a.pdf"_s), fakePrintDialog().jobs.first().bytes));
+        QCOMPARE(codesInPdf(folder.filePath(u"a.pdf"_s)), codes);
+    }
+
     void thePrinterCanBeChangedAndItsFailureIsTold()
     {
         savedPrintersStore->setRolePrinterId(printerRole::barcode, savedPrintersStore->getActiveId());

@@ -3,9 +3,12 @@
 #include "catalogue/form/product_record.h"
 #include "catalogue/form/typed_values.h"
 #include "catalogue/pictures/picture_search.h"
+#include "catalogue/saving/stock_add.h"
 #include "core/clock.h"
 #include "core/fonts.h"
 #include "core/json_text.h"
+#include "core/pages.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
@@ -13,6 +16,7 @@
 #include "server/urls.h"
 #include "stock/stock_list.h"
 #include "stock/unit_master_list.h"
+#include "testing/chosen_file.h"
 #include "testing/window_benchmark.h"
 #include <QQuickItem>
 
@@ -82,6 +86,12 @@ class ProductEditorTest : public QObject {
         QVERIFY(shows("Save"));
     }
 
+    static QImage redPicture()
+    {
+        QImage picture(200, 200, QImage::Format_RGB32);
+        picture.fill(Qt::red);
+        return picture;
+    }
     static StockListDatum newest() { return stock->rows().first(); }
     static ProductRecord stored(int stockId)
     {
@@ -141,6 +151,7 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(addPath), 1);
         QCOMPARE(newest().salePrice, 12.5);
         QCOMPARE(newest().unitType.text(), u"Piece"_s);
+        QCOMPARE(newest().iskotAllow, 0);
     }
 
     void aNewPriceLeavesTheStockToTheTills()
@@ -153,6 +164,72 @@ private Q_SLOTS:
         save();
         QCOMPARE(lastSent(editPath), QJsonObject({{"stock_id", "1"}, {"sale_price", "130"}}));
         QCOMPARE(stock->find(Rice)->qtyOnHand, before - 2);
+    }
+
+    void whatTheEditorHasReadIsSoldFromThenOn()
+    {
+        m_server.control("change_product", {{"stock_id", Rice}, {"sale_price", 125}});
+        open(Rice);
+        save();
+        QCOMPARE(m_server.requests(editPath), 0);
+        QCOMPARE(stock->find(Rice)->salePrice, 125);
+    }
+
+    void anEditWithoutAnAnswerReachesTheListAndCanBeTakenBack()
+    {
+        open(Rice);
+        fill("120", "1200");
+        m_server.control("fail", {{"path", editPath}, {"status", 0}});
+        saveInVain();
+        QTRY_COMPARE(stock->find(Rice)->salePrice, 1200);
+        fill("1200", "120");
+        save();
+        QCOMPARE(stored(Rice).listed.salePrice, 120);
+    }
+
+    void aSlowSaveGoesOutOnceAndMayOutliveItsPage()
+    {
+        begin("Pen", "10");
+        m_server.control("delay", {{"path", addPath}, {"ms", 60'000}});
+        click("Save");
+        QTRY_COMPARE(m_server.requests(addPath), 1);
+        m_window->click("Save");
+        m_window->hold(Qt::Key_Return);
+        rootNavigator->reset();
+        m_server.control("delay", {{"path", addPath}, {"ms", 0}});
+        QTRY_VERIFY(newest().productName == "Pen" && !openDialogs->waiting());
+        QCOMPARE(m_server.requests(addPath), 1);
+    }
+
+    void aNewDishGoesToTheKitchen()
+    {
+        QVERIFY(openFreshShop(m_server, 2));
+        QVERIFY(await(stock->load()) && await(unitMasterList->load()));
+        open(0);
+        type("Thali");
+        m_window->press(Qt::Key_Tab);
+        choose("Unit", "Plate");
+        fill("Sale price", "90");
+        click("Details");
+        choose("Food type", "Veg");
+        save();
+        QCOMPARE(newest().foodType, 1);
+        QCOMPARE(newest().iskotAllow, 1);
+    }
+
+    void aPackWithoutAPriceIsNotSavedAtZero()
+    {
+        const int pens =
+            m_server.control("add_products", {{"business_id", 1}, {"count", 1}})["first_stock_id"].toInt();
+        QVERIFY(await(stock->load()));
+        m_server.control("spoil", {{"path", listPath},
+                                   {"at", QJsonArray{"data", "data", 0, "units", 1, "sale_price"}},
+                                   {"value", QJsonValue::Null},
+                                   {"times", 2}});
+        open(pens);
+        fill("Sale price", "11");
+        click("Save");
+        QVERIFY(shows("Required") && !openDialogs->waiting());
     }
 
     void boxesAndPieces()
@@ -262,6 +339,56 @@ private Q_SLOTS:
         QCOMPARE(saved.batches.size(), 5);
         QVERIFY(saved.batches.first(3) == before.batches);
         QCOMPARE(saved.qtyOnHand, before.qtyOnHand + 5);
+    }
+
+    void aBatchWithoutAnAnswerCanBeCorrected()
+    {
+        m_window->resize(500, 1600);
+        dialogs::childbottomsheet("AddBatchPage", {{"stockId", int(Paneer)}});
+        QTRY_VERIFY(shows("PN-01"));
+        type("N");
+        m_window->press(Qt::Key_Return);
+        type("70");
+        m_window->press(Qt::Key_Return); // the unit
+        m_window->press(Qt::Key_Return);
+        m_window->press(Qt::Key_Space);
+        QTRY_VERIFY(shows(qsTr("pickadate")));
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(!shows(qsTr("pickadate")));
+        m_server.control("fail", {{"path", editPath}, {"status", 0}});
+        saveInVain();
+        QTRY_COMPARE(stock->find(Paneer)->batches.size(), 4);
+        fill("70", "7");
+        save();
+        const QList<Batch> batches = stored(Paneer).listed.batches;
+        QCOMPARE(batches.size(), 4);
+        QCOMPARE(batches.last().qtyReceived, 7);
+        QVERIFY(batches.last().mfgDate.isValid());
+    }
+
+    void escapeClosesTheBatchPageUntilSomethingIsTyped()
+    {
+        for (const QString typed : {"", "N"}) {
+            Clock::stopAt(Clock::now() + 1000); // no double click
+            dialogs::childbottomsheet("AddBatchPage", {{"stockId", int(Paneer)}, {"forPurchase", true}});
+            QTRY_VERIFY(shows("Save"));
+            type(typed);
+            QCOMPARE(Pages::anyHoldsUnsavedInput(), !typed.isEmpty());
+            m_window->press(Qt::Key_Escape);
+            QTRY_COMPARE(shows("Save"), !typed.isEmpty());
+        }
+    }
+
+    void aScannedCodeComesIntoItsField()
+    {
+        open(Rice);
+        click("Codes");
+        click("Scan"); // the last: the barcode's
+        QTRY_VERIFY(!shows("Save"));
+        m_window->scan("8901");
+        QTRY_VERIFY(shows("Save") && shows("8901"));
+        save();
+        QCOMPARE(stock->find(Rice)->barcode, u"8901"_s);
     }
 
     void serialNumbers()
@@ -396,6 +523,59 @@ private Q_SLOTS:
         QVERIFY(stock->find(Rice)->thumbnail.isEmpty());
     }
 
+    void whatIsAddedAfterALostAnswerCompletesTheProduct()
+    {
+        const QTemporaryDir folder;
+        auto chosen = std::make_unique<ChosenFile>();
+        chosen->file = folder.filePath("rice.png");
+        QVERIFY(redPicture().save(chosen->file));
+        platformServices().fileDialogs = std::move(chosen);
+
+        begin("Pen", "10");
+        click("Stock");
+        fill("Quantity in stock", "5");
+        m_server.control("fail", {{"path", addPath}, {"status", 0}});
+        m_server.control("fail", {{"path", listPath}, {"status", 500}});
+        saveInVain();
+        QVERIFY(await(stock->load()));
+        const int pen = std::ranges::find(stock->rows(), "Pen", &StockListDatum::productName)->stockId;
+        QVERIFY(billElsewhere(Sale, {{"stock_id", pen}, {"quantity", 2}}));
+
+        fill("10", "12");
+        click("Pictures");
+        click("Add a picture");
+        click("Gallery");
+        QTRY_VERIFY(shows("Done") && m_window->find("Done")->isEnabled());
+        click("Done");
+        QTRY_VERIFY(!shows("Done") && shows("Delete"));
+        save();
+        QVERIFY(!stock->find(pen)->thumbnail.isEmpty());
+        QCOMPARE(stock->find(pen)->salePrice, 12);
+        QCOMPARE(stock->find(pen)->qtyOnHand, 3);
+    }
+
+    void aFoundPictureMayHaveTenMegabytes()
+    {
+        const QTemporaryDir folder;
+        QFile file(folder.filePath("large.png"));
+        QVERIFY(redPicture().save(file.fileName()));
+        for (const int tooMuch : {0, 1}) {
+            QVERIFY(file.resize(10 * 1024 * 1024 + tooMuch)); // it still decodes
+            FormData upload;
+            upload.addFile("thumbnail", file.fileName());
+            QVERIFY(await(StockAdd(Oil, upload)).succeeded());
+            const QString address = Urls::baseurl() + "uploads/product/" + stock->find(Oil)->thumbnail;
+            m_server.control(
+                "spoil",
+                {{"path", "qelt/search"}, {"at", QJsonArray{"data", 0, "image_url"}}, {"value", address}});
+            PictureSearch search;
+            QVERIFY(await(search.ImageSearch("oil")));
+            search.choose(0);
+            QTRY_VERIFY_WITH_TIMEOUT(!openDialogs->waiting(), 30'000);
+            QCOMPARE(m_said.size(), tooMuch);
+        }
+    }
+
     void aDeletedProductLeavesTheList()
     {
         const QString path = u"bussiness/product/delete"_s;
@@ -404,6 +584,7 @@ private Q_SLOTS:
         m_server.control("fail", {{"path", path}, {"status", 0}});
         QVERIFY(await(Product_Delete(*stock->find(SmallSoap))));
         QVERIFY(!stock->find(SmallSoap) && stock->find(LargeSoap));
+        QCOMPARE(m_server.requests(u"bussiness/product/list"_s), 0);
     }
 };
 
