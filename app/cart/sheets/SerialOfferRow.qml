@@ -1,7 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
 import QtQuick.Templates as T
-import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 

@@ -19,6 +19,13 @@ T.ScrollBar {
         glide.restart()
     }
 
+    function take(event) { // the arrows and page keys, for a page that is only read
+        const page = 0.9 * list.height
+        const step = {[Qt.Key_Up]: -60, [Qt.Key_Down]: 60, [Qt.Key_PageUp]: -page, [Qt.Key_PageDown]: page}[event.key]
+        event.accepted = step !== undefined
+        if (event.accepted) glideTo(goal() + step)
+    }
+
     function show(top, bottom) {
         const first = top - Theme.Apart
         const last = bottom + Theme.Apart

@@ -24,12 +24,7 @@ Rectangle {
         keyNavigationEnabled: false
         boundsBehavior: Flickable.StopAtBounds
         T.ScrollBar.vertical: Scrollbar { id: bar }
-        Keys.onUpPressed: bar.glideTo(bar.goal() - 60)
-        Keys.onDownPressed: bar.glideTo(bar.goal() + 60)
-        Keys.onPressed: event => {
-            if (event.key === Qt.Key_PageUp) bar.glideTo(bar.goal() - 0.9 * height)
-            else if (event.key === Qt.Key_PageDown) bar.glideTo(bar.goal() + 0.9 * height)
-        }
+        Keys.onPressed: event => bar.take(event)
 
         delegate: Item {
             id: place

@@ -1,0 +1,22 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+
+// One of the choices in a ChipStrip.
+MyButton {
+    required property ChipStrip strip
+    property bool isOn: false
+
+    implicitHeight: 32
+    leftPadding: Theme.Apart
+    rightPadding: Theme.Apart
+    radius: height / 2
+    focusPolicy: Qt.TabFocus
+    color: isOn ? Theme.accent : Theme.page
+    bordercolor: Theme.accent
+    textColor: isOn ? Theme.textOn(color) : Theme.accent
+    textsize: 13
+    Accessible.role: Accessible.RadioButton
+    Accessible.checked: isOn
+    onActiveFocusChanged: if (activeFocus) strip.scrollTo(x + (width - strip.width) / 2)
+}
