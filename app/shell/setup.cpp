@@ -21,7 +21,6 @@ static void addPlaceholders()
              u"InvoiceSetup"_s,
              u"KitchenDisplayScreen"_s,
              u"PurchaseInvoiceCreateBill"_s,
-             u"ReportPage"_s,
              u"RestroTable"_s,
              u"RestroTableAdd"_s,
              u"SaleReturnCreateBill"_s,

@@ -1,5 +1,6 @@
 #include "business/tests/fresh_shop.h"
 #include "reports/report.h"
+#include "reports/tests/save_bill.h"
 
 using namespace Qt::StringLiterals;
 using State = Report::State;
@@ -15,15 +16,7 @@ class ReportTest : public QObject {
 
     static int save(int type, int day, int rate, int original = 0)
     {
-        const FormData form{{"bussiness_id", 1},
-                            {"bill_type", type},
-                            {"party_id", 1},
-                            {"ref_bill_id", original},
-                            {"invoice_date", march(day).toString(Qt::ISODate)},
-                            {"products", uR"([{"stock_id": 3, "quantity": "1", "rate": %1}])"_s.arg(rate)}};
-        return await(Api::formdatarequest("save", HttpMethod::post, "bills/save", form))
-            .value<int>("data")
-            .value_or(0);
+        return saveBill(type, march(day), rate, original);
     }
 
     double grossSales() const
