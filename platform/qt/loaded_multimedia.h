@@ -15,6 +15,10 @@ public:
     {
         if (service()) service()->play(soundFile);
     }
+    std::unique_ptr<VideoPlayer> openVideo(const QString &file) override
+    {
+        return service() ? service()->openVideo(file) : nullptr;
+    }
 
 private:
     Multimedia *service() { return m_service.get(); }

@@ -1,5 +1,6 @@
 #include "platform/multimedia.h"
 #include "platform/qt/multimedia/qt_camera.h"
+#include "platform/qt/multimedia/qt_video_player.h"
 #include <QAudioOutput>
 #include <QMediaDevices>
 #include <QMediaPlayer>
@@ -27,6 +28,11 @@ public:
         prepare(soundFile);
         m_player.setPosition(0);
         m_player.play();
+    }
+
+    std::unique_ptr<VideoPlayer> openVideo(const QString &file) override
+    {
+        return std::make_unique<QtVideoPlayer>(file);
     }
 
 private:

@@ -1,0 +1,34 @@
+#pragma once
+#include "platform/video_player.h"
+#include <QAudioOutput>
+#include <QDeadlineTimer>
+#include <QMediaPlayer>
+#include <QTimer>
+#include <QVideoSink>
+
+class QtVideoPlayer : public VideoPlayer {
+    Q_OBJECT
+public:
+    explicit QtVideoPlayer(const QString &file);
+    ~QtVideoPlayer() override;
+
+    void play() override { m_player.play(); }
+    void pause() override { m_player.pause(); }
+    void seek(int position) override;
+    void setMuted(bool muted) override { m_output.setMuted(muted); }
+
+    bool isPlaying() const override { return m_player.playbackState() == QMediaPlayer::PlayingState; }
+    bool isMuted() const override { return m_output.isMuted(); }
+    int position() const override { return int(m_player.position()); }
+    int duration() const override { return int(m_player.duration()); }
+
+private:
+    void take();
+
+    QAudioOutput m_output;
+    QVideoSink m_sink;
+    QMediaPlayer m_player;
+    QTimer m_firstPicture;
+    QTimer m_nextPicture;
+    QDeadlineTimer m_rest; // leaves the computer time for the rest of the program
+};
