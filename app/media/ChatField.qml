@@ -53,6 +53,7 @@ Rectangle {
                 selectionColor: Theme.chatAccent
                 font { family: "Manrope"; pixelSize: 14; weight: Font.DemiBold }
                 Accessible.name: hint.text
+                Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
                 cursorDelegate: Rectangle {
                     width: 2
                     height: 20

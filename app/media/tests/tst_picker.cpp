@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "dialogs/dialogs.h"
 #include "media/picker/drag_selection.h"
 #include "media/tests/picture_folder.h"
@@ -195,9 +194,6 @@ private Q_SLOTS:
     void opensTheViewerOverItself()
     {
         PictureFolder folder(1);
-        const QByteArray viewer = "import QtQuick\nItem { property var mediaItems; property int mediaSource; "
-                                  "property bool default_close }";
-        Pages::addPlaceholder(u"PictureView"_s, QUrl::fromLocalFile(folder.add(u"Viewer.qml"_s, viewer)));
         const QString video = folder.add(u"a.mp4"_s, "?");
         PickerWindow window;
         QVERIFY(window.fills());
@@ -210,6 +206,7 @@ private Q_SLOTS:
         QCOMPARE(MediaItem::listOf(sheet->properties()["mediaItems"]),
                  QList({MediaItem::video(video), MediaItem::image(folder.picture(0))}));
         QCOMPARE(sheet->properties()["mediaSource"], int(MediaSource::Camera));
+        QTRY_VERIFY(window.find("1 / 2"));
         QVERIFY(!window.answer.isGiven());
     }
 

@@ -1,0 +1,75 @@
+#pragma once
+#include "components/tests/test_page.h"
+#include "media/viewer/picture_view_state.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+#include <QTest>
+
+// The real window, with a main screen on which a page "Beneath" lies.
+class ViewerWindow : public TestWindow {
+public:
+    explicit ViewerWindow(QSize size = {1280, 720}) : TestWindow(size)
+    {
+        addPage(QStringLiteral("Main"), R"(
+            PanelLayers {
+                master: Qt.rect(0, 0, Responsive.isMobile ? width : 300, height)
+                detail: Responsive.isMobile ? master : Qt.rect(300, 0, width - 300, height)
+                Keys.onPressed: event => BackStep.take(event, PanelNavigationProvider.top)
+            })");
+        addPage(QStringLiteral("Beneath"), R"(FocusScope { Regular { text: "Beneath" } })");
+        rootNavigator->replaceAll(QStringLiteral("Main"));
+        panelNavProvider->push(QStringLiteral("Beneath"));
+    }
+
+    // The first of its kind that is on the screen; null: none.
+    QQuickItem *shown(const char *type, QQuickItem *in = nullptr) const
+    {
+        for (QQuickItem *item : (in ? in : contentItem())->childItems()) {
+            if (!item->isVisible()) continue;
+            if (QByteArrayView(item->metaObject()->className()).startsWith(type)) return item;
+            if (QQuickItem *found = shown(type, item)) return found;
+        }
+        return nullptr;
+    }
+
+    PictureViewState *viewer() const
+    {
+        const QQuickItem *page = shown("PictureView");
+        return page ? page->findChild<PictureViewState *>() : nullptr;
+    }
+
+    // At a place of the viewer's pages, given in shares of their size.
+    QPoint at(double x, double y) const
+    {
+        const QQuickItem *pager = shown("MediaPager");
+        return pager->mapToScene({x * pager->width(), y * pager->height()}).toPoint();
+    }
+
+    bool showsColour(const QColor &wanted, double x = 0.5, double y = 0.35)
+    {
+        const QImage screen = grabWindow();
+        if (!screen.valid(at(x, y))) return false; // a sheet is still on its way in
+        const QColor seen = screen.pixelColor(at(x, y));
+        return qAbs(seen.red() - wanted.red()) + qAbs(seen.green() - wanted.green()) +
+                   qAbs(seen.blue() - wanted.blue()) <
+               60;
+    }
+
+    void drag(QPoint from, QPoint to)
+    {
+        QTest::mousePress(this, Qt::LeftButton, {}, from);
+        for (int step = 1; step <= 10; ++step)
+            QTest::mouseMove(this, from + (to - from) * step / 10);
+        QTest::mouseRelease(this, Qt::LeftButton, {}, to);
+    }
+
+    void keepPicture(const QString &name)
+    {
+        const QString folder = qEnvironmentVariable("QUORVAN_VIEWER_PICTURES");
+        if (folder.isEmpty()) return;
+        QTest::qWait(600);
+        grabWindow().save(folder + u'/' + name + QStringLiteral(".png"));
+    }
+};

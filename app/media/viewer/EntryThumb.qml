@@ -1,0 +1,37 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Media
+
+SimpleContainer {
+    id: root
+
+    required property MediaEntry entry
+    required property bool isCurrent
+
+    implicitWidth: 48
+    implicitHeight: 48
+    radius: 8
+    color: "#303030"
+    text: isCurrent ? qsTr("delete") : entry.name
+    Accessible.name: text
+
+    Picture {
+        anchors.fill: parent
+        file: root.entry.isVideo ? "" : root.entry.file
+        image: root.entry.url
+        radius: root.radius
+        fallbackIcon: ""
+    }
+    Rectangle {
+        anchors.fill: parent
+        visible: root.isCurrent
+        radius: root.radius
+        color: "#73000000"
+        border { color: "#FFFFFF"; width: 2 }
+    }
+    Icon {
+        anchors.centerIn: parent
+        name: root.isCurrent ? "delete" : root.entry.isVideo ? "play_arrow" : ""
+        color: "#FFFFFF"
+    }
+}

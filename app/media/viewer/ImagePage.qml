@@ -1,0 +1,28 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Media
+
+// One picture of the viewer. What is laid into the StillPicture is zoomed with it.
+Item {
+    id: root
+
+    property alias address: picture.address
+    required property bool isCurrent
+    readonly property bool broken: picture.broken || String(address) === ""
+
+    onIsCurrentChanged: view.reset()
+
+    ZoomView {
+        id: view
+        anchors.fill: parent
+        shape: picture.shape
+
+        StillPicture {
+            id: picture
+            anchors.fill: parent
+            longestSide: Math.max(view.width, view.height) * view.zoom * Screen.devicePixelRatio
+        }
+    }
+    Loading { anchors.centerIn: parent; visible: picture.shape.width <= 0 && !root.broken; color: "#FFFFFF" }
+    BrokenSign { visible: root.broken }
+}

@@ -1,0 +1,69 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+import Quorvan.Media
+import Quorvan.Navigation
+
+// Pictures and videos, large: only to be looked at, or gathered and given captions. It gives no answer.
+FocusScope {
+    id: root
+
+    property var mediaItems: [] // where there are any, the next two don't count
+    property var imageFiles: []
+    property var imageUrls: []
+    property bool isViewOnly: false
+    property var actions: [] // Components, for the title row while media are gathered
+    property alias mediaSource: viewer.mediaSource
+    property alias default_close: viewer.default_close
+
+    readonly property bool isFramed: Sheet.sheet !== null && !Responsive.isMobile // within the sheet's round corners
+    readonly property bool isBlack: viewer.count === 0 && !isFramed
+
+    implicitHeight: Responsive.isMobile ? Window.height : Window.height * 0.9
+    Component.onCompleted: viewer.resolveItems(mediaItems ?? [], imageFiles ?? [], imageUrls ?? [])
+
+    PictureViewState { id: viewer }
+    CustomAppBar {
+        id: bar
+        width: parent.width
+        color: root.isFramed ? "transparent" : root.isBlack ? "#000000" : Theme.page
+        title: viewer.count > 1 ? `${viewer.currentIndex + 1} / ${viewer.count}`
+             : viewer.count === 0 ? "" : root.isViewOnly ? qsTr("viewerimage") : qsTr("viewersend")
+        title_color: Theme.text
+        title_center: true
+        backbuttonshowintablet: true
+        showsBackBox: false
+        leading: CustomBackButton { showOnDesktop: true; color: root.isBlack ? "#FFFFFF" : Theme.accent }
+        actions: RowLayout {
+            Layout.fillWidth: false
+            Layout.minimumWidth: 40 // as wide as the arrow, so that the title is in the middle
+
+            Repeater {
+                model: root.isViewOnly ? [] : root.actions
+
+                Loader {
+                    required property Component modelData
+                    sourceComponent: modelData
+                }
+            }
+        }
+    }
+    MediaPager {
+        id: pager
+        anchors { fill: parent; margins: root.isFramed ? Theme.Near : 0; topMargin: bar.height }
+        focus: true
+        viewer: viewer
+        coveredBelow: review.visible ? review.height : 0
+
+        Regular { anchors.centerIn: parent; visible: viewer.count === 0; text: qsTr("nomediaavailable"); color: "#FFFFFF" }
+    }
+    ReviewBar {
+        id: review
+        anchors { bottom: pager.bottom; left: pager.left; right: pager.right }
+        visible: !root.isViewOnly && viewer.count > 0
+        viewer: viewer
+    }
+}

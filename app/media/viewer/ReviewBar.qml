@@ -1,0 +1,31 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Media
+
+// Lies over the foot of the viewer while media are gathered: their thumbnails, and the caption of the one shown.
+Rectangle {
+    id: root
+
+    required property PictureViewState viewer
+
+    implicitHeight: strip.height + field.height + Theme.Close
+    color: "#99000000"
+
+    ThumbStrip { id: strip; width: parent.width; viewer: root.viewer }
+    ChatField {
+        id: field
+        anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.Close }
+        text: root.viewer.current?.caption ?? ""
+        onTextChanged: if (root.viewer.current) root.viewer.current.caption = text
+        leading: IconButton {
+            Layout.margins: -10
+            visible: root.viewer.canAddMore
+            iconName: "photo_library"
+            iconColor: "#BDBDBD"
+            text: qsTr("addmoremedia")
+            onClicked: root.viewer.addMore()
+        }
+    }
+}

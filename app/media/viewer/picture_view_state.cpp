@@ -1,0 +1,100 @@
+#include "media/viewer/picture_view_state.h"
+#include "core/this_page.h"
+#include "dialogs/dialogs.h"
+#include "navigation/nav_router.h"
+#include "navigation/root_navigator.h"
+
+using namespace Qt::StringLiterals;
+
+void PictureViewState::resolveItems(const QVariantList &mediaItems, const QVariantList &imageFiles,
+                                    const QVariantList &imageUrls)
+{
+    for (const MediaItem &item : MediaItem::listOf(mediaItems))
+        append(item);
+    if (m_entries.isEmpty()) {
+        for (const QVariant &file : imageFiles)
+            if (!file.toString().isEmpty()) append(MediaItem::image(file.toString()));
+        for (const QVariant &url : imageUrls)
+            if (!url.toString().isEmpty()) append({.url = url.toString()});
+    }
+    show(0);
+}
+
+void PictureViewState::goToPage(int index)
+{
+    const int pages = index - m_currentIndex;
+    if (index < 0 || index >= count() || pages == 0) return;
+    show(index);
+    Q_EMIT turned(pages);
+}
+
+void PictureViewState::deleteEntry(int index)
+{
+    if (index < 0 || index >= count()) return;
+    if (count() == 1) return ThisPage::close(this);
+    remove(m_entries[index]);
+    show(index < m_currentIndex ? m_currentIndex - 1 : m_currentIndex);
+}
+
+// In front of the viewer, wherever that lies: a sheet covers the window's pages, and those the main screen's.
+Answer PictureViewState::openOver(const QString &name, const QVariantMap &properties) const
+{
+    OpenPage *page = ThisPage::of(this);
+    if (qobject_cast<Sheet *>(page)) return Util::showAdaptiveSheet(name, properties, true, false);
+    return NavRouter::push(m_defaultClose || rootNavigator->stack().contains(page), name, properties);
+}
+
+QCoro::Task<void> PictureViewState::openGallery()
+{
+    if (std::exchange(m_isAddingMore, true)) co_return;
+    Q_EMIT changed();
+
+    QStringList paths;
+    for (const MediaEntry *entry : std::as_const(m_entries))
+        if (!entry->file().isEmpty()) paths += entry->file();
+    const QPointer self = this;
+    const QVariant selection =
+        co_await openOver(u"Gallery"_s, {{"isAddMore", true}, {"preselectedPaths", paths}});
+    if (!self) co_return;
+    m_isAddingMore = false;
+    Q_EMIT changed();
+    if (selection.isValid()) reconcileGallerySelection(MediaItem::listOf(selection));
+}
+
+void PictureViewState::reconcileGallerySelection(const QList<MediaItem> &selection)
+{
+    QSet<QString> selected, kept;
+    for (const MediaItem &item : selection)
+        selected += MediaEntry::nameOf(item);
+    for (MediaEntry *entry : entries()) {
+        if (entry->file().isEmpty() || selected.contains(entry->name()))
+            kept += entry->name();
+        else
+            remove(entry);
+    }
+    for (const MediaItem &item : selection) {
+        if (item.file.isEmpty() || !kept.contains(MediaEntry::nameOf(item))) append(item);
+        kept += MediaEntry::nameOf(item);
+    }
+    if (m_entries.isEmpty()) return ThisPage::close(this);
+    show(m_currentIndex);
+}
+
+void PictureViewState::append(const MediaItem &item)
+{
+    m_entries += new MediaEntry(item, this);
+    m_model->append(m_entries.last());
+}
+
+void PictureViewState::remove(MediaEntry *entry)
+{
+    m_entries.removeOne(entry);
+    m_model->take(entry);
+    entry->deleteLater(); // after its page and its thumbnail
+}
+
+void PictureViewState::show(int index)
+{
+    m_currentIndex = std::max(0, std::min(index, count() - 1));
+    Q_EMIT changed();
+}
