@@ -3,63 +3,93 @@
 #include "core/clock.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/record.h"
-#include <QSet>
 #include <QUuid>
 
 using namespace Qt::StringLiterals;
 
 static constexpr qint64 endOfBurst = 300;
 
-static std::vector<std::function<bool(const QJsonObject &)>> applications;
-static std::vector<std::function<void(int)>> reloads;
+struct Reload {
+    std::function<void()> work;
+    QSet<QString> actions;
+};
 
-void PosUpdates::onUpdate(std::function<bool(const QJsonObject &)> apply)
+static std::vector<std::function<void(const QJsonObject &)>> applications;
+static std::vector<Reload> reloads;
+
+void PosUpdates::onUpdate(std::function<void(const QJsonObject &)> apply)
 {
     applications.push_back(std::move(apply));
 }
 
-void PosUpdates::onReload(std::function<void(int)> reload)
+void PosUpdates::onReload(std::function<void()> reload, const QSet<QString> &actions)
 {
-    reloads.push_back(std::move(reload));
+    reloads.push_back({std::move(reload), actions});
 }
 
-static bool changesWhatIsShown(const QJsonObject &update)
+static bool changesWhatIsShown(const QString &action)
 {
     static const QSet<QString> actions{"sendtokot",    "updatekitchen_status", "settlebill",
                                        "addguest",     "deleteguest",          "mergetable",
-                                       "unmergetable", "invoice_update"};
-    return actions.contains(update["action"].toString());
+                                       "unmergetable", "invoice_update",       "settlement_done"};
+    return actions.contains(action);
 }
 
 static bool isOfSelectedBusiness(const QJsonObject &update)
 {
-    const QJsonValue of = update.contains("businessid") ? update["businessid"] : update["business_id"];
-    const QString changed = reading::value<QString>(of);
+    QString changed = reading::value<QString>(update["businessid"]);
+    if (changed.isEmpty()) changed = reading::value<QString>(update["business_id"]);
     return business->id() && (changed.isEmpty() || changed == QString::number(business->id()));
+}
+
+static void reloadAfterBurst(const QString &action)
+{
+    static int newest = 0;
+    static QSet<QString> burst;
+    burst.insert(action);
+    Clock::after(endOfBurst, [number = ++newest] {
+        if (number != newest) return;
+        const QSet<QString> actions = std::exchange(burst, {});
+        for (const Reload &reload : reloads)
+            if (business->id() && (reload.actions.isEmpty() || reload.actions.intersects(actions)))
+                reload.work();
+    });
 }
 
 void PosUpdates::receive(const QJsonObject &update)
 {
-    bool isDone = false;
-    for (const auto &apply : applications)
-        if (apply(update)) isDone = true;
-    if (isDone || !changesWhatIsShown(update) || !isOfSelectedBusiness(update)) return;
+    if (!isOfSelectedBusiness(update)) return;
+    const QString action = update["action"].toString();
+    // The ids of a kitchen status are filled in by the server, so they are news to the sender too.
+    if (update["device_session_id"] != deviceSessionId() || action == u"updatekitchen_status")
+        for (const auto &apply : applications)
+            apply(update);
+    if (changesWhatIsShown(action)) reloadAfterBurst(action);
+}
 
-    static int newest = 0;
-    Clock::after(endOfBurst, [number = ++newest] {
-        if (number != newest || !business->id()) return;
-        for (const auto &reload : reloads)
-            reload(business->id());
-    });
+static void announce(const QString &action, QJsonObject details)
+{
+    details.insert(u"action"_s, action);
+    details.insert(u"user_id"_s, chatUserListProvider->userId());
+    chatUserListProvider->socket()->send(u"pos_update"_s, details);
 }
 
 void PosUpdates::send(const QString &action, int business, QJsonObject details)
 {
-    details.insert(u"action"_s, action);
     details.insert(u"businessid"_s, QString::number(business));
-    details.insert(u"user_id"_s, chatUserListProvider->userId());
     details.insert(u"device_session_id"_s, deviceSessionId());
-    chatUserListProvider->socket()->send(u"pos_update"_s, details);
+    announce(action, details);
+}
+
+void PosUpdates::sendKitchenStatus(int business)
+{
+    announce(u"updatekitchen_status"_s, {{u"business_id"_s, QString::number(business)},
+                                         {u"device_id"_s, chatUserListProvider->deviceId()}});
+}
+
+void PosUpdates::sendSettlementDone(int business, const QString &orderId)
+{
+    announce(u"settlement_done"_s, {{u"businessid"_s, QString::number(business)}, {u"orderId"_s, orderId}});
 }
 
 void PosUpdates::sendInvoiceUpdate(int business, const QString &orderId)

@@ -1,25 +1,29 @@
 #pragma once
 #include <QJsonObject>
+#include <QSet>
 #include <functional>
 
-// What is done at the tills and tables of a business, here and on its other devices ("pos_update"). A feature
-// says in its setup.cpp what follows:
+// What is done at the tills and tables of the selected business, here and on its other devices
+// ("pos_update"). A feature says in its setup.cpp what follows:
 //
 //     PosUpdates::onUpdate([](const QJsonObject &update) { ... });       // at once
-//     PosUpdates::onReload([](int business) { ... });                    // once, after a burst of them
+//     PosUpdates::onReload([] { ... });                                  // once, after a burst of them
 class PosUpdates {
 public:
-    // True: that was all, nothing has to be reloaded for this update.
-    static void onUpdate(std::function<bool(const QJsonObject &update)> apply);
+    // Only for what other devices have done: this one has applied its own changes already.
+    static void onUpdate(std::function<void(const QJsonObject &update)> apply);
 
-    // Brings what the selected business shows up to date, without emptying it first.
-    static void onReload(std::function<void(int business)> reload);
+    // Brings what the business shows up to date, without emptying it first; also after this device's own
+    // updates. With `actions`, only if the burst had one of them.
+    static void onReload(std::function<void()> reload, const QSet<QString> &actions = {});
 
     static void receive(const QJsonObject &update);
 
     // Tells the account's devices, this one too. Without a connection it goes out when that is back.
     static void send(const QString &action, int business, QJsonObject details = {});
     static void sendInvoiceUpdate(int business, const QString &orderId = {}); // a bill was saved or paid
+    static void sendKitchenStatus(int business);
+    static void sendSettlementDone(int business, const QString &orderId);
 
     // Made once for each run. By it a device knows its own updates.
     static QString deviceSessionId();

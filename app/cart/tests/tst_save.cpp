@@ -234,15 +234,11 @@ private Q_SLOTS:
 
     void theAccountsDevicesAreTold()
     {
-        static QJsonObject heard;
-        PosUpdates::onUpdate([](const QJsonObject &update) {
-            heard = update;
-            return false;
-        });
+        static bool isHeard = false;
+        PosUpdates::onReload([] { isHeard = true; }, {u"invoice_update"_s});
         chatUserListProvider->initializeSocket();
         QCOMPARE(save(sellOil()), Saved);
-        QTRY_COMPARE(heard.value(u"action"), u"invoice_update"_s);
-        QCOMPARE(heard.value(u"businessid"), u"1"_s);
+        QTRY_VERIFY(isHeard);
     }
 
     void anEditorThatIsTheEntryPageStaysAndIsEmpty()

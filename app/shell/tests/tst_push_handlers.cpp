@@ -130,11 +130,8 @@ private Q_SLOTS:
         m_network = network.get();
         platformServices().connectivity = std::move(network);
         Pages::addPlaceholder(u"BARScannerScreen"_s, QUrl(u"qrc:/page.qml"_s));
-        PosUpdates::onUpdate([this](const QJsonObject &update) {
-            ++m_updates;
-            return update[u"action"] == u"settlebill"_s;
-        });
-        PosUpdates::onReload([this](int business) { m_reloads += business; });
+        PosUpdates::onUpdate([this](const QJsonObject &) { ++m_updates; });
+        PosUpdates::onReload([this] { m_reloads += business->id(); });
 
         m_server = std::make_unique<StandInServer>();
         QVERIFY(signIn());
@@ -228,15 +225,14 @@ private Q_SLOTS:
         send(u"addguest"_s, business->id());
         Clock::stopAt(100);
         send(u"sendtokot"_s, business->id());
-        send(u"addguest"_s,
-             businessNo(1)); // of the other business: neither a reload nor a reason to wait for one
         Clock::stopAt(399);
+        // Of the other business: neither a reload nor a reason to wait for one.
+        PosUpdates::receive({{u"action"_s, u"addguest"_s}, {u"businessid"_s, businessNo(1)}});
         QVERIFY(m_reloads.isEmpty());
         Clock::stopAt(400);
         QCOMPARE(m_reloads, QList{business->id()});
 
-        send(u"settlebill"_s, business->id()); // dealt with
-        send(u"settlement_done"_s, business->id());
+        send(u"unheard_of"_s, business->id());
         Clock::stopAt(10'000);
         QCOMPARE(m_reloads.size(), 1);
     }
