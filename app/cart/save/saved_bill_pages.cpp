@@ -1,21 +1,12 @@
 #include "cart/save/saved_bill_pages.h"
+#include "bills/just_saved_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/pos_entries.h"
-#include "core/money.h"
 #include "navigation/panel_navigation_provider.h"
 
 using namespace Qt::StringLiterals;
 
-static const QString billPage = u"BillInvoiceScreen"_s;
 static const QString listing = u"NewInvoiceListing"_s; // an entry page itself, with the editor in a tab
-static const QString fromCreate = u"fromCreate"_s;
-
-// Else a day's sales would pile up.
-static void closeEarlierSavedBills()
-{
-    for (PanelPage *page : panelNavProvider->stack())
-        if (page->name() == billPage && page->properties().value(fromCreate).toBool()) page->close();
-}
 
 static bool isOpen(const PosEntry &entry)
 {
@@ -33,9 +24,5 @@ void showSavedBill(OpenPage *editor, const QString &billId, const BillTerms &ter
     if (!isInListing && !isOpen(entry)) panelNavProvider->push(entry.page, entry.properties);
 
     const double due = terms.totalAmount - (terms.isPartPayment() ? terms.receivedAmount : 0);
-    panelNavProvider->push(billPage, {{u"orderId"_s, billId},
-                                      {fromCreate, true},
-                                      {u"autoPrint"_s, true},
-                                      {u"paymentMode"_s, terms.paymentModeName},
-                                      {u"amountDue"_s, Money::text(due)}});
+    openJustSavedBill(billId, terms.paymentModeName, due);
 }

@@ -1,0 +1,23 @@
+#include "bills/just_saved_bill.h"
+#include "core/money.h"
+#include "navigation/panel_navigation_provider.h"
+
+using namespace Qt::StringLiterals;
+
+static const QString billPage = u"BillInvoiceScreen"_s;
+static const QString fromCreate = u"fromCreate"_s;
+
+void openJustSavedBill(const QString &billId, const QString &paymentMode, double amountDue)
+{
+    panelNavProvider->push(billPage, {{u"orderId"_s, billId},
+                                      {fromCreate, true},
+                                      {u"autoPrint"_s, true},
+                                      {u"paymentMode"_s, paymentMode},
+                                      {u"amountDue"_s, Money::text(amountDue)}});
+}
+
+void closeEarlierSavedBills()
+{
+    for (PanelPage *page : panelNavProvider->stack())
+        if (page->name() == billPage && page->properties().value(fromCreate).toBool()) page->close();
+}
