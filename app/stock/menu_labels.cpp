@@ -10,6 +10,7 @@ void MenuListDatum::fields(Fields &json)
     json.required("id", id);
     json("label_name", labelName);
     json("sort_order", sortOrder);
+    json("products", products);
 }
 
 static ListSource labelsOf(int business)

@@ -8,9 +8,17 @@ struct MenuListDatum : Record<MenuListDatum> {
     Q_PROPERTY(int labelId MEMBER id CONSTANT)
     Q_PROPERTY(QString labelName MEMBER labelName CONSTANT)
 public:
+    struct MenuProduct : Record<MenuProduct> {
+        int productId = 0;
+
+        void fields(Fields &json) { json.required("product_id", productId); }
+        bool operator==(const MenuProduct &) const = default;
+    };
+
     int id = 0;
     int sortOrder = 0;
     QString labelName;
+    QList<MenuProduct> products;
 
     void fields(Fields &json);
     bool operator==(const MenuListDatum &) const = default;

@@ -1,0 +1,33 @@
+#include "business/business_change.h"
+#include "business/add_busines_provider.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+
+using namespace Qt::StringLiterals;
+
+static ChangeOutcome outcomeOf(const Reply &reply)
+{
+    if (reply.succeeded("success")) return {ChangeOutcome::Done, reply.body().value(u"data").toObject()};
+    return {reply.outcome() == Reply::Uncertain ? ChangeOutcome::Unconfirmed : ChangeOutcome::NotDone};
+}
+
+QCoro::Task<ChangeOutcome> changeBusiness(BusinessChange change)
+{
+    const int changed = business->id();
+    if (!changed) co_return ChangeOutcome();
+
+    change.body.insert(u"business_id"_s, changed);
+    const Loading loading = change.blocks ? dialogs::showLoading() : Loading();
+    const Reply reply = co_await Api::request(change.label, change.method, change.path, change.body);
+    loading.close();
+    if (reply.outcome() == Reply::Dropped) co_return ChangeOutcome();
+
+    const ChangeOutcome outcome = outcomeOf(reply);
+    if (!outcome.isDone()) utils::showWarning(reply.failure(change.failure));
+    if (change.announce && outcome.kind != ChangeOutcome::NotDone) change.announce(changed, outcome);
+    if (business->id() == changed) {
+        if (change.apply && outcome.isDone()) change.apply(outcome.data);
+        if (change.reload) change.reload();
+    }
+    co_return outcome;
+}
