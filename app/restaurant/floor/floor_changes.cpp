@@ -1,0 +1,56 @@
+#include "restaurant/floor/floor_changes.h"
+#include "core/translation_service.h"
+#include "restaurant/announcements.h"
+#include "restaurant/restaurant_provider.h"
+#include "server/api_end_points.h"
+
+using namespace Qt::StringLiterals;
+
+QCoro::Task<ChangeOutcome> RestroAddGuest(int tableId, int seats, const QString &guestLabel)
+{
+    QJsonObject body{{u"table_id"_s, tableId}, {u"seats"_s, seats}};
+    if (!guestLabel.trimmed().isEmpty()) body.insert(u"guest_label"_s, guestLabel.trimmed());
+    const auto seat = [tableId](const QJsonObject &data) {
+        if (const auto guest = TableGuest::fromJson(data))
+            restaurantProvider->tableList()->seat(tableId, *guest);
+    };
+    return changeBusiness({.label = u"RestroAddGuest Api"_s,
+                           .path = u"pos/guest"_s,
+                           .body = body,
+                           .failure = qsTr("guestnotadded"),
+                           .announce = announcing(u"addguest"_s),
+                           .apply = seat,
+                           .reload = refreshRestaurant});
+}
+
+QCoro::Task<ChangeOutcome> RestroDeleteGuest(int guestId, int sessionId)
+{
+    return changeBusiness(
+        {.label = u"RestroDeleteGuest Api"_s,
+         .method = HttpMethod::delete_,
+         .path = ApiEndPoints::DeleteGuest(guestId),
+         .body = {{u"session_id"_s, sessionId}},
+         .failure = qsTr("guestnotremoved"),
+         .announce = announcing(u"deleteguest"_s, {{u"guest_id"_s, guestId}}),
+         .apply = [guestId](const QJsonObject &) { restaurantProvider->markGuestSettled(guestId); },
+         .reload = refreshRestaurant});
+}
+
+QCoro::Task<ChangeOutcome> RestroTableMerge(int currentTableId, const QList<int> &tableIds)
+{
+    QJsonObject details = mergeDetails(tableIds);
+    details.insert(u"current_table_id"_s, currentTableId);
+    const auto join = [members = tableIds + QList{currentTableId}](const QJsonObject &data) {
+        int group = 0;
+        if (reading::read(data[u"merge_group_id"], group) || reading::read(data[u"mergeGroupId"], group))
+            restaurantProvider->tableList()->setMergeGroup(members, group);
+    };
+    return changeBusiness({.label = u"RestroTableMerge Api"_s,
+                           .path = u"pos/table/merge"_s,
+                           .body = {{u"current_table_id"_s, currentTableId},
+                                    {u"merge_table_id"_s, details.value(u"merge_table_id")}},
+                           .failure = qsTr("tablesnotmerged"),
+                           .announce = announcing(u"mergetable"_s, details),
+                           .apply = join,
+                           .reload = refreshRestaurant});
+}

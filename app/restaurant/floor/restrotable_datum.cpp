@@ -1,0 +1,58 @@
+#include "restaurant/floor/restrotable_datum.h"
+#include "stock/found.h"
+
+using namespace Qt::StringLiterals;
+
+enum Status { Available = 1, HasGuests, Reserved, Cleaning, OutOfService };
+
+void RestrotableDatum::fields(Fields &json)
+{
+    TableHead::fields(json);
+    json("status", status);
+    json("usedSeats", usedSeats);
+    json("availableSeats", availableSeats);
+    json("guests", guests);
+}
+
+QString RestrotableDatum::uiStatus() const
+{
+    switch (status) {
+    case Available:
+        return u"available"_s;
+    case Reserved:
+        return u"reserved"_s;
+    case Cleaning:
+        return u"cleaning"_s;
+    case OutOfService:
+        return u"out_of_service"_s;
+    default:
+        return guests.isEmpty() ? u"available"_s : guests.size() == 1 ? u"occupied"_s : u"split"_s;
+    }
+}
+
+const TableGuest *RestrotableDatum::guest(int guestId) const
+{
+    return found(guests, &TableGuest::id, guestId);
+}
+
+void RestrotableDatum::seat(const TableGuest &newGuest)
+{
+    if (guest(newGuest.id)) return;
+    guests.append(newGuest);
+    status = HasGuests;
+    takeSeats(newGuest.seats);
+}
+
+void RestrotableDatum::removeGuests(const GuestTest &leaves)
+{
+    for (const TableGuest &guest : std::as_const(guests))
+        if (leaves(guest)) takeSeats(-guest.seats);
+    guests.removeIf(leaves);
+}
+
+// At merged tables a guest may take more seats than his own table has.
+void RestrotableDatum::takeSeats(int seats)
+{
+    usedSeats = std::max(0, usedSeats + seats);
+    availableSeats = std::max(0, capacity - usedSeats);
+}

@@ -1,0 +1,59 @@
+#include "restaurant/floor/table_list.h"
+#include "core/translation_service.h"
+#include "server/api_end_points.h"
+
+using namespace Qt::StringLiterals;
+
+static ListSource tablesOf(int business)
+{
+    return {.label = u"RestroTableList Api"_s,
+            .path = ApiEndPoints::RestroTableList(business),
+            .flag = "success"};
+}
+
+TableList::TableList() : LiveList(tablesOf) {}
+
+QCoro::Task<bool> TableList::RestroTableList(bool silent)
+{
+    return silent ? load() : loadOrTell(qsTr("tablesnotloaded"));
+}
+
+const RestrotableDatum *TableList::tableOf(int guestId) const
+{
+    for (const RestrotableDatum &table : rows())
+        if (table.guest(guestId)) return &table;
+    return nullptr;
+}
+
+const TableGuest *TableList::guest(int guestId) const
+{
+    const RestrotableDatum *table = tableOf(guestId);
+    return table ? table->guest(guestId) : nullptr;
+}
+
+void TableList::seat(int tableId, const TableGuest &guest)
+{
+    changeEachRow([=](RestrotableDatum &table) {
+        if (table.id == tableId) table.seat(guest);
+    });
+}
+
+void TableList::removeGuests(const GuestTest &leaves)
+{
+    changeEachRow([=](RestrotableDatum &table) { table.removeGuests(leaves); });
+}
+
+void TableList::markBillRequested(int guestId)
+{
+    changeEachRow([=](RestrotableDatum &table) {
+        for (TableGuest &guest : table.guests)
+            if (guest.id == guestId) guest.status = TableGuest::billRequested.toString();
+    });
+}
+
+void TableList::setMergeGroup(const QList<int> &tableIds, std::optional<int> group)
+{
+    changeEachRow([=](RestrotableDatum &table) {
+        if (tableIds.contains(table.id)) table.mergeGroupId = group;
+    });
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "restaurant/floor/restrotable_datum.h"
+#include "restaurant/live_list.h"
+
+// The tables of the selected business, with their guests and running bills.
+class TableList : public QUORVAN_LIST(LiveList<TableList, RestrotableDatum>) {
+    Q_OBJECT
+    QML_ANONYMOUS
+public:
+    TableList();
+
+    QCoro::Task<bool> RestroTableList(bool silent = false); // silent: a failure is not told
+
+    const RestrotableDatum *tableOf(int guestId) const;
+    const TableGuest *guest(int guestId) const;
+
+    // What the server has done already.
+    void seat(int tableId, const TableGuest &guest);
+    void removeGuests(const GuestTest &leaves);
+    void markBillRequested(int guestId);
+    void setMergeGroup(const QList<int> &tableIds, std::optional<int> group);
+
+Q_SIGNALS:
+    void changed();
+};

@@ -1,0 +1,44 @@
+#include "restaurant/records/kitchen_display_item.h"
+
+using namespace Qt::StringLiterals;
+
+void KitchenDisplayItem::fields(Fields &json)
+{
+    json.required("id", id);
+    json("stock_id", stockId);
+    json("unit_id", unitId);
+    json("product_name", productName);
+    json("variant_name", variantName);
+    json.required("qty", qty);
+    json.required("rate", rate);
+    if (json.isReading()) totalAmount = qty * rate;
+    json("total_amount", totalAmount);
+    json("iskot_allow", iskotAllow);
+    json("description", description);
+    kitchenStatusField(json, kitchenStatus);
+    json("createdAt", createdAt);
+    json("kot_batch_id", kotBatchId);
+    json("kot_batch_description", kotBatchDescription);
+}
+
+std::optional<KitchenDisplayItem> KitchenDisplayItem::fromSent(QJsonObject line)
+{
+    int iskotAllow = 1; // in doubt the cook sees it
+    reading::read(line.value(u"iskot_allow"), iskotAllow);
+    line.insert(u"iskot_allow"_s, iskotAllow);
+    line.insert(u"id"_s, 0);
+    return fromJson(line);
+}
+
+QString KitchenDisplayItem::name() const
+{
+    return QString(productName + u' ' + variantName).trimmed();
+}
+
+double totalOf(const QList<KitchenDisplayItem> &lines)
+{
+    double total = 0;
+    for (const KitchenDisplayItem &line : lines)
+        if (!line.isCancelled()) total += line.totalAmount;
+    return total;
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "restaurant/records/kitchen_display_bill.h"
+
+// One of the parties at a table, with a bill of its own.
+struct TableGuest : Record<TableGuest> {
+    Q_GADGET
+    QML_VALUE_TYPE(tableGuest)
+    Q_PROPERTY(int guestId MEMBER id CONSTANT)
+    Q_PROPERTY(QString guestLabel MEMBER guestLabel CONSTANT)
+    Q_PROPERTY(int seats MEMBER seats CONSTANT)
+    Q_PROPERTY(bool isBillRequested READ isBillRequested CONSTANT)
+    Q_PROPERTY(double total READ total CONSTANT)
+public:
+    int id = 0;
+    int sessionId = 0; // by which his tickets and his bill name him
+    QString guestLabel;
+    int seats = 0;
+    QString status;
+    std::optional<KitchenDisplayBill> bill; // none before the first ticket
+
+    static constexpr QStringView billRequested = u"2";
+    bool isBillRequested() const { return status == billRequested; }
+    bool hasOrder(const QString &orderId) const
+    {
+        return bill && !orderId.isEmpty() && bill->orderId == orderId;
+    }
+    QList<KitchenDisplayItem> lines() const { return bill ? bill->items : QList<KitchenDisplayItem>(); }
+    double total() const { return totalOf(lines()); }
+
+    void fields(Fields &json);
+    bool operator==(const TableGuest &) const = default;
+};
+
+using GuestTest = std::function<bool(const TableGuest &)>;

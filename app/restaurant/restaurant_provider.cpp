@@ -1,0 +1,50 @@
+#include "restaurant/restaurant_provider.h"
+#include "server/live/chat_user_list_provider.h"
+
+RestaurantProvider::RestaurantProvider()
+{
+    connect(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined, this,
+            &RestaurantProvider::readAnew);
+}
+
+// What was told while this device had not joined is lost, and a lost order is a meal that nobody cooks. That
+// holds for the first connection too, where a list was faster than the channel.
+void RestaurantProvider::readAnew()
+{
+    m_tableList.refreshIfAskedFor();
+    m_kitchenDisplay.refreshIfAskedFor();
+    m_pendingBills.refreshIfShown();
+}
+
+void RestaurantProvider::refresh()
+{
+    m_kitchenDisplay.refresh();
+    m_tableList.refresh();
+}
+
+std::optional<TableGuest> RestaurantProvider::guest(int guestId) const
+{
+    const TableGuest *seated = m_tableList.guest(guestId);
+    if (!seated) return std::nullopt;
+    TableGuest guest = *seated;
+    if (const TableGuest *served = m_kitchenDisplay.guest(guestId); served && !served->lines().isEmpty())
+        guest.bill = served->bill;
+    return guest;
+}
+
+void RestaurantProvider::markGuestSettled(int guestId)
+{
+    removeGuests([guestId](const TableGuest &guest) { return guest.id == guestId; });
+}
+
+void RestaurantProvider::remove_table_guest(const QString &orderId)
+{
+    removeGuests([orderId](const TableGuest &guest) { return guest.hasOrder(orderId); });
+    m_pendingBills.removeSettled(orderId);
+}
+
+void RestaurantProvider::removeGuests(const GuestTest &leaves)
+{
+    m_tableList.removeGuests(leaves);
+    m_kitchenDisplay.removeGuests(leaves);
+}

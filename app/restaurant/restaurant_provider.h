@@ -1,0 +1,47 @@
+#pragma once
+#include "core/provider.h"
+#include "restaurant/floor/table_list.h"
+#include "restaurant/kitchen/kitchen_display.h"
+#include "restaurant/settling/pending_bills.h"
+
+class RestaurantProvider;
+inline constexpr Provider<RestaurantProvider> restaurantProvider;
+
+// The lists of the selected restaurant, and what concerns several of them.
+class RestaurantProvider : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(TableList *tableList READ tableList CONSTANT)
+    Q_PROPERTY(KitchenDisplay *kitchenDisplay READ kitchenDisplay CONSTANT)
+    Q_PROPERTY(PendingBills *pendingBills READ pendingBills CONSTANT)
+public:
+    QUORVAN_PROVIDED(RestaurantProvider, restaurantProvider)
+
+    TableList *tableList() { return &m_tableList; }
+    KitchenDisplay *kitchenDisplay() { return &m_kitchenDisplay; }
+    PendingBills *pendingBills() { return &m_pendingBills; }
+
+    // A guest of the floor, with his bill as the kitchen display has it: that hears of new lines first.
+    std::optional<TableGuest> guest(int guestId) const;
+
+    Q_INVOKABLE void refresh(); // tables and kitchen display, without a word of failure
+
+    // What the server has done already.
+    void markGuestSettled(int guestId);
+    void remove_table_guest(const QString &orderId); // his bill also leaves the pending ones
+
+private:
+    RestaurantProvider();
+    void removeGuests(const GuestTest &leaves);
+    void readAnew();
+
+    TableList m_tableList;
+    KitchenDisplay m_kitchenDisplay;
+    PendingBills m_pendingBills;
+};
+
+inline void refreshRestaurant()
+{
+    restaurantProvider->refresh();
+}

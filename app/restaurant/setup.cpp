@@ -1,0 +1,66 @@
+#include "business/add_busines_provider.h"
+#include "business/pos_updates.h"
+#include "core/clock.h"
+#include "restaurant/restaurant_provider.h"
+
+static constexpr qint64 timeToStoreTicket = 2000;
+
+static void addTicket(const QJsonObject &update)
+{
+    const int guestId = reading::value<int>(update[u"guest_id"]);
+    if (!restaurantProvider->kitchenDisplay()->AddSentItemsLocal(guestId, update[u"items"].toArray()))
+        return refreshRestaurant();
+    Clock::after(timeToStoreTicket, [orderedIn = business->id()] {
+        if (business->id() == orderedIn) restaurantProvider->kitchenDisplay()->refresh();
+    });
+}
+
+// Only some servers fill in the lines; else the reload shows the change.
+static void moveLines(const QJsonObject &update)
+{
+    const QList<int> lineIds = reading::value<QList<int>>(update[u"item_ids"]);
+    const QString status = reading::value<QString>(update[u"status"]);
+    if (!lineIds.isEmpty() && !status.isEmpty())
+        restaurantProvider->kitchenDisplay()->UpdateKitchenItemStatusLocal(lineIds, kitchenStatusOf(status));
+}
+
+// The bill may only have been requested, and then its guest stays: the server knows.
+static void followBill(const QJsonObject &)
+{
+    refreshRestaurant();
+    restaurantProvider->pendingBills()->refreshIfShown();
+}
+
+static void removeSettled(const QJsonObject &update)
+{
+    restaurantProvider->remove_table_guest(reading::value<QString>(update[u"orderId"]));
+}
+
+static void reloadTables(const QJsonObject &)
+{
+    restaurantProvider->tableList()->RestroTableList();
+}
+
+// What another device's action does at once. The reload follows each of them.
+static void pos_update(const QJsonObject &update)
+{
+    // clang-format off
+    static const QHash<QString, void (*)(const QJsonObject &)> effects{
+        {"sendtokot",            addTicket},
+        {"updatekitchen_status", moveLines},
+        {"settlebill",           followBill},
+        {"settlement_done",      removeSettled},
+        {"addguest",             reloadTables},
+        {"deleteguest",          reloadTables},
+        {"mergetable",           reloadTables},
+        {"unmergetable",         reloadTables},
+    };
+    // clang-format on
+    if (const auto effect = effects.value(update[u"action"].toString())) effect(update);
+}
+
+void setUpRestaurant()
+{
+    PosUpdates::onUpdate(pos_update);
+    PosUpdates::onReload(refreshRestaurant);
+}

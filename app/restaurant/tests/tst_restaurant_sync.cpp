@@ -1,0 +1,376 @@
+#include "bills/bill_list.h"
+#include "business/pos_updates.h"
+#include "core/clock.h"
+#include "core/pages.h"
+#include "core/pref_utils.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "restaurant/floor/floor_changes.h"
+#include "restaurant/kitchen/kitchen_changes.h"
+#include "restaurant/masters/table_changes.h"
+#include "restaurant/settling/kitchen_settle_bill.h"
+#include "restaurant/tests/evening.h"
+#include "server/live/chat_user_list_provider.h"
+#include "server/urls.h"
+#include "stock/menu_label_changes.h"
+#include "stock/menu_labels.h"
+#include "stock/stock_list.h"
+#include <QSignalSpy>
+
+// The live channel of a second device of the account.
+class Colleague {
+public:
+    QList<QJsonObject> heard;
+
+    [[nodiscard]] bool join()
+    {
+        m_live.on(u"pos_update"_s, [this](const QJsonValue &update) { heard += update.toObject(); });
+        m_live.open();
+        if (!QTest::qWaitFor([this] { return m_live.isConnected(); }, 20'000)) return false;
+        const QString user = PrefUtils::getUserId();
+        await(m_live.ask(u"check_login"_s,
+                         QJsonObject{{"id", user}, {"product", "2"}, {"token", PrefUtils::getToken()}}));
+        return !await(m_live.ask(u"joinself"_s, QJsonObject{{"id", user}})).isUndefined();
+    }
+
+    void tell(QJsonObject update)
+    {
+        update.insert(u"user_id"_s, PrefUtils::getUserId());
+        m_live.send(u"pos_update"_s, update);
+    }
+
+private:
+    SocketIoClient m_live{[] { return SocketIoClient::Destination{Urls::baseurl(), {}}; }};
+};
+
+// One thing that is done in a restaurant, and what all devices show afterwards.
+struct Deed {
+    std::function<QCoro::Task<ChangeOutcome>()> here; // none: only the call is known
+    HttpMethod method;
+    QString path;
+    QJsonObject body;
+    QJsonObject update; // without the keys that name its sender
+    QString floor;
+};
+
+class RestaurantSyncTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::unique_ptr<Colleague> m_colleague;
+    const QString m_floor = u"T1 T2 T3>3 T4>3 T5 g1?:11 T6 g2:1"_s;
+
+    static QJsonObject update(const char *action, QJsonObject details = {})
+    {
+        details.insert(u"action"_s, action);
+        if (!details.contains(u"business_id")) details.insert(u"businessid"_s, u"2"_s);
+        return details;
+    }
+
+    static QString guestsOf(const QString &floor)
+    {
+        QStringList guests = floor.split(u' ').filter(u"g"_s);
+        guests.sort();
+        return guests.join(u' ');
+    }
+
+    static bool isQuiet() { return !tables()->loading() && !kitchen()->loading(); }
+
+    void addDeeds(bool onlyThoseOfHere)
+    {
+        using enum HttpMethod;
+        QTest::addColumn<Deed>("deed");
+        const auto add = [&](const char *name, const Deed &deed) {
+            if (deed.here || !onlyThoseOfHere) QTest::newRow(name) << deed;
+        };
+        add("add a guest", {[] { return RestroAddGuest(1, 3); },
+                            post,
+                            "pos/guest",
+                            {{"table_id", 1}, {"seats", 3}},
+                            update("addguest"),
+                            "T1 g3: T2 T3>3 T4>3 T5 g1?:11 T6 g2:1"});
+        add("remove a guest", {[] { return RestroDeleteGuest(2, sessionOf(2)); },
+                               delete_,
+                               "pos/guestdelete/2",
+                               {{"session_id", sessionOf(2)}},
+                               update("deleteguest", {{"guest_id", 2}}),
+                               "T1 T2 T3>3 T4>3 T5 g1?:11 T6"});
+        add("create a table", {[] {
+                                   return RestroTableCreate({0, "Roof", "R", 2});
+                               },
+                               post,
+                               "pos/table",
+                               {{"table_name", "Roof"}, {"table_code", "R"}, {"capacity", 2}},
+                               update("addguest"),
+                               m_floor + " R"});
+        add("change a table", {[] {
+                                   return RestroTableCreate({1, "Roof", "R", 2});
+                               },
+                               put,
+                               "pos/table/1",
+                               {{"table_code", "R"}},
+                               update("addguest"),
+                               "R T2 T3>3 T4>3 T5 g1?:11 T6 g2:1"});
+        add("delete a table", {[] { return RestroDeleteTable(2); },
+                               delete_,
+                               "pos/table/2",
+                               {},
+                               update("addguest"),
+                               "T1 T3>3 T4>3 T5 g1?:11 T6 g2:1"});
+        add("merge", {[] {
+                          return RestroTableMerge(6, {1, 2});
+                      },
+                      post,
+                      "pos/table/merge",
+                      {{"current_table_id", 6}, {"merge_table_id", "1,2"}},
+                      update("mergetable", {{"current_table_id", 6},
+                                            {"merge_table_id", "1,2"},
+                                            {"merge_table_ids", QJsonArray{"1", "2"}}}),
+                      "T1>6 T2>6 T3>3 T4>3 T5 g1?:11 T6>6 g2:1"});
+        add("unmerge", {{},
+                        post,
+                        "pos/table/unmerge",
+                        {{"merge_table_id", "4"}},
+                        update("unmergetable"),
+                        "T1 T2 T3 T4 T5 g1?:11 T6 g2:1"});
+        add("cook", {[] {
+                         return UpdateKitchenItemStatus({2, -1}, KitchenStatus::Ready);
+                     },
+                     put,
+                     "pos/kot/status",
+                     {{"item_ids", QJsonArray{2}}, {"status", "3"}},
+                     update("updatekitchen_status", {{"business_id", "2"}}),
+                     "T1 T2 T3>3 T4>3 T5 g1?:13 T6 g2:1"});
+        add("request the bill", {[] { return Kitchensettlebill(2, sessionOf(2), false); },
+                                 put,
+                                 finalizePath(2),
+                                 {{"item_id", sessionOf(2)}, {"paid", false}},
+                                 update("settlebill", {{"guest_id", 2}, {"session_id", sessionOf(2)}}),
+                                 "T1 T2 T3>3 T4>3 T5 g1?:11 T6 g2?:1"});
+        add("pay at the table", {[] { return Kitchensettlebill(2, sessionOf(2), true); },
+                                 put,
+                                 finalizePath(2),
+                                 {{"item_id", sessionOf(2)}, {"paid", true}},
+                                 update("settlebill", {{"guest_id", 2}, {"session_id", sessionOf(2)}}),
+                                 "T1 T2 T3>3 T4>3 T5 g1?:11 T6"});
+    }
+
+    // Ends when this device has the event. While the clock stands, no reload follows it.
+    void tell(const QJsonObject &update)
+    {
+        const int before = m_updates;
+        m_colleague->tell(update);
+        QTRY_VERIFY(m_updates > before);
+    }
+    int m_updates = 0;
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        for (const char *page : {"SettleAmount", "BillInvoiceScreen"})
+            Pages::addPlaceholder(page, QUrl(u"qrc:/unseen.qml"_s));
+        PosUpdates::onUpdate([this](const QJsonObject &) { ++m_updates; });
+    }
+
+    void init()
+    {
+        QVERIFY(openEvening(m_server, 2, 3, 1));
+        QVERIFY(callElsewhere(HttpMethod::post, u"pos/table/merge"_s,
+                              {{"current_table_id", 3}, {"merge_table_id", "4"}}));
+        m_colleague = std::make_unique<Colleague>();
+        chatUserListProvider->initializeSocket();
+        QVERIFY(m_colleague->join());
+        QTRY_COMPARE(floorSketch(), m_floor); // the first joining reads it anew, too
+        QTRY_VERIFY(isQuiet());
+    }
+
+    void cleanup()
+    {
+        Clock::run();
+        openDialogs->closeSheets();
+        for (PanelPage *page : panelNavProvider->stack())
+            page->close();
+    }
+
+    void whatAColleagueDoesIsSeenHere_data() { addDeeds(false); }
+    void whatAColleagueDoesIsSeenHere()
+    {
+        QFETCH(Deed, deed);
+        QVERIFY(callElsewhere(deed.method, deed.path, deed.body));
+        m_colleague->tell(deed.update);
+        QTRY_COMPARE(floorSketch(), deed.floor);
+        QTRY_COMPARE(kitchenSketch(), guestsOf(deed.floor));
+    }
+
+    void whatIsDoneHereIsShownAndAnnounced_data() { addDeeds(true); }
+    void whatIsDoneHereIsShownAndAnnounced()
+    {
+        QFETCH(Deed, deed);
+        Clock::stopAt(0); // its own event brings no reload
+        QVERIFY(await(deed.here()).isDone());
+        QTRY_COMPARE(floorSketch(), deed.floor);
+        QTRY_COMPARE(kitchenSketch(), guestsOf(deed.floor));
+
+        deed.update.insert(u"user_id"_s, PrefUtils::getUserId());
+        deed.update.insert(u"device_id"_s, PrefUtils::getdeviceId());
+        if (deed.update.contains(u"businessid"))
+            deed.update.insert(u"device_session_id"_s, PosUpdates::deviceSessionId());
+        QTRY_VERIFY(!m_colleague->heard.isEmpty());
+        QCOMPARE(m_colleague->heard.first(), deed.update);
+    }
+
+    void aRefusalIsToldAndALostAnswerIsMadeUpFor()
+    {
+        Clock::stopAt(0);
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        QCOMPARE(await(RestroAddGuest(1, 5)).kind, ChangeOutcome::NotDone);
+        QCOMPARE(toasts.size(), 1);
+        QTRY_VERIFY(isQuiet());
+
+        m_server.control(u"fail"_s, {{"path", "pos/guestdelete/2"}, {"status", 0}});
+        QCOMPARE(await(RestroDeleteGuest(2, sessionOf(2))).kind, ChangeOutcome::Unconfirmed);
+        QCOMPARE(toasts.size(), 2);
+        QTRY_VERIFY(!tables()->guest(2) && !m_colleague->heard.isEmpty());
+        QCOMPARE(m_colleague->heard.first().value(u"action"), u"deleteguest"_s);
+    }
+
+    void aBillPaidAtTheTableOpensAndReachesTheBillLists()
+    {
+        QVERIFY(await(billList->load()));
+        const KitchenDisplayBill bill = *tables()->guest(2)->bill;
+        QVERIFY(await(Kitchensettlebill(2, sessionOf(2), true)).isDone());
+        QVERIFY(!tables()->guest(2) && !kitchen()->guest(2));
+        QCOMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+        QCOMPARE(panelNavProvider->current()->properties()[u"amountDue"_s].toDouble(), totalOf(bill.items));
+        QTRY_VERIFY(billList->find(bill.id) && m_colleague->heard.size() == 2);
+        QCOMPARE(m_colleague->heard.last().value(u"action"), u"invoice_update"_s);
+
+        Clock::stopAt(0);
+        QTRY_VERIFY(!billList->loading());
+        tell(update("invoice_update", {{"order_id", bill.orderId}, {"status", "3"}}));
+        QVERIFY(billList->find(bill.id)->isCancelled());
+    }
+
+    void aRequestedBillGoesToTheCounterPrinter()
+    {
+        QVERIFY(await(Kitchensettlebill(2, sessionOf(2), false)).isDone());
+        QVERIFY(tables()->guest(2)->isBillRequested() && !panelNavProvider->canPop());
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1); // there is none yet, so it asks for one
+    }
+
+    void aTicketShowsAtOnceAndThenAsTheServerHasIt()
+    {
+        Clock::stopAt(0);
+        const QJsonArray items{portions(2)};
+        QVERIFY(orderElsewhere(2, items));
+        QJsonObject ticket = update("sendtokot", {{"guest_id", 2}, {"items", items}});
+        ticket.insert(u"device_session_id"_s, PosUpdates::deviceSessionId());
+        PosUpdates::receive(ticket);
+        QCOMPARE(kitchenSketch(), u"g1?:11 g2:1"_s); // whoever sends adds his own lines
+
+        ticket.remove(u"device_session_id");
+        tell(ticket);
+        tell(update("updatekitchen_status", {{"item_ids", QJsonArray{"3"}}, {"status", "2"}}));
+        QCOMPARE(kitchenSketch(), u"g1?:11 g2:2n"_s);
+        const int before = m_server.requests(u"pos/kot/kitchen-display"_s);
+        Clock::stopAt(300);
+        QTRY_COMPARE(kitchenSketch(), u"g1?:11 g2:11"_s);
+        QCOMPARE(m_server.requests(u"pos/kot/kitchen-display"_s), before + 1);
+    }
+
+    void aRequestReloadsTheOpenPageAndASettlementRemovesGuestAndBill()
+    {
+        Clock::stopAt(0);
+        tell(update("settlebill", {{"guest_id", 1}}));
+        QVERIFY(tables()->guest(1) && kitchen()->guest(1));
+        QCOMPARE(pending()->state(), ListLoader::State::NotLoaded);
+
+        panelNavProvider->push(u"SettleAmount"_s);
+        QVERIFY(
+            callElsewhere(HttpMethod::put, finalizePath(2), {{"item_id", sessionOf(2)}, {"paid", false}}));
+        tell(update("settlebill", {{"guest_id", 2}}));
+        QTRY_VERIFY(pending()->count() == 2 && tables()->guest(2)->isBillRequested() && isQuiet());
+
+        const SettlementBill bill = pending()->rows().first();
+        const QJsonObject cash{{"payment_mode", 1}, {"amount", bill.balanceDueValue}};
+        QVERIFY(callElsewhere(
+            HttpMethod::put, u"bills/settle/"_s + bill.orderId,
+            {{"payment_date", QDate::currentDate().toString(Qt::ISODate)}, {"payments", QJsonArray{cash}}}));
+        Clock::stopAt(300);
+        QTRY_VERIFY(isQuiet() && !billList->loading());
+        // Of the bill that the server still has, so that no reload can be what removes it.
+        tell(update("settlement_done", {{"orderId", pending()->rows().last().orderId}}));
+        QCOMPARE(pending()->rows(), QList{bill});
+        QCOMPARE(floorSketch(), u"T1 T2 T3>3 T4>3 T5 T6"_s);
+        QCOMPARE(kitchenSketch(), QString());
+        Clock::stopAt(600);
+        QTRY_COMPARE(kitchenSketch(), u"g1?:11"_s); // the server's view
+    }
+
+    void anEventOfAnotherBusinessChangesNothing()
+    {
+        Clock::stopAt(0);
+        QJsonObject foreign{{"guest_id", 2},
+                            {"items", QJsonArray{portions(2)}},
+                            {"item_ids", QJsonArray{1}},
+                            {"status", "5"},
+                            {"orderId", tables()->guest(1)->bill->orderId}};
+        for (const char *action :
+             {"sendtokot", "updatekitchen_status", "settlebill", "settlement_done", "addguest"})
+            for (const char *key : {"businessid", "business_id"}) {
+                QJsonObject event = foreign;
+                event.insert(u"action"_s, action);
+                event.insert(QLatin1StringView(key), kirana);
+                PosUpdates::receive(event);
+            }
+        Clock::stopAt(10'000);
+        QVERIFY(isQuiet());
+        QCOMPARE(floorSketch(), m_floor);
+        QCOMPARE(kitchenSketch(), guestsOf(m_floor));
+
+        PosUpdates::receive({{"action", "addguest"}}); // of none: it is meant for this one
+        QVERIFY(tables()->loading());
+    }
+
+    void anOrderSentWhileTheChannelIsCutIsThereOnce()
+    {
+        panelNavProvider->push(u"SettleAmount"_s);
+        const QJsonArray items{portions(2)};
+        chatUserListProvider->socket()->setReconnectDelay(std::chrono::hours(1));
+        m_server.control(u"drop"_s);
+        QTRY_VERIFY(!chatUserListProvider->isConnected());
+        QVERIFY(orderElsewhere(2, items));
+
+        Clock::stopAt(0);
+        chatUserListProvider->initializeSocket();
+        QTRY_COMPARE(kitchenSketch(), u"g1?:11 g2:11"_s);
+        QTRY_COMPARE(pending()->count(), 1);
+        // The waiter's device comes back later, and tells what it has kept.
+        PosUpdates::receive(update("sendtokot", {{"guest_id", 2}, {"items", items}}));
+        QCOMPARE(kitchenSketch(), u"g1?:11 g2:11"_s);
+    }
+
+    void aMenuLabelIsSavedWithItsProducts()
+    {
+        QVERIFY(await(stock->load()));
+        const StockListDatum dish = stock->rows().first();
+        const auto labelsOfDish = [&] { return stock->find(dish.stockId)->label.size(); };
+        const ChangeOutcome added =
+            await(saveMenuLabel({.labelName = u" Today "_s, .productIds = QList{dish.productId}}));
+        QVERIFY(added.isDone());
+        const int id = added.data[u"id"].toInt();
+        QTRY_VERIFY(menuLabels->find(id));
+        QTRY_COMPARE(labelsOfDish(), dish.label.size() + 1);
+
+        QVERIFY(await(saveMenuLabel({.id = id, .labelName = u"Special"_s})).isDone());
+        QTRY_COMPARE(menuLabels->find(id)->labelName, u"Special"_s);
+        QCOMPARE(menuLabels->find(id)->products.value(0).productId, dish.productId);
+
+        QVERIFY(await(deleteMenuLabel(id)).isDone());
+        QVERIFY(!menuLabels->find(id));
+        QTRY_COMPARE(labelsOfDish(), dish.label.size());
+    }
+};
+
+QUORVAN_TEST(RestaurantSyncTest)
+#include "tst_restaurant_sync.moc"
