@@ -48,6 +48,6 @@ QCoro::Task<bool> InvoiceSettings::invoiceSettings(int businessId, InvoiceSettin
         utils::showToast(reply.failure());
         co_return false;
     }
-    if (businessId == selectedBusiness()) load();
+    if (businessId == selectedBusiness()) co_await load();
     co_return true;
 }

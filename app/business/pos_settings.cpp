@@ -1,5 +1,4 @@
 #include "business/pos_settings.h"
-#include "business/add_busines_provider.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -14,11 +13,10 @@ static ListSource settingsOf(int business)
 
 PosSettings::PosSettings() : BusinessList(settingsOf, WhenAsked) {}
 
-QCoro::Task<bool> PosSettings::pos_settingsupdate()
+QCoro::Task<bool> PosSettings::pos_settingsupdate(int businessId, QList<PosSettingDatum> settings)
 {
-    if (rows().isEmpty()) co_return false; // they have not come yet
     QJsonArray permissions;
-    for (const PosSettingDatum &setting : rows())
+    for (const PosSettingDatum &setting : std::as_const(settings))
         permissions +=
             QJsonObject{{u"permission_id"_s, setting.permissionId},
                         {u"status"_s, setting.isPermissionOn() ? PosSettingDatum::On : PosSettingDatum::Off}};
@@ -26,12 +24,17 @@ QCoro::Task<bool> PosSettings::pos_settingsupdate()
     const Loading loading = dialogs::showLoading();
     const Reply reply =
         co_await Api::request(u"pos_settingsupdate Api"_s, HttpMethod::put, u"pos_settings/bulk"_s,
-                              {{u"business_id"_s, business->id()}, {u"permissions"_s, permissions}});
+                              {{u"business_id"_s, businessId}, {u"permissions"_s, permissions}});
     const bool isSaved = reply.succeeded("success");
     if (isSaved)
         Util::showSnackBar(reply.message().isEmpty() ? qsTr(u"settingssaved"_s) : reply.message());
     else
         Util::showSnackBar(reply.failure(qsTr(u"settingsnotsaved"_s)));
+
+    if (businessId != selectedBusiness()) co_return isSaved;
+    if (isSaved) model()->replaceRows(settings);
+    // An answer that is under way may be older than the save; without an answer only the server knows.
+    if (isSaved ? state() == State::Loading : reply.outcome() == Reply::Uncertain) load();
     co_return isSaved;
 }
 
@@ -39,11 +42,4 @@ bool PosSettings::isPermissionIdOn(int id, bool defaultValue) const
 {
     const PosSettingDatum *setting = find(id);
     return setting ? setting->isPermissionOn() : defaultValue;
-}
-
-void PosSettings::togglePermission(int id, bool on)
-{
-    model()->update(id, [on](PosSettingDatum &setting) {
-        setting.status = on ? PosSettingDatum::On : PosSettingDatum::Off;
-    });
 }

@@ -20,6 +20,7 @@ public:
     QJsonValue defaultStatus;
 
     bool isPermissionOn() const { return (status.isNull() ? defaultStatus : status) == QJsonValue(On); }
+    void turn(bool on) { status = on ? On : Off; }
 
     void fields(Fields &json)
     {
@@ -57,9 +58,10 @@ public:
     PosSettings();
 
     QCoro::Task<bool> getpossetting() { return load(); }
-    QCoro::Task<bool> pos_settingsupdate(); // saves all; true: the page that changed them may close
+    // Saves a form's copy for the business that it was loaded for, behind the loader, and says how it ended.
+    // True when the server has accepted it: only then it takes effect here.
+    QCoro::Task<bool> pos_settingsupdate(int businessId, QList<PosSettingDatum> settings);
 
     // defaultValue: for a setting that the server does not have, or that is not loaded.
     Q_INVOKABLE bool isPermissionIdOn(int id, bool defaultValue = true) const;
-    Q_INVOKABLE void togglePermission(int id, bool on);
 };

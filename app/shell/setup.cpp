@@ -14,11 +14,9 @@ static void addPlaceholders()
 {
     for (const QString &name : {
              u"BusinessUnderReview"_s,
-             u"CommonSetting"_s,
              u"FoodCategoryAdd"_s,
              u"InvoiceIntroScreen"_s,
              u"InvoiceRegistrer"_s,
-             u"InvoiceSetup"_s,
              u"KitchenDisplayScreen"_s,
              u"PurchaseInvoiceCreateBill"_s,
              u"RestroTable"_s,

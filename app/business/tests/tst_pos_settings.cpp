@@ -1,6 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "business/tests/fresh_shop.h"
+#include "business/tests/till_settings.h"
 #include "dialogs/messages.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
@@ -53,16 +54,13 @@ private Q_SLOTS:
         QVERIFY(!settings()->isPermissionIdOn(PosSettings::ShowGst, false));
         QVERIFY(await(settings()->getpossetting()));
         QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill));
-        settings()->togglePermission(99, true);
         QVERIFY(!settings()->isPermissionIdOn(99, false));
     }
 
     void savesAll()
     {
-        QVERIFY(await(settings()->getpossetting()));
-        settings()->togglePermission(PosSettings::PrintBill, true);
-        settings()->togglePermission(PosSettings::PrintKot, false);
-        QVERIFY(await(settings()->pos_settingsupdate()));
+        QVERIFY(saveTillSettings({{PosSettings::PrintBill, true}, {PosSettings::PrintKot, false}}));
+        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintBill, false));
 
         settings()->clear();
         QVERIFY(await(settings()->getpossetting()));
@@ -70,33 +68,30 @@ private Q_SLOTS:
         QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintKot));
     }
 
-    void aRefusalKeepsTheChanges()
+    void aRefusalChangesNothing()
     {
-        QVERIFY(await(settings()->getpossetting()));
-        settings()->togglePermission(PosSettings::PrintBill, true);
         m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings/bulk"_s},
                                      {u"status"_s, 200},
                                      {u"times"_s, 1},
                                      {u"body"_s, QJsonObject{{u"success"_s, false}}}});
-        QVERIFY(!await(settings()->pos_settingsupdate()));
+        QVERIFY(!saveTillSettings({{PosSettings::PrintBill, true}}));
         QCOMPARE(messages->snackBar().text, u"Failed to update settings"_s);
-        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintBill, false));
+        QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill));
     }
 
     void anotherBusinessStartsWithTheDefaults()
     {
-        QVERIFY(await(settings()->getpossetting()));
-        settings()->togglePermission(PosSettings::PrintKot, false);
+        QVERIFY(saveTillSettings({{PosSettings::PrintKot, false}}));
+        const QList<PosSettingDatum> ofShop = settings()->rows();
 
         m_server.control(u"delay"_s, {{u"path"_s, u"pos_settings"_s}, {u"ms"_s, 300}});
         auto late = settings()->getpossetting();
+        auto lateSave = settings()->pos_settingsupdate(shop, ofShop);
         business->setSelectedBusiness(restaurant);
         QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintKot));
         QVERIFY(!await(late));
+        QVERIFY(await(lateSave));
         QCOMPARE(settings()->count(), 0);
-
-        QVERIFY(!await(settings()->pos_settingsupdate())); // nothing of this business has been loaded
-        QCOMPARE(m_server.requests(u"pos_settings/bulk"_s), 0);
     }
 };
 

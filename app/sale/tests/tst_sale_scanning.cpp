@@ -1,5 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/tests/till_settings.h"
 #include "core/clock.h"
 #include "core/pages.h"
 #include "core/pref_utils.h"
@@ -68,11 +69,7 @@ class SaleScanningTest : public QObject {
         };
         return QTest::qWaitFor(hasKeyboard) ? m_window->activeFocusItem() : nullptr;
     }
-    void askForWalkIn(bool asks)
-    {
-        commonProvider->posSettings()->togglePermission(PosSettings::AskForWalkIn, asks);
-        QVERIFY(await(commonProvider->posSettings()->pos_settingsupdate()));
-    }
+    void askForWalkIn(bool asks) { QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, asks}})); }
 
     // Of 2,500 products the last page does not come. Gives the item code of one on it.
     QString holdBackLastPage()

@@ -1,5 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/tests/till_settings.h"
 #include "core/clock.h"
 #include "core/pages.h"
 #include "dialogs/dialogs.h"
@@ -103,9 +104,7 @@ class SaleScreenTest : public QObject {
     }
     void saveUpToTheWalkInSheet()
     {
-        PosSettings *settings = commonProvider->posSettings();
-        settings->togglePermission(PosSettings::AskForWalkIn, true);
-        QVERIFY(await(settings->pos_settingsupdate()));
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, true}}));
         Clock::stopAt(Clock::now() + 1000);
         m_draft->setBillQty(oil(), 2);
         click(u"Save Bill"_s);
@@ -142,10 +141,8 @@ private Q_SLOTS:
         QVERIFY(signIn());
         QVERIFY(await(business->MyBusineesList()));
         business->setSelectedBusiness(1);
-        PosSettings *settings = commonProvider->posSettings();
-        QVERIFY(await(stock->load()) && await(settings->getpossetting()));
-        settings->togglePermission(PosSettings::AskForWalkIn, false);
-        QVERIFY(await(settings->pos_settingsupdate()));
+        QVERIFY(await(stock->load()));
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
 
         m_window = std::make_unique<TestWindow>(QSize(400, 900));
         Clock::stopAt(Clock::now() + 1000);
@@ -547,8 +544,7 @@ private Q_SLOTS:
 
     void aDoubleClickOnSaveDoesNotSkipTheWalkInSheet()
     {
-        commonProvider->posSettings()->togglePermission(PosSettings::AskForWalkIn, true);
-        QVERIFY(await(commonProvider->posSettings()->pos_settingsupdate()));
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, true}}));
         m_window->resize(900, 900);
         m_draft->setBillQty(oil(), 2);
         QTRY_VERIFY(!responsive->isMobile() && shows(u"Save Bill"_s));
@@ -569,8 +565,7 @@ private Q_SLOTS:
 
     void aPartyAddedInThePickerOwesTheBillUnasked()
     {
-        commonProvider->posSettings()->togglePermission(PosSettings::AskForWalkIn, true);
-        QVERIFY(await(commonProvider->posSettings()->pos_settingsupdate()));
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, true}}));
         m_draft->setBillQty(oil(), 2);
         click(u"Change"_s);
         click(u"Add New Party"_s);

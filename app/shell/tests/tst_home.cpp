@@ -1,6 +1,7 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/tests/till_settings.h"
 #include "cart/draft/bill_draft.h"
 #include "core/fonts.h"
 #include "core/pages.h"
@@ -45,11 +46,7 @@ class HomeTest : public QObject {
     }
     void saveWithoutAskingOrPrinting()
     {
-        PosSettings *settings = commonProvider->posSettings();
-        QVERIFY(await(settings->getpossetting()));
-        settings->togglePermission(PosSettings::PrintBill, false);
-        settings->togglePermission(PosSettings::AskForWalkIn, false);
-        QVERIFY(await(settings->pos_settingsupdate()));
+        QVERIFY(saveTillSettings({{PosSettings::PrintBill, false}, {PosSettings::AskForWalkIn, false}}));
     }
     void switchTo(const QString &name)
     {

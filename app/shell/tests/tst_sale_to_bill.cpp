@@ -1,5 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/tests/till_settings.h"
 #include "cart/draft/bill_draft.h"
 #include "core/clock.h"
 #include "core/fonts.h"
@@ -56,11 +57,8 @@ private Q_SLOTS:
         m_window.emplace(QSize(1280, 900));
         QVERIFY(signIn());
         QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
-        PosSettings *settings = commonProvider->posSettings();
-        QVERIFY(await(stock->load()) && await(settings->getpossetting()));
-        settings->togglePermission(PosSettings::AskForWalkIn, false);
-        settings->togglePermission(PosSettings::PrintBill, true);
-        QVERIFY(await(settings->pos_settingsupdate()));
+        QVERIFY(await(stock->load()));
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}, {PosSettings::PrintBill, true}}));
         m_printer.emplace(m_network.address(50));
         savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", m_printer->address()));
         writeSaleOf500();

@@ -1,0 +1,57 @@
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Server
+
+// The page of a form over settings from the server. Its fields and its button are there only once those have come.
+Rectangle {
+    id: root
+
+    required property ListLoader list
+    required property bool isEmpty
+    property alias title: appBar.title
+    property alias saveText: button.text
+    default property alias content: form.data
+    signal save
+
+    color: Theme.page
+
+    data: [
+        CustomAppBar { id: appBar; width: root.width; leading: CustomBackButton {} },
+        ListStates { anchors.fill: view; list: root.list; isEmpty: root.isEmpty; emptyText: qsTr("nosettings") },
+        Flickable {
+            id: view
+            anchors { top: appBar.bottom; bottom: bar.top; left: root.left; right: root.right }
+            visible: !root.isEmpty
+            contentHeight: form.height + 2 * form.y
+            boundsBehavior: Flickable.StopAtBounds
+            clip: true
+            T.ScrollBar.vertical: Scrollbar {}
+
+            Form {
+                id: form
+                x: (view.width - width) / 2
+                y: Theme.Close
+                width: button.width
+                spacing: Theme.Close
+                onSubmitted: root.save()
+            }
+        },
+        Item {
+            id: bar
+            anchors.bottom: root.bottom
+            width: root.width
+            height: button.height + 2 * Theme.Near
+            visible: !root.isEmpty
+            onVisibleChanged: if (visible) MessagePlace.bar = bar
+
+            MyButton {
+                id: button
+                anchors.centerIn: parent
+                width: Math.min(parent.width - 2 * Theme.Apart, 720)
+                onClicked: root.save()
+            }
+        }
+    ]
+}

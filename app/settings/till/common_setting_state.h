@@ -1,0 +1,21 @@
+#pragma once
+#include "business/pos_settings.h"
+
+// The switches of the till as the owner has set them, until they are saved.
+class CommonSettingState : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(ListLoader *settings READ settings CONSTANT)
+public:
+    explicit CommonSettingState(QObject *parent = nullptr);
+
+    ListLoader *settings() { return &m_copy; }
+    Q_INVOKABLE void togglePermission(int id, bool on);
+    Q_INVOKABLE void submit() { save(); }
+
+private:
+    QCoro::Task<void> save();
+
+    PosSettings m_copy;  // emptied when another business is selected
+    QSet<int> m_toggled; // those that differ from what was loaded
+};

@@ -1,0 +1,223 @@
+#include "bills/bill_list.h"
+#include "bills/get_bill.h"
+#include "business/tests/till_settings.h"
+#include "core/clock.h"
+#include "core/fonts.h"
+#include "core/pages.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "paper/receipts/receipts.h"
+#include "paper/tests/receipt_reader.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+// From the forms for the till and for invoices to the next receipt, in the main screen.
+class SettingsToReceiptTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+    static constexpr int shop = 1, restaurant = 2; // of the start data
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void click(const QString &text)
+    {
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        QVERIFY2(m_window->click(text), qPrintable(text));
+    }
+    static QString top() { return panelNavProvider->top() ? panelNavProvider->top()->name() : QString(); }
+    void fail(const char *path, int status, int times = 1)
+    {
+        m_server.control("fail", {{"path", path}, {"status", status}, {"times", times}});
+    }
+    void delay(const char *path, int ms) { m_server.control("delay", {{"path", path}, {"ms", ms}}); }
+    void save(const char *button, const char *path)
+    {
+        const int before = m_server.requests(path);
+        click(button);
+        QTRY_VERIFY(m_server.requests(path) == before + 1 && !openDialogs->waiting());
+    }
+    static InvoiceSettingData stored()
+    {
+        InvoiceSettings settings;
+        await(settings.getinvoiceSettings());
+        return settings.data();
+    }
+    static bool mentions(const QQuickItem *item, const QString &words)
+    {
+        const auto inChild = [&](const QQuickItem *child) { return mentions(child, words); };
+        return item->isVisible() && (item->property("text").toString().contains(words) ||
+                                     std::ranges::any_of(item->childItems(), inChild));
+    }
+    bool mentions(const QString &words) { return mentions(m_window->contentItem(), words); }
+    void openReceipt()
+    {
+        commonProvider->invoiceSettings()->clear();
+        panelNavProvider->push(u"BillInvoiceScreen"_s, {{"orderId", "ORD-000002"}});
+        QTRY_VERIFY(mentions("11521034000123") && !commonProvider->posSettings()->loading());
+    }
+
+private Q_SLOTS:
+    void initTestCase() { loadFonts(); }
+
+    void init()
+    {
+        m_server.control("reset");
+        m_window.emplace(QSize(1280, 1400));
+        QVERIFY(signIn());
+        QTRY_VERIFY_WITH_TIMEOUT(shows("#SKS-4") && !shows("Setting up your account"), 30'000);
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void theReceiptFollowsWhatTheServerHas_data()
+    {
+        QTest::addColumn<QString>("end");
+        QTest::addColumn<bool>("isStored");
+        QTest::newRow("saved") << "saved" << true;
+        QTest::newRow("refused") << "refused" << false;
+        QTest::newRow("unanswered") << "unanswered" << true;
+        QTest::newRow("left") << "left" << false;
+        QTest::newRow("business changed") << "business changed" << true;
+    }
+
+    void theReceiptFollowsWhatTheServerHas()
+    {
+        QFETCH(QString, end);
+        QFETCH(bool, isStored);
+        const auto showsGst = [] {
+            return commonProvider->posSettings()->isPermissionIdOn(PosSettings::ShowGst, false);
+        };
+        QVERIFY(await(commonProvider->posSettings()->getpossetting()));
+        panelNavProvider->push(u"CommonSetting"_s);
+        click("Show GST on bills");
+        click("Terms and conditions");
+        QVERIFY(!showsGst());
+
+        if (end == "business changed") {
+            delay("pos_settings/bulk", 60'000);
+            click("Save Setting");
+            QTRY_COMPARE(m_server.requests("pos_settings/bulk"), 1);
+            business->setSelectedBusiness(restaurant);
+            delay("pos_settings/bulk", 0);
+            QTRY_VERIFY(!openDialogs->waiting());
+            QVERIFY(!showsGst());
+            QVERIFY(await(commonProvider->posSettings()->getpossetting()) && !showsGst());
+            business->setSelectedBusiness(shop);
+        } else {
+            if (end == "refused" || end == "unanswered") fail("pos_settings/bulk", isStored ? 0 : 400);
+            if (end != "left") save("Save Setting", "pos_settings/bulk");
+            QTRY_COMPARE(top() == "CommonSetting", end != "saved");
+            if (end != "saved") {
+                QVERIFY(m_window->find("Show GST on bills") && Pages::anyHoldsUnsavedInput());
+                panelNavProvider->top()->close();
+            }
+            QTRY_COMPARE(showsGst(), isStored);
+        }
+        openReceipt();
+        QTRY_COMPARE(mentions("Goods once sold"), isStored);
+
+        const std::optional<Bill> bill = await(getgetbill(u"ORD-000002"_s));
+        QVERIFY(bill);
+        const BillOnPaper paper{
+            .bill = *bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
+        QCOMPARE(readReceipt(receipts::bill(paper)).texts().join(' ').contains("GST @ "), isStored);
+    }
+
+    void whatWasNotLoadedCanNotBeSaved_data()
+    {
+        QTest::addColumn<QString>("page");
+        QTest::addColumn<QByteArray>("path");
+        QTest::addColumn<QString>("button");
+        QTest::newRow("till") << "CommonSetting" << QByteArray("pos_settings") << "Save Setting";
+        QTest::newRow("invoice") << "InvoiceSetup" << QByteArray("invoice-settings") << "Save Invoice Setup";
+    }
+
+    void whatWasNotLoadedCanNotBeSaved()
+    {
+        QFETCH(QString, page);
+        QFETCH(QByteArray, path);
+        QFETCH(QString, button);
+        QVERIFY(await(commonProvider->posSettings()->getpossetting()));
+        QVERIFY(await(commonProvider->invoiceSettings()->getinvoiceSettings()));
+        fail(path.constData(), 500);
+        panelNavProvider->push(page);
+        QTRY_VERIFY(shows("Retry"));
+        QVERIFY(!shows(button) && !shows("No settings found"));
+        click("Retry");
+        QTRY_VERIFY(shows(button));
+    }
+
+    void theEditsOfAnInvoiceOutlastARefusalAndReachTheReceipt()
+    {
+        QVERIFY(saveTillSettings({{PosSettings::ShowTerms, true}}));
+        const InvoiceSettingData before = stored();
+        panelNavProvider->push(u"InvoiceSetup"_s);
+        click("Show shop logo");
+        QVERIFY(shows("The number can be set only before the first bill."));
+        click("Add a legal detail");
+        m_window->type("PAN");
+        m_window->press(Qt::Key_Return);
+        m_window->type("AB12");
+        click("Add a legal detail");
+
+        for (const bool keeps : {false, true}) {
+            click("Edit terms and conditions");
+            click("Add term");
+            m_window->type(keeps ? " No credit " : "Dropped");
+            m_window->press(Qt::Key_Return); // a blank row more
+            keeps ? click("Save") : m_window->press(Qt::Key_Escape);
+            QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
+            QTRY_VERIFY(!shows("Add term"));
+        }
+
+        fail("invoice-settings/upsert", 400);
+        save("Save Invoice Setup", "invoice-settings/upsert");
+        QVERIFY(await(commonProvider->invoiceSettings()->getinvoiceSettings()));
+        QCOMPARE(top(), "InvoiceSetup");
+        save("Save Invoice Setup", "invoice-settings/upsert");
+        QTRY_VERIFY(top() != "InvoiceSetup");
+
+        InvoiceSettingData expected = before;
+        expected.showShopLogo = false;
+        expected.termsConditions += "No credit";
+        expected.otherLegalDetails += {OtherLegalDetail{{}, "PAN", "AB12"}, OtherLegalDetail()};
+        const InvoiceSettingData after = stored();
+        expected.saleCounter = after.saleCounter;
+        QCOMPARE(after.termsConditions, expected.termsConditions);
+        QVERIFY(after == expected);
+        openReceipt();
+        QTRY_VERIFY(mentions("No credit") && mentions("AB12"));
+    }
+
+    void theFirstNumberIsOpenOnlyWhenThereIsKnownToBeNoBill()
+    {
+        m_server.control("business_status", {{"business_id", 3}, {"status", 1}});
+        QVERIFY(await(business->MyBusineesList()));
+        fail("bills", 500, 1000);
+        business->setSelectedBusiness(3);
+        panelNavProvider->push(u"InvoiceSetup"_s);
+        QTRY_VERIFY(shows("The number is locked: the bills could not be loaded."));
+        const auto isOpen = [this] { return shows("Bill No.") && m_window->find("Bill No.")->isEnabled(); };
+        QVERIFY(!isOpen());
+
+        fail("bills", 500, 0);
+        QVERIFY(await(billList->load()));
+        QTRY_VERIFY(isOpen());
+        click("Bill No.");
+        m_window->type("0x5"); // after the 1 that stands there
+        save("Save Invoice Setup", "invoice-settings/upsert");
+        QCOMPARE(stored().saleInvoiceCounter, 105);
+    }
+};
+
+QUORVAN_TEST(SettingsToReceiptTest)
+#include "tst_settings_to_receipt.moc"
