@@ -2,6 +2,7 @@ import QtQuick
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Stock
 
 // A product in the picker's grid.
 ProductTile {

@@ -4,6 +4,7 @@ import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Stock
 
 // A product in the picker's list, over the batches that the bill takes of it.
 ProductTile {

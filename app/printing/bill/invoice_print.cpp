@@ -3,6 +3,7 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "core/translation_service.h"
+#include "core/turn.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "paper/receipts/receipts.h"
@@ -63,12 +64,8 @@ static QCoro::Task<bool> printAtCounter(int businessId, QString orderId, int ses
 // One bill after the other: the printer that the user names for the first also serves those behind it.
 QCoro::Task<bool> InvoicePrint::printRequestedBill(int businessId, QString orderId)
 {
-    static std::optional<Answer> lastEnd;
     const int session = Session::number();
-    const Answer end;
-    if (const std::optional<Answer> before = std::exchange(lastEnd, end)) co_await Answer(*before);
-    const bool isHandedOver =
-        session == Session::number() && co_await printAtCounter(businessId, orderId, session);
-    end.give();
-    co_return bool(isHandedOver);
+    const Turn turn(u"requested bills"_s);
+    co_await turn.come();
+    co_return session == Session::number() && co_await printAtCounter(businessId, orderId, session);
 }
