@@ -8,7 +8,8 @@ using namespace Qt::StringLiterals;
 static ChangeOutcome outcomeOf(const Reply &reply)
 {
     if (reply.succeeded("success")) return {ChangeOutcome::Done, reply.body().value(u"data").toObject()};
-    return {reply.outcome() == Reply::Uncertain ? ChangeOutcome::Unconfirmed : ChangeOutcome::NotDone};
+    if (reply.outcome() == Reply::Uncertain) return {ChangeOutcome::Unconfirmed};
+    return {.isRefusal = reply.outcome() == Reply::Answered};
 }
 
 QCoro::Task<ChangeOutcome> changeBusiness(BusinessChange change)

@@ -6,7 +6,8 @@ struct ChangeOutcome {
     enum Kind { NotDone, Unconfirmed, Done }; // Unconfirmed: no answer came, and it may have been done
 
     Kind kind = NotDone;
-    QJsonObject data = {}; // of the server's reply
+    QJsonObject data = {};  // of the server's reply
+    bool isRefusal = false; // else what is not done has never reached the server
 
     bool isDone() const { return kind == Done; }
 };

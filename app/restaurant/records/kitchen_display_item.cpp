@@ -1,4 +1,5 @@
 #include "restaurant/records/kitchen_display_item.h"
+#include "restaurant/order/order_line.h"
 
 using namespace Qt::StringLiterals;
 
@@ -33,6 +34,19 @@ std::optional<KitchenDisplayItem> KitchenDisplayItem::fromSent(QJsonObject line)
 QString KitchenDisplayItem::name() const
 {
     return QString(productName + u' ' + variantName).trimmed();
+}
+
+QString KitchenDisplayItem::nameWithUnit() const
+{
+    OrderLine line = OrderLine::fromMenu({stockId, unitId}).value_or(OrderLine());
+    line.productName = productName;
+    line.variantName = variantName;
+    return line.name();
+}
+
+QString KitchenDisplayItem::totalText() const
+{
+    return rupees(totalAmount);
 }
 
 double totalOf(const QList<KitchenDisplayItem> &lines)

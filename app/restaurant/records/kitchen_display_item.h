@@ -8,6 +8,8 @@ struct KitchenDisplayItem : Record<KitchenDisplayItem> {
     Q_PROPERTY(int lineId MEMBER id CONSTANT)
     Q_PROPERTY(bool isLocal READ isLocal CONSTANT)
     Q_PROPERTY(QString name READ name CONSTANT)
+    Q_PROPERTY(QString nameWithUnit READ nameWithUnit CONSTANT)
+    Q_PROPERTY(QString totalText READ totalText CONSTANT)
     Q_PROPERTY(double qty MEMBER qty CONSTANT)
     Q_PROPERTY(double rate MEMBER rate CONSTANT)
     Q_PROPERTY(double totalAmount MEMBER totalAmount CONSTANT)
@@ -36,7 +38,9 @@ public:
     bool isLocal() const { return id < 0; } // added here: the server's id comes with the next reload
     bool isForKitchen() const { return iskotAllow == 1; }
     bool isCancelled() const { return kitchenStatus == KitchenStatus::Cancelled; }
-    QString name() const; // of product and variant
+    QString name() const;         // of product and variant
+    QString nameWithUnit() const; // the server tells only its id; the stock knows its name
+    QString totalText() const;
 
     void fields(Fields &json);
     bool operator==(const KitchenDisplayItem &) const = default;

@@ -1,4 +1,10 @@
 #include "restaurant/records/table_guest.h"
+#include "core/translation_service.h"
+
+QString TableGuest::title() const
+{
+    return guestLabel.isEmpty() ? qsTr("unnamedguest") : guestLabel;
+}
 
 void TableGuest::fields(Fields &json)
 {

@@ -19,6 +19,7 @@ public:
     std::optional<KitchenDisplayBill> bill; // none before the first ticket
 
     static constexpr QStringView billRequested = u"2";
+    QString title() const; // his label, if he has one
     bool isBillRequested() const { return status == billRequested; }
     bool hasOrder(const QString &orderId) const
     {

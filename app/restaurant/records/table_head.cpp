@@ -1,4 +1,11 @@
 #include "restaurant/records/table_head.h"
+#include "core/translation_service.h"
+
+QString TableHead::title() const
+{
+    if (!tableName.isEmpty()) return tableName;
+    return tableCode.isEmpty() ? qsTr("unnamedtable") : tableCode;
+}
 
 void TableHead::fields(Fields &json)
 {

@@ -15,6 +15,8 @@ public:
     int capacity = 0;
     std::optional<int> mergeGroupId; // the id of a table of its group, or a key that no table has
 
+    QString title() const; // its name, else its code
+
     void fields(Fields &json);
     bool operator==(const TableHead &) const = default;
 };

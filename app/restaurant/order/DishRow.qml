@@ -1,0 +1,112 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+import Quorvan.Stock
+
+// A dish with the guest's unsent portions of it, in the menu or in his order.
+T.AbstractButton {
+    id: root
+
+    required property OrderWatch order
+    required property dishKey dish
+    property bool isOnMenu: true // there a click on the row is one more
+    property bool isMarked: false // Enter in the search field adds it
+    readonly property orderLine line: watch.line
+    readonly property bool isPicked: line.qty > 0
+    property bool hasStepper: false // made when it is first needed
+    signal keyboardReturned
+
+    function step(by) {
+        if (line.qty + by <= 0) {
+            DoubleClick.dropRest()
+            letGo()
+        }
+        order.changeQty(dish, by)
+    }
+
+    // Before its field goes, which the next digit must not reach.
+    function letGo() {
+        for (let item = Window.activeFocusItem; item; item = item.parent)
+            if (item === root) keyboardReturned()
+    }
+
+    implicitHeight: 72
+    leftPadding: Theme.Close
+    rightPadding: Theme.Close
+    focusPolicy: Qt.NoFocus
+    hoverEnabled: isOnMenu
+    Accessible.name: line.name
+    onClicked: if (isOnMenu) step(1)
+    onIsPickedChanged: if (isPicked) hasStepper = true
+    Component.onCompleted: hasStepper = isPicked
+
+    DishWatch { id: watch; guestId: root.order.guestId; dish: root.dish }
+
+    background: Rectangle {
+        radius: Theme.ButtonRadius
+        color: Qt.alpha(Theme.accent, (root.isPicked ? 0.07 : 0) + (root.isOnMenu && root.down ? 0.1 : root.hovered ? 0.04 : 0))
+        border.width: root.isMarked ? 3 : 1
+        border.color: Qt.alpha(Theme.accent, root.isPicked || root.isMarked ? 1 : 0.25)
+    }
+    contentItem: RowLayout {
+        spacing: 10
+
+        DishPicture { visible: root.isOnMenu; image: root.isOnMenu ? root.line.picture : "" }
+        ColumnLayout {
+            spacing: 2
+
+            Regular {
+                Layout.fillWidth: true
+                text: root.line.name
+                fontWeight: Font.Bold
+                start: true
+                lines: 2
+                wrapMode: Text.Wrap
+            }
+            Row {
+                spacing: 6
+
+                FoodMark { anchors.verticalCenter: parent.verticalCenter; foodType: root.line.foodType }
+                Semibold { text: root.isOnMenu ? root.line.priceText : root.line.totalText; color: Theme.accent }
+            }
+        }
+        // A click that just misses "one less" must not be one more.
+        MouseArea {
+            Layout.fillHeight: true
+            implicitWidth: 108
+
+            MyButton {
+                x: parent.width - width
+                y: 19
+                width: 68
+                height: 34
+                visible: !root.isPicked
+                leftPadding: 0
+                rightPadding: 0
+                focusPolicy: Qt.NoFocus
+                radius: Theme.FieldRadius
+                text: qsTr("add")
+                textsize: 13
+                fontWeight: Font.Bold
+                onClicked: root.step(1)
+            }
+            Repeater {
+                model: root.hasStepper ? 1 : 0
+
+                DishStepper {
+                    anchors.fill: parent
+                    visible: root.isPicked
+                    line: root.line
+                    movable: root.order.hasCompany
+                    onStepped: by => root.step(by)
+                    onMoved: root.order.openMoveItem(root.dish)
+                    onAccepted: root.keyboardReturned()
+                }
+            }
+        }
+    }
+}

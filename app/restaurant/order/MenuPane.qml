@@ -1,0 +1,67 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+import Quorvan.Stock
+
+// The dishes, by label and by search. The keyboard rests in the search field, from where the arrows mark a dish
+// and Enter adds a portion.
+FocusScope {
+    id: root
+
+    required property OrderWatch order
+
+    // What is typed next is another search.
+    function rest() {
+        search.forceActiveFocus()
+        search.selectAll()
+    }
+
+    Component.onCompleted: { Stock.loadOnce(); MenuLabels.loadOnce() }
+
+    DishMenu {
+        id: menu
+        // Without a search nothing is marked: a stray Enter must not order the first dish.
+        onBegunAfresh: dishes.view.currentIndex = found.query !== "" && rows.count > 0 ? 0 : -1
+    }
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: Theme.Tight
+
+        SearchFieldWidget {
+            id: search
+            Layout.fillWidth: true
+            Layout.margins: Theme.Near
+            Layout.bottomMargin: 0
+            focus: true
+            hint: qsTr("ordersearchmenu")
+            onSearched: text => menu.found.query = text
+            Keys.onPressed: event => {
+                const adds = event.key === Qt.Key_Return || event.key === Qt.Key_Enter
+                event.accepted = adds && event.isAutoRepeat || dishes.view.take(event.key)
+                if (adds) selectAll()
+            }
+        }
+        MenuLabelChips { Layout.fillWidth: true; found: menu.found }
+        ServerListView {
+            id: dishes
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            Layout.leftMargin: Theme.Near
+            list: Stock
+            model: menu.rows
+            spacing: 6
+            emptyText: Stock.model.count > 0 ? qsTr("noresultsfound") : qsTr("nodataavl")
+            emptyImage: ""
+            view { currentIndex: -1; cacheBuffer: 0; bottomMargin: Theme.Near }
+            delegate: DishRow {
+                width: dishes.width - Theme.Near
+                order: root.order
+                isMarked: ListView.isCurrentItem && search.activeFocus
+                onKeyboardReturned: root.rest()
+            }
+        }
+    }
+}

@@ -1,0 +1,25 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+
+// A word on a pill of its own colour.
+Rectangle {
+    id: root
+
+    property alias text: label.text
+    property color tone: Theme.accent
+
+    implicitWidth: label.implicitWidth + 2 * Theme.Close
+    implicitHeight: 22
+    radius: height / 2
+    color: Qt.alpha(tone, Theme.darkMode ? 0.24 : 0.12)
+
+    Regular {
+        id: label
+        anchors.centerIn: parent
+        size: 11
+        fontWeight: Font.Bold
+        color: Qt.tint(root.tone, Qt.alpha(Theme.text, 0.25))
+        lines: 1
+    }
+}

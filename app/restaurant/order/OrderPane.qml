@@ -1,0 +1,76 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+
+// A guest's lines: the unsent ones, a ticket that the server has not confirmed, and those that it has.
+Flickable {
+    id: root
+
+    required property OrderWatch order
+    required property GuestWatch sent
+    signal keyboardReturned
+
+    contentHeight: column.implicitHeight + Theme.Near
+    clip: true
+    boundsBehavior: Flickable.StopAtBounds
+    T.ScrollBar.vertical: Scrollbar {}
+
+    Regular {
+        width: root.width
+        height: root.height
+        visible: !root.order.hasUnsentLines && root.sent.lines.count === 0
+        text: qsTr("ordernothingyet")
+        color: Theme.muted
+    }
+    ColumnLayout {
+        id: column
+        x: Theme.Near
+        width: root.width - 2 * x
+        spacing: 6
+
+        Heading { visible: root.order.lines.count > 0; text: qsTr("orderunsent") }
+        Repeater {
+            model: root.order.lines
+
+            DishRow { Layout.fillWidth: true; order: root.order; isOnMenu: false; onKeyboardReturned: root.keyboardReturned() }
+        }
+        Heading { visible: root.order.frozen.count > 0; text: qsTr("orderonitsway") }
+        Repeater {
+            model: root.order.frozen
+
+            FixedLine {
+                status: root.order.sendingKot ? qsTr("ordersending") : qsTr("orderunconfirmed")
+                tone: root.order.sendingKot ? Theme.muted : Theme.danger
+            }
+        }
+        Heading { visible: root.sent.lines.count > 0; text: qsTr("kotsentitems") }
+        Repeater {
+            model: root.sent.lines
+
+            FixedLine {
+                required property int kitchenStatus
+                required property string nameWithUnit
+
+                name: nameWithUnit
+                isCancelled: kitchenStatus === KitchenStatus.Cancelled
+                status: isCancelled ? qsTr("orderlinecancelled")
+                    : kitchenStatus === KitchenStatus.Served ? qsTr("orderlineserved")
+                    : kitchenStatus === KitchenStatus.Ready ? qsTr("orderlineready") : qsTr("orderlineinkitchen")
+                tone: isCancelled ? Theme.danger
+                    : kitchenStatus === KitchenStatus.Served ? Theme.muted
+                    : kitchenStatus === KitchenStatus.Ready ? "#16A34A" : "#D97706"
+            }
+        }
+    }
+
+    component Heading: Regular {
+        Layout.topMargin: Theme.Near
+        size: 11
+        fontWeight: Font.Bold
+        color: Theme.muted
+    }
+}

@@ -1,0 +1,48 @@
+#include "restaurant/order/guest_order.h"
+#include <QUuid>
+
+const OrderLine *GuestOrder::line(DishKey dish) const
+{
+    const auto found = std::ranges::find(lines, dish, &OrderLine::dish);
+    return found == lines.end() ? nullptr : &*found;
+}
+
+double GuestOrder::total() const
+{
+    double total = 0;
+    for (const OrderLine &line : frozen + lines)
+        total += line.total();
+    return total;
+}
+
+void GuestOrder::add(OrderLine line, int portions)
+{
+    auto place = std::ranges::find(lines, line.dish, &OrderLine::dish);
+    if (place == lines.end()) {
+        line.qty = 0;
+        place = lines.insert(place, line);
+    }
+    place->qty = std::min(place->qty + portions, mostPortions);
+    if (place->qty <= 0) lines.erase(place);
+}
+
+void GuestOrder::freeze(const QString &ticketNote)
+{
+    frozen = std::exchange(lines, {});
+    note = ticketNote;
+    for (OrderLine &line : frozen)
+        line.clientItemId = QUuid::createUuid().toString(QUuid::WithoutBraces);
+}
+
+void GuestOrder::thaw()
+{
+    const OrderLines pickedMeanwhile = std::exchange(lines, std::exchange(frozen, {}));
+    for (const OrderLine &line : pickedMeanwhile)
+        add(line, line.qty);
+}
+
+void GuestOrder::forgetTicket()
+{
+    frozen.clear();
+    note.clear();
+}

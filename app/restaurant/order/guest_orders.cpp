@@ -1,0 +1,59 @@
+#include "restaurant/order/guest_orders.h"
+#include "core/translation_service.h"
+#include "restaurant/restaurant_provider.h"
+
+static const TableList &tables()
+{
+    return *restaurantProvider->tableList();
+}
+
+static bool takesMore(int guestId)
+{
+    const TableGuest *guest = tables().guest(guestId);
+    if (guest && guest->isBillRequested()) messages->replaceSnackBar(qsTr("orderbillrequested"));
+    return guest && !guest->isBillRequested();
+}
+
+GuestOrders::GuestOrders()
+{
+    connect(&tables(), &TableList::changed, this, &GuestOrders::dropThoseWhoLeft);
+}
+
+void GuestOrders::changeQty(int guestId, DishKey dish, int step)
+{
+    if (step > 0 && !takesMore(guestId)) return;
+    change(guestId, [=](GuestOrder &order) {
+        const OrderLine *picked = order.line(dish);
+        if (const auto line = picked ? *picked : OrderLine::fromMenu(dish)) order.add(*line, step);
+    });
+}
+
+bool GuestOrders::move(int fromGuest, int toGuest, DishKey dish, int portions)
+{
+    const GuestOrder source = of(fromGuest);
+    const OrderLine *line = source.line(dish);
+    if (!line || portions < 1 || portions > line->qty) return false;
+    if (tables().tableOf(fromGuest) != tables().tableOf(toGuest) || !takesMore(toGuest)) return false;
+    change(fromGuest, [=](GuestOrder &order) { order.add(*line, -portions); });
+    change(toGuest, [=](GuestOrder &order) { order.add(*line, portions); });
+    return true;
+}
+
+void GuestOrders::change(int guestId, const std::function<void(GuestOrder &)> &change)
+{
+    if (!tables().guest(guestId)) return;
+    change(m_orders[guestId]);
+    Q_EMIT changed();
+}
+
+void GuestOrders::clear()
+{
+    m_orders.clear();
+    ++m_life;
+    Q_EMIT changed();
+}
+
+void GuestOrders::dropThoseWhoLeft()
+{
+    if (m_orders.removeIf([](const auto &order) { return !tables().guest(order.key()); })) Q_EMIT changed();
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "business/business_part.h"
+#include "core/provider.h"
+#include "restaurant/order/guest_order.h"
+
+class GuestOrders;
+inline constexpr Provider<GuestOrders> guestOrders;
+
+// The unsent lines of all guests. They outlive every screen, and go when they are sent, when their guest
+// leaves, or with the business.
+class GuestOrders : public QObject, public BusinessPart {
+    Q_OBJECT
+public:
+    GuestOrder of(int guestId) const { return m_orders.value(guestId); }
+    bool hasUnsentLines(int guestId) const { return !of(guestId).isEmpty(); }
+
+    // Neither gives more to a guest whose bill is requested, and says so.
+    void changeQty(int guestId, DishKey dish, int step);
+    bool move(int fromGuest, int toGuest, DishKey dish, int portions); // within a table
+
+    void change(int guestId, const std::function<void(GuestOrder &)> &change); // of a guest on the floor
+    void clear() override;
+    int life() const { return m_life; } // another one after each clear()
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    friend class ProviderContainer;
+    GuestOrders();
+    void dropThoseWhoLeft();
+
+    QHash<int, GuestOrder> m_orders;
+    int m_life = 0;
+};

@@ -1,0 +1,78 @@
+#include "restaurant/order/order_line.h"
+#include "core/money.h"
+#include "core/translation_service.h"
+#include "stock/stock_list.h"
+
+using namespace Qt::StringLiterals;
+
+static QString nameOf(const StockUnit &unit)
+{
+    for (const QString &name : {unit.unitName.text(), unit.unitShortName.text()})
+        if (!name.isEmpty()) return name;
+    return qsTr("Unit");
+}
+
+std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
+{
+    const StockListDatum *product = stock->find(dish.stockId);
+    if (!product) return std::nullopt;
+    const StockUnit *unit = dish.unitId ? product->unit(dish.unitId) : nullptr;
+    if (dish.unitId && !unit) return std::nullopt;
+    return OrderLine{.dish = dish,
+                     .productName = product->productName,
+                     .variantName = product->variantName,
+                     .unitName = unit ? nameOf(*unit) : QString(),
+                     .thumbnail = product->thumbnail,
+                     .price = unit ? unit->salePrice.value_or(product->salePrice) : product->salePrice,
+                     .foodType = product->foodType,
+                     .iskotAllow = product->iskotAllow};
+}
+
+QString OrderLine::name() const
+{
+    const QString plain = QString(productName + u' ' + variantName).trimmed();
+    return unitName.isEmpty() ? plain : u"%1 (%2)"_s.arg(plain, unitName);
+}
+
+QString OrderLine::picture() const
+{
+    return thumbnail.isEmpty() ? QString() : u"uploads/product/"_s + thumbnail;
+}
+
+QString OrderLine::priceText() const
+{
+    return rupees(price);
+}
+
+QString OrderLine::totalText() const
+{
+    return rupees(total());
+}
+
+QJsonObject OrderLine::toKotLine() const
+{
+    QJsonObject line{{u"client_item_id"_s, clientItemId},
+                     {u"stock_id"_s, dish.stockId},
+                     {u"status"_s, u"2"_s},
+                     {u"rate"_s, price},
+                     {u"total_amount"_s, total()},
+                     {u"product_name"_s, productName},
+                     {u"qty"_s, qty},
+                     {u"iskot_allow"_s, iskotAllow}};
+    if (dish.unitId) line.insert(u"unit_id"_s, dish.unitId);
+    if (!variantName.isEmpty()) line.insert(u"variant_name"_s, variantName);
+    return line;
+}
+
+int portionsOf(const OrderLines &lines)
+{
+    int portions = 0;
+    for (const OrderLine &line : lines)
+        portions += line.qty;
+    return portions;
+}
+
+QString rupees(double amount)
+{
+    return u'₹' + Money::text(amount);
+}

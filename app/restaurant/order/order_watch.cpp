@@ -1,0 +1,74 @@
+#include "restaurant/order/order_watch.h"
+#include "business/common_provider.h"
+#include "dialogs/dialogs.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/order/send_kot.h"
+#include "restaurant/order/settle_table_bill.h"
+#include "restaurant/restaurant_provider.h"
+
+using namespace Qt::StringLiterals;
+
+OrderWatch::OrderWatch(QObject *parent) : QObject(parent)
+{
+    connect(&appContainer.read(guestOrders), &GuestOrders::changed, this, &OrderWatch::lookAtOrder);
+    connect(restaurantProvider->tableList(), &TableList::changed, this, &OrderWatch::lookAtGuest);
+    connect(restaurantProvider->kitchenDisplay(), &KitchenDisplay::changed, this, &OrderWatch::lookAtGuest);
+
+    PosSettings *settings = commonProvider->posSettings();
+    connect(settings, &ListLoader::stateChanged, this, &OrderWatch::lookAtGuest);
+    if (settings->state() == ListLoader::State::NotLoaded) settings->loadOnce();
+}
+
+void OrderWatch::setGuestId(int guestId)
+{
+    if (std::exchange(m_guestId, guestId) == guestId) return;
+    lookAtOrder();
+    lookAtGuest();
+    Q_EMIT guestIdChanged();
+}
+
+void OrderWatch::lookAtOrder()
+{
+    const GuestOrder order = guestOrders->of(m_guestId);
+    if (std::exchange(m_order, order) == order) return;
+    m_lines.replaceRows(order.lines);
+    m_frozen.replaceRows(order.frozen);
+    Q_EMIT changed();
+}
+
+void OrderWatch::lookAtGuest()
+{
+    Seen seen;
+    if (const std::optional<TableGuest> guest = restaurantProvider->guest(m_guestId)) {
+        const RestrotableDatum *table = restaurantProvider->tableList()->tableOf(m_guestId);
+        seen = {.tableName = table->title(),
+                .guestLabel = guest->title(),
+                .total = guest->total(),
+                .hasCompany = table->guests.size() > 1,
+                .hasBill = !std::ranges::all_of(guest->lines(), &KitchenDisplayItem::isCancelled),
+                .requestsBill = isBillToBeRequested(*guest)};
+    }
+    if (std::exchange(m_seen, seen) != seen) Q_EMIT guestChanged();
+}
+
+void OrderWatch::changeQty(DishKey dish, int step)
+{
+    guestOrders->changeQty(m_guestId, dish, step);
+}
+
+void OrderWatch::openMoveItem(DishKey dish)
+{
+    if (!hasCompany() || !m_order.line(dish)) return;
+    Util::showAdaptiveSheet(u"MoveItemSheet"_s,
+                            {{u"guestId"_s, m_guestId}, {u"dish"_s, QVariant::fromValue(dish)}});
+}
+
+void OrderWatch::sendToKot()
+{
+    onSendToKOTPressed(m_guestId);
+}
+
+void OrderWatch::settleTableBill()
+{
+    ::settleTableBill(m_guestId);
+}

@@ -1,0 +1,112 @@
+#include "restaurant/order/send_kot.h"
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "core/pref_utils.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "restaurant/announcements.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/restaurant_provider.h"
+#include "restaurant/ticket/ticket_print.h"
+#include "server/session.h"
+
+using namespace Qt::StringLiterals;
+
+static QCoro::Task<ChangeOutcome> RestroSendKOT(int guestId, int sessionId, const KotTicket &ticket)
+{
+    QJsonArray items;
+    for (const OrderLine &line : ticket.lines)
+        items += line.toKotLine();
+    const QString device = PrefUtils::getdeviceId();
+    QJsonObject body{{u"party_id"_s, 0},
+                     {u"session_id"_s, sessionId},
+                     {u"device_id"_s, device.isEmpty() ? QJsonValue() : device},
+                     {u"items"_s, items}};
+    if (!ticket.note.isEmpty()) body.insert(u"description"_s, ticket.note);
+
+    // A cook would begin with the lines of a ticket that may not exist: then the others only look.
+    const auto announce = [=](int business, const ChangeOutcome &outcome) {
+        const QJsonObject details{{u"guest_id"_s, guestId},
+                                  {u"items"_s, outcome.isDone() ? items : QJsonArray()}};
+        announcing(u"sendtokot"_s, details)(business, outcome);
+    };
+    const auto showAsSent = [=](const QJsonObject &) {
+        restaurantProvider->kitchenDisplay()->AddSentItemsLocal(guestId, items);
+    };
+    return changeBusiness({.label = u"RestroSendKOT Api"_s,
+                           .path = u"pos/kot"_s,
+                           .body = body,
+                           .failure = qsTr("kotnotsent"),
+                           .blocks = false,
+                           .announce = announce,
+                           .apply = showAsSent,
+                           .reload = refreshRestaurant});
+}
+
+static KotTicket ticketOf(const TableGuest &guest)
+{
+    const RestrotableDatum *table = restaurantProvider->tableList()->tableOf(guest.id);
+    const GuestOrder order = guestOrders->of(guest.id);
+    return {
+        .tableName = table->title(), .guestLabel = guest.title(), .note = order.note, .lines = order.frozen};
+}
+
+static bool printsTickets()
+{
+    return commonProvider->posSettings()->isPermissionIdOn(PosSettings::PrintKot);
+}
+
+// A ticket is also printed when another business has been selected since: as its own was last known to want.
+static QCoro::Task<void> printOrConfirm(KotTicket ticket, int orderedIn, bool prints)
+{
+    const int session = Session::number();
+    if (business->id() == orderedIn) co_await commonProvider->posSettings()->getpossetting();
+    if (session != Session::number()) co_return;
+    if (business->id() == orderedIn) prints = printsTickets();
+    if (prints)
+        co_await printTicket(ticket);
+    else
+        showKOTSentSheet(ticket);
+}
+
+QCoro::Task<void> sendKOT(int guestId, QString note)
+{
+    const std::optional<TableGuest> guest = restaurantProvider->guest(guestId);
+    if (!guest || guestOrders->of(guestId).sendingKot) co_return;
+    if (!guestOrders->hasUnsentLines(guestId)) co_return Util::showSnackBar(qsTr("orderisempty"));
+    if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
+
+    const bool isRepeat = !guestOrders->of(guestId).frozen.isEmpty();
+    guestOrders->change(guestId, [&](GuestOrder &order) {
+        if (!isRepeat) order.freeze(note);
+        order.sendingKot = true;
+    });
+    KotTicket ticket = ticketOf(*guest);
+    const int orderedIn = business->id();
+    const bool prints = printsTickets();
+    // Unless the order has gone with its business meanwhile, and another has been begun.
+    const auto changeOrder = [guestId, life = guestOrders->life()](const auto &change) {
+        if (guestOrders->life() == life) guestOrders->change(guestId, change);
+    };
+
+    const ChangeOutcome outcome = co_await RestroSendKOT(guestId, guest->sessionId, ticket);
+    if (outcome.isDone()) {
+        changeOrder([](GuestOrder &order) { order.forgetTicket(); });
+        ticket.kotNumber = reading::value<QString>(outcome.data[u"kot_number"]);
+        co_await printOrConfirm(ticket, orderedIn, prints);
+    } else if (outcome.kind == ChangeOutcome::NotDone && (outcome.isRefusal || !isRepeat)) {
+        changeOrder(
+            [](GuestOrder &order) { order.thaw(); }); // a repeat that never left says nothing of the first
+    }
+    changeOrder([](GuestOrder &order) { order.sendingKot = false; });
+}
+
+QCoro::Task<void> onSendToKOTPressed(int guestId)
+{
+    const GuestOrder order = guestOrders->of(guestId);
+    if (order.sendingKot) co_return;
+    QVariant note = order.note;
+    if (order.frozen.isEmpty() && !order.lines.isEmpty())
+        note = co_await Util::showAdaptiveSheet(u"KitchenNoteSheet"_s, {{u"note"_s, order.note}});
+    if (note.isValid()) co_await sendKOT(guestId, note.toString().trimmed());
+}

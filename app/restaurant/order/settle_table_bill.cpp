@@ -1,0 +1,51 @@
+#include "restaurant/order/settle_table_bill.h"
+#include "business/common_provider.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/restaurant_provider.h"
+#include "restaurant/settling/kitchen_settle_bill.h"
+
+using namespace Qt::StringLiterals;
+
+bool isBillToBeRequested(const TableGuest &guest)
+{
+    return !guest.isBillRequested() &&
+           commonProvider->posSettings()->isPermissionIdOn(PosSettings::RequestBill);
+}
+
+static Answer askToSettle(const TableGuest &guest)
+{
+    const QString table = restaurantProvider->tableList()->tableOf(guest.id)->title();
+    const QString question =
+        qsTr("ordersettlequestion",
+             {{"guest", guest.title()}, {"table", table}, {"amount", rupees(guest.total())}});
+    return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("ordersettlebill")},
+                                                   {u"message"_s, question},
+                                                   {u"iconName"_s, u"payments"_s},
+                                                   {u"confirm"_s, qsTr("Settle")},
+                                                   {u"suggestsCancel"_s, true}});
+}
+
+QCoro::Task<void> settleTableBill(int guestId)
+{
+    if (guestOrders->hasUnsentLines(guestId)) co_return Util::showSnackBar(qsTr("orderunsentfirst"));
+    const Loading loading = dialogs::showLoading();
+    co_await commonProvider->posSettings()->getpossetting();
+    loading.close();
+
+    // Another waiter may add to the bill while the question is open: the amount agreed to is the one booked.
+    std::optional<double> agreed;
+    while (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
+        if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
+        const bool paid = agreed || !isBillToBeRequested(*guest);
+        if (paid && agreed != guest->total()) {
+            if (!(co_await askToSettle(*guest)).toBool()) co_return;
+            agreed = guest->total();
+            continue;
+        }
+        const ChangeOutcome outcome = co_await Kitchensettlebill(guestId, guest->sessionId, paid);
+        if (outcome.isDone() && !paid) Util::showSnackBar(qsTr("orderbillrequestsent"));
+        co_return;
+    }
+}

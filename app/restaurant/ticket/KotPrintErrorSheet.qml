@@ -1,0 +1,46 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+
+// A ticket was not printed. The answer is "skip", "changePrinter" or "retry".
+FocusScope {
+    id: root
+
+    required property string ticket
+    required property string message
+
+    implicitHeight: column.implicitHeight + 2 * Theme.Far
+    ThisPage.cancelButton: skip
+
+    ColumnLayout {
+        id: column
+        anchors { fill: parent; margins: Theme.Far }
+        spacing: Theme.Near
+
+        Icon { Layout.alignment: Qt.AlignHCenter; name: "print_disabled"; size: 40; color: Theme.danger }
+        Regular { Layout.fillWidth: true; text: qsTr("kotprintfailed"); size: 18; fontWeight: Font.DemiBold }
+        Regular { Layout.fillWidth: true; text: root.ticket; fontWeight: Font.Bold }
+        Regular { Layout.fillWidth: true; text: root.message; color: Theme.muted }
+        // It opens while the waiter types the next order, so no button has the keyboard.
+        RowLayout {
+            Layout.topMargin: Theme.Near
+            spacing: Theme.Close
+
+            Choice { id: skip; text: qsTr("skip"); answer: "skip" }
+            Choice { text: qsTr("kotchangeprinter"); answer: "changePrinter" }
+            Choice { text: qsTr("retry"); answer: "retry"; color: Theme.primaryColor; textColor: Theme.textOn(color) }
+        }
+    }
+
+    component Choice: MyButton {
+        required property string answer
+
+        Layout.fillWidth: true
+        color: "transparent"
+        bordercolor: Theme.line
+        textColor: Theme.text
+        textsize: Theme.Body
+        onClicked: ThisPage.close(answer)
+    }
+}

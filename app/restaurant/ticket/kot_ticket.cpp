@@ -1,0 +1,41 @@
+#include "restaurant/ticket/kot_ticket.h"
+#include "paper/escpos/esc_pos.h"
+#include "paper/escpos/printer_text.h"
+#include <QLocale>
+
+using namespace Qt::StringLiterals;
+
+static constexpr int lettersOfName = 24;
+static constexpr TextStyle bold{.bold = true}, boldRight{Align::Right, true};
+
+OrderLines KotTicket::kotPrintableOrder() const
+{
+    OrderLines printable = lines;
+    printable.removeIf([](const OrderLine &line) { return line.iskotAllow != 1; });
+    return printable;
+}
+
+QByteArray KotTicket::bytes(Roll roll, const QDateTime &printedAt) const
+{
+    EscPos printer(roll);
+    printer.selectCp1252();
+    printer.row(
+        {{u"KOT"_s, 4}, {u"Date: "_s + QLocale::c().toString(printedAt, u"dd/MM/yyyy (hh:mm AP)"), 8}});
+    if (!kotNumber.isEmpty()) printer.text(u"KOT No: "_s + kotNumber, bold);
+    printer.rule();
+    printer.row({{u"Table: "_s + tableName, 6, bold}, {u"Name: "_s + guestLabel, 6, boldRight}});
+    printer.rule();
+    printer.row({{u"Item"_s, 8, bold}, {u"Qty"_s, 4, boldRight}});
+    printer.rule();
+    for (const OrderLine &line : kotPrintableOrder())
+        printer.row({{printerText::firstLetters(line.name(), lettersOfName), 8},
+                     Cell::figure(QString::number(line.qty), 4)});
+    printer.rule();
+    if (!note.trimmed().isEmpty()) {
+        printer.text(u"NOTE: "_s + note.trimmed(), bold);
+        printer.rule();
+    }
+    printer.text(u"Powered by Quorvan"_s, {Align::Centre});
+    printer.cut();
+    return printer.bytes();
+}
