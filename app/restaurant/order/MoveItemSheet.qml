@@ -1,7 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
-import Quorvan.Core
 import Quorvan.Restaurant
 
 // Gives unsent portions of a dish to another guest of the table.

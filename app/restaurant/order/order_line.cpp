@@ -41,12 +41,12 @@ QString OrderLine::picture() const
 
 QString OrderLine::priceText() const
 {
-    return rupees(price);
+    return amountText(price);
 }
 
 QString OrderLine::totalText() const
 {
-    return rupees(total());
+    return amountText(total());
 }
 
 QJsonObject OrderLine::toKotLine() const
@@ -72,7 +72,7 @@ int portionsOf(const OrderLines &lines)
     return portions;
 }
 
-QString rupees(double amount)
+QString amountText(double amount)
 {
     return u'₹' + Money::text(amount);
 }

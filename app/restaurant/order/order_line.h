@@ -57,4 +57,4 @@ public:
 using OrderLines = QList<OrderLine>;
 
 int portionsOf(const OrderLines &lines);
-QString rupees(double amount);
+QString amountText(double amount);

@@ -32,12 +32,12 @@ public:
     RowListModel *frozen() { return &m_frozen; }
     bool hasUnsentLines() const { return !m_order.isEmpty(); }
     int unsentPortions() const { return portionsOf(m_order.lines) + portionsOf(m_order.frozen); }
-    QString unsentTotal() const { return rupees(m_order.total()); }
+    QString unsentTotal() const { return amountText(m_order.total()); }
     bool sendingKot() const { return m_order.sendingKot; }
 
     QString tableName() const { return m_seen.tableName; }
     QString guestLabel() const { return m_seen.guestLabel; }
-    QString sentTotal() const { return rupees(m_seen.total); }
+    QString sentTotal() const { return amountText(m_seen.total); }
     bool hasCompany() const { return m_seen.hasCompany; } // at his table
     bool hasBill() const { return m_seen.hasBill; }       // a sent line that is not cancelled
     bool requestsBill() const { return m_seen.requestsBill; }

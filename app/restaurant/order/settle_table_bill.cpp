@@ -19,7 +19,7 @@ static Answer askToSettle(const TableGuest &guest)
     const QString table = restaurantProvider->tableList()->tableOf(guest.id)->title();
     const QString question =
         qsTr("ordersettlequestion",
-             {{"guest", guest.title()}, {"table", table}, {"amount", rupees(guest.total())}});
+             {{"guest", guest.title()}, {"table", table}, {"amount", amountText(guest.total())}});
     return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("ordersettlebill")},
                                                    {u"message"_s, question},
                                                    {u"iconName"_s, u"payments"_s},

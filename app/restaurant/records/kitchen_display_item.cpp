@@ -46,7 +46,7 @@ QString KitchenDisplayItem::nameWithUnit() const
 
 QString KitchenDisplayItem::totalText() const
 {
-    return rupees(totalAmount);
+    return amountText(totalAmount);
 }
 
 double totalOf(const QList<KitchenDisplayItem> &lines)

@@ -1,0 +1,480 @@
+#include "core/pages.h"
+#include "core/theme.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
+#include "paper/tests/receipt_reader.h"
+#include "printing/printers/printer_role.h"
+#include "printing/printers/saved_printers_store.h"
+#include "restaurant/floor/floor_changes.h"
+#include "restaurant/order/dish_menu.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/order/send_kot.h"
+#include "restaurant/order/settle_table_bill.h"
+#include "restaurant/tests/evening.h"
+#include "restaurant/ticket/ticket_print.h"
+#include "stock/stock_list.h"
+#include "testing/fake_network_printer.h"
+#include "testing/fake_printing.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+#include <QSignalSpy>
+
+static constexpr int anil = 1, bela = 2, far = 3; // two guests at table 1, and one at table 2
+static const QString kotPath = u"pos/kot"_s;
+
+static DishKey dish(const QString &name)
+{
+    const auto found = std::ranges::find(stock->rows(), name, &StockListDatum::productName);
+    return {found == stock->rows().end() ? 0 : found->stockId};
+}
+
+static QString sketchOf(const OrderLines &lines)
+{
+    QStringList parts;
+    for (const OrderLine &line : lines)
+        parts += u"%1 %2"_s.arg(line.qty).arg(line.name());
+    return parts.join(u", "_s);
+}
+
+// What is frozen stands in brackets.
+static QString unsent(int guest)
+{
+    const GuestOrder order = guestOrders->of(guest);
+    return (order.frozen.isEmpty() ? QString() : u"[%1]"_s.arg(sketchOf(order.frozen))) +
+           sketchOf(order.lines);
+}
+
+static QString onServer(int guest)
+{
+    if (!await(kitchen()->KitchenDisplayList()) || !await(tables()->RestroTableList())) return u"no answer"_s;
+    QStringList parts;
+    for (const KitchenDisplayItem &line : restaurantProvider->guest(guest).value_or(TableGuest()).lines())
+        parts += u"%1 %2 at %3"_s.arg(line.qty).arg(line.nameWithUnit()).arg(line.rate);
+    return parts.join(u", "_s);
+}
+
+static bool wasSaid(const QString &text)
+{
+    while (!messages->snackBar().text.isEmpty() && messages->snackBar().text != text)
+        messages->nextSnackBar();
+    return messages->snackBar().text == text;
+}
+
+static KotTicket pohaTicket()
+{
+    return {.kotNumber = u"7"_s,
+            .tableName = u"Roof"_s,
+            .guestLabel = u"Anil"_s,
+            .lines = {{.dish = {1}, .productName = u"Poha"_s, .iskotAllow = 1, .qty = 2}}};
+}
+
+class OrdersTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    TestNetwork m_network;
+    std::optional<FakeNetworkPrinter> m_kitchen;
+    std::optional<TestWindow> m_window;
+    DishKey m_poha, m_dosa;
+
+    void assignPrinter(const QString &role, const SavedPrinter &printer)
+    {
+        savedPrintersStore->setRolePrinterId(role, savedPrintersStore->upsert(printer).id);
+    }
+
+    void switchOff(int setting)
+    {
+        const QJsonArray off{QJsonObject{{"permission_id", setting}, {"status", 2}}};
+        QVERIFY(callElsewhere(HttpMethod::put, u"pos_settings/bulk"_s, {{"permissions", off}}));
+    }
+
+    QQuickItem *openOrder(int guest, QSize size = {1000, 720})
+    {
+        m_window.emplace(size);
+        rootNavigator->replaceAll(u"TakeOrderView"_s, {{u"guestId"_s, guest}});
+        QQuickItem *item = nullptr;
+        if (!QTest::qWaitFor([&] { return (item = m_window->find(qsTr("ordersendtokot"))); })) return nullptr;
+        while (!item->property("showsLines").isValid())
+            item = item->parentItem();
+        return item;
+    }
+
+    void keepPicture(const QString &name)
+    {
+        const QString folder = qEnvironmentVariable("QUORVAN_ORDER_PICTURES");
+        if (folder.isEmpty()) return;
+        QTest::qWait(700);
+        m_window->grabWindow().save(u"%1/%2.png"_s.arg(folder, name));
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        QVERIFY(openEvening(m_server, 0, 0));
+        QVERIFY(await(stock->getStock_list()));
+        QVERIFY(await(RestroAddGuest(1, 1, u"Anil"_s)).isDone());
+        QVERIFY(await(RestroAddGuest(1, 1, u"Bela"_s)).isDone());
+        QVERIFY(await(RestroAddGuest(2, 1)).isDone());
+        m_poha = dish(u"Poha"_s);
+        m_dosa = dish(u"Masala dosa"_s);
+        m_kitchen.emplace(m_network.address(50));
+        assignPrinter(printerRole::kot, SavedPrinter::onNetwork(u"Kitchen"_s, m_kitchen->address()));
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        m_window.reset();
+    }
+
+    void aWaiterOrdersMovesSendsAndEndsTheBill()
+    {
+        if (!Pages::names().contains(u"BillInvoiceScreen"))
+            Pages::addPlaceholder(u"BillInvoiceScreen"_s, Pages::file(u"NodataPage"_s));
+        FakeNetworkPrinter counter(m_network.address(51));
+        assignPrinter(printerRole::counter, SavedPrinter::onNetwork(u"Counter"_s, counter.address()));
+        QQuickItem *view = openOrder(anil);
+        QVERIFY(view);
+        const QSignalSpy closed(view, SIGNAL(closed()));
+
+        m_window->press(Qt::Key_Return); // nothing is marked
+        QVERIFY(m_window->click(u"SEND TO KOT"_s));
+        QVERIFY(wasSaid(u"Please select items first"_s));
+        m_window->type(u"poh"_s);
+        for (int portion = 0; portion < 3; ++portion)
+            m_window->press(Qt::Key_Return);
+        QVERIFY(m_window->click(u"Move"_s));
+        QTRY_VERIFY(m_window->find(u"Moving \"Poha\" from Anil (3 available)"_s));
+        keepPicture(u"move"_s);
+        m_window->type(u"4"_s);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(wasSaid(u"Invalid quantity"_s));
+        m_window->press(Qt::Key_Backspace);
+        m_window->type(u"2"_s);
+        m_window->press(Qt::Key_Return);
+        QCOMPARE(unsent(bela), u"2 Poha"_s);
+
+        QTRY_VERIFY(!m_window->find(u"Move Item to Another Guest"_s));
+        m_window->type(u"छोले"_s);
+        QVERIFY(m_window->click(u"छोले चावल (Half plate)"_s));
+        QVERIFY(m_window->click(u"छोले चावल (Plate)"_s));
+        m_window->press(Qt::Key_Escape);
+        m_window->type(u"water"_s);
+        m_window->press(Qt::Key_Down);
+        m_window->press(Qt::Key_Return);
+        m_window->press(Qt::Key_Escape);
+        keepPicture(u"wide"_s);
+        QVERIFY(m_window->click(u"SEND TO KOT"_s));
+        QTRY_VERIFY(m_window->find(u"Add Note for Kitchen (optional)"_s));
+        m_window->type(u" no onion "_s);
+        keepPicture(u"note"_s);
+        m_window->press(Qt::Key_Return);
+
+        QTRY_VERIFY(wasSaid(u"KOT printed successfully"_s));
+        QCOMPARE(onServer(anil), u"1 Poha at 40, 1 छोले चावल (Half plate) at 70, 1 छोले चावल (Plate) at 120, "
+                                 "1 Mineral water 1 l at 20"_s);
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+        QCOMPARE(readReceipt(m_kitchen->jobs[0]).texts().mid(1),
+                 (QStringList{"KOT No: 1", "Table: Table 1|Name: Anil", "Item|Qty", "Poha|1", "[picture]",
+                              "[picture]", "NOTE: no onion", "Powered by Quorvan"}));
+
+        const QList<KitchenDisplayItem> lines = restaurantProvider->guest(anil)->lines();
+        for (const auto &[line, status] : {std::pair(0, "3"), {1, "4"}, {3, "5"}})
+            QVERIFY(callElsewhere(HttpMethod::put, u"pos/kot/status"_s,
+                                  {{"item_ids", QJsonArray{lines[line].id}}, {"status", status}}));
+        refreshRestaurant();
+        for (const char *text : {"Ready", "Served", "In Kitchen", "Cancelled", "Sent: ₹230.00"})
+            QTRY_VERIFY2(m_window->find(QString::fromUtf8(text)), text);
+        keepPicture(u"sent"_s);
+
+        QVERIFY(m_window->click(u"Request Bill"_s));
+        QTRY_VERIFY(wasSaid(u"Bill request sent to counter"_s));
+        QTRY_COMPARE(counter.jobs.size(), 1);
+        QVERIFY(readReceipt(counter.jobs[0]).texts().join(u' ').contains(u"230.00"));
+        QTRY_VERIFY(!openDialogs->waiting());
+        QVERIFY(m_window->click(u"Settle Bill"_s));
+        QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹230.00 in cash?"_s));
+        QVERIFY(m_window->click(u"Settle"_s));
+        QTRY_COMPARE(closed.size(), 1);
+        QVERIFY(wasSaid(u"This guest has left the table"_s));
+        QCOMPARE(unsent(bela), u"2 Poha"_s);
+    }
+
+    void aNarrowViewShowsMenuOrOrder()
+    {
+        const auto asBefore = qScopeGuard([] {
+            TranslationService::instance().changeLanguage(u"en"_s);
+            theme->choose(Theme::Light);
+        });
+        TranslationService::instance().changeLanguage(u"hi"_s);
+        theme->choose(Theme::Dark);
+        guestOrders->changeQty(anil, m_dosa, 2);
+        m_server.control(u"fail"_s, {{"path", kotPath}, {"status", 502}});
+        await(sendKOT(anil, {}));
+        QVERIFY(openOrder(anil, {400, 720}));
+        QVERIFY(m_window->click(u"Poha"_s));
+        QVERIFY(!m_window->find(qsTr("orderunconfirmed")));
+        keepPicture(u"narrow-menu"_s);
+
+        QVERIFY(m_window->click(qsTr("orderlines")));
+        QVERIFY(m_window->find(qsTr("orderunconfirmed")));
+        keepPicture(u"narrow-order"_s);
+        QVERIFY(m_window->click(qsTr("oneless")));
+        QVERIFY(m_window->click(qsTr("ordersendtokot"))); // asks for no second note
+        QTRY_COMPARE(unsent(anil), QString());
+        QTRY_VERIFY(wasSaid(qsTr("kotprinted")));
+    }
+
+    void quantitiesAndMoves_data()
+    {
+        QTest::addColumn<QList<int>>("steps");
+        QTest::addColumn<int>("target");
+        QTest::addColumn<int>("moved");
+        QTest::addColumn<QString>("after");
+        QTest::newRow("up and down") << QList{1, 1, -2} << 0 << 0 << "||";
+        QTest::newRow("not below none") << QList{-1, 1} << 0 << 0 << "1 Poha||";
+        QTest::newRow("a code typed as a quantity") << QList{890100006} << 0 << 0 << "9999 Poha||";
+        QTest::newRow("some move") << QList{3} << bela << 2 << "1 Poha|2 Poha|";
+        QTest::newRow("all move") << QList{3} << bela << 3 << "|3 Poha|";
+        QTest::newRow("too many") << QList{3} << bela << 4 << "3 Poha||";
+        QTest::newRow("fewer than none") << QList{3} << bela << -1 << "3 Poha||";
+        QTest::newRow("to another table") << QList{3} << far << 1 << "3 Poha||";
+    }
+
+    void quantitiesAndMoves()
+    {
+        QFETCH(QList<int>, steps);
+        QFETCH(int, target);
+        QFETCH(int, moved);
+        for (const int step : steps)
+            guestOrders->changeQty(anil, m_poha, step);
+        if (target) guestOrders->move(anil, target, m_poha, moved);
+        QTEST(QStringList({unsent(anil), unsent(bela), unsent(far)}).join(u'|'), "after");
+    }
+
+    void variantsStandTogetherAndUnitsApart()
+    {
+        const QList<StockUnit> two{{.unitId = 5}, {.unitId = 6}};
+        stock->model()->replaceRows({{.stockId = 100'001, .productId = 1, .units = two.first(1)},
+                                     {.stockId = 2, .productName = u"Tea"_s},
+                                     {.stockId = 3, .productId = 3, .units = two},
+                                     {.stockId = 4, .productName = u"Tea "_s}});
+        DishMenu menu;
+        const auto rows = [&] {
+            QStringList keys;
+            for (const MenuRow &row : menu.rows()->rows())
+                keys += u"%1/%2"_s.arg(row.dish.stockId).arg(row.dish.unitId);
+            return keys.join(u' ');
+        };
+        stock->model()->append({{.stockId = 5, .productId = 1}}); // with a later page
+        QTRY_COMPARE(rows(), u"100001/0 5/0 2/0 4/0 3/5 3/6"_s);
+        menu.found()->setQuery(u"tea"_s);
+        QCOMPARE(rows(), u"2/0 4/0"_s);
+    }
+
+    void aLineOutlastsAReloadOfTheStock()
+    {
+        guestOrders->changeQty(anil, m_poha, 1);
+        guestOrders->changeQty(anil, m_dosa, 1);
+        m_server.control(u"change_product"_s, {{"stock_id", m_poha.stockId}, {"sale_price", 55}});
+        QVERIFY(await(stock->getStock_list()));
+        stock->model()->remove(m_dosa.stockId);
+        guestOrders->changeQty(anil, m_poha, 1);
+        guestOrders->changeQty(anil, m_dosa, 2);
+        await(sendKOT(anil, {}));
+        QCOMPARE(onServer(anil), u"2 Poha at 40, 3 Masala dosa at 90"_s);
+    }
+
+    void aTapDuringTheSendStaysUnsent_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<QString>("left");
+        QTest::addColumn<QString>("billedAfterNextPress");
+        QTest::newRow("taken") << 200 << "1 Poha"
+                               << "2 Poha at 40, 1 Poha at 40";
+        QTest::newRow("refused") << 400 << "3 Poha"
+                                 << "3 Poha at 40";
+        QTest::newRow("answer lost") << 0 << "[2 Poha]1 Poha"
+                                     << "2 Poha at 40";
+        QTest::newRow("gateway") << 502 << "[2 Poha]1 Poha"
+                                 << "2 Poha at 40";
+    }
+
+    void aTapDuringTheSendStaysUnsent()
+    {
+        QFETCH(int, status);
+        QJsonObject failure{{"path", kotPath}, {"status", status}};
+        if (status == 400) failure.insert(u"body"_s, QJsonObject{{"success", false}, {"message", "No"}});
+        if (status != 200) m_server.control(u"fail"_s, failure);
+        guestOrders->changeQty(anil, m_poha, 2);
+        QCoro::Task<void> sending = sendKOT(anil, {});
+        guestOrders->changeQty(anil, m_poha, -1);
+        guestOrders->changeQty(anil, m_poha, 1);
+        await(sendKOT(anil, {})); // a second press
+        await(std::move(sending));
+        QCOMPARE(m_server.requests(kotPath), 1);
+        QTEST(unsent(anil), "left");
+
+        await(sendKOT(anil, {}));
+        QTEST(onServer(anil), "billedAfterNextPress");
+        QTRY_COMPARE(m_kitchen->jobs.size(), status == 200 ? 2 : 1);
+    }
+
+    void aTicketNeedsNoReload()
+    {
+        for (const char *path : {"pos/tablelist", "pos/kot/kitchen-display", "pos_settings"})
+            m_server.control(u"fail"_s, {{"path", path}, {"status", 500}, {"times", 99}});
+        guestOrders->changeQty(anil, m_poha, 2);
+        await(sendKOT(anil, {}));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+        QVERIFY(readReceipt(m_kitchen->jobs[0]).texts().contains(u"Poha|2"));
+    }
+
+    void linesGoWithTheirGuestAndTheirBusiness()
+    {
+        for (const int guest : {anil, bela, far})
+            guestOrders->changeQty(guest, m_poha, 1);
+        QVERIFY(await(RestroDeleteGuest(bela, sessionOf(bela))).isDone());
+        QVERIFY(!guestOrders->hasUnsentLines(bela) && guestOrders->hasUnsentLines(far));
+
+        QCoro::Task<void> sending = sendKOT(anil, {});
+        business->setSelectedBusiness(kirana);
+        QVERIFY(!guestOrders->hasUnsentLines(far));
+        await(std::move(sending));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+    }
+
+    void aBillWaitsForUnsentLinesAndThenTakesNoMore()
+    {
+        guestOrders->changeQty(anil, m_poha, 1);
+        await(sendKOT(anil, {}));
+        guestOrders->changeQty(anil, m_poha, 1);
+        await(settleTableBill(anil));
+        QCOMPARE(m_server.requests(finalizePath(anil)), 0);
+
+        QVERIFY(callElsewhere(HttpMethod::put, finalizePath(anil),
+                              {{"item_id", sessionOf(anil)}, {"paid", false}}));
+        QVERIFY(await(tables()->RestroTableList()));
+        guestOrders->changeQty(anil, m_poha, 1);
+        QVERIFY(wasSaid(u"Bill already requested for this guest. Settle the bill to continue."_s));
+        guestOrders->changeQty(bela, m_poha, 1);
+        QVERIFY(!guestOrders->move(bela, anil, m_poha, 1));
+        guestOrders->changeQty(anil, m_poha, -1);
+        QCOMPARE(unsent(anil), QString());
+    }
+
+    void aBillThatGrowsUnderTheQuestionIsAskedAgain()
+    {
+        switchOff(7);
+        guestOrders->changeQty(anil, m_poha, 1);
+        await(sendKOT(anil, {}));
+        QCOMPARE(onServer(anil), u"1 Poha at 40"_s);
+        m_window.emplace();
+        QCoro::Task<void> settling = settleTableBill(anil);
+        QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹40.00 in cash?"_s));
+        OrderLine more = *OrderLine::fromMenu(m_dosa);
+        more.qty = 1;
+        more.clientItemId = QUuid::createUuid().toString();
+        QVERIFY(orderElsewhere(anil, {more.toKotLine()}));
+        QVERIFY(await(kitchen()->KitchenDisplayList()));
+        QVERIFY(m_window->click(u"Settle"_s));
+        QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹130.00 in cash?"_s));
+        m_window->press(Qt::Key_Escape);
+        await(std::move(settling));
+        QCOMPARE(m_server.requests(finalizePath(anil)), 0);
+    }
+
+    void withoutPrintingASheetConfirms()
+    {
+        switchOff(1);
+        m_window.emplace();
+        guestOrders->changeQty(anil, m_poha, 2);
+        guestOrders->changeQty(anil, m_dosa, 1);
+        await(sendKOT(anil, {}));
+        for (const char *text : {"Ticket #1 • Sent Just Now", "3 ITEMS", "Poha (2x)", "Table 1", "Anil"})
+            QTRY_VERIFY2(m_window->find(QString::fromUtf8(text)), text);
+        keepPicture(u"confirmed"_s);
+        QCOMPARE(m_kitchen->connections, 0);
+    }
+
+    void aPrinterThatIsOffIsTriedAgain()
+    {
+        m_window.emplace(QSize(400, 720));
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Refuses);
+        QCoro::Task<void> printing = printTicket(pohaTicket());
+        QTRY_VERIFY_WITH_TIMEOUT(m_window->find(u"KOT print failed"_s), 20'000);
+        keepPicture(u"print-failed"_s);
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Prints);
+        QVERIFY(m_window->click(u"Retry"_s));
+        await(std::move(printing));
+        QVERIFY(wasSaid(u"KOT printed successfully"_s));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+    }
+
+    void aPrinterThatDiesHalfwayGetsNoSecondTicket()
+    {
+        m_window.emplace();
+        m_kitchen->setBehaviour(FakeNetworkPrinter::DiesHalfway);
+        QCoro::Task<void> printing = printTicket(pohaTicket());
+        QTRY_VERIFY_WITH_TIMEOUT(m_window->find(qsTr("kotbrokeoff", {{"ip", m_kitchen->address()}})), 20'000);
+        QVERIFY(m_window->click(u"Skip"_s));
+        await(std::move(printing));
+        QVERIFY(wasSaid(u"KOT sent to kitchen (not printed)"_s));
+        QCOMPARE(m_kitchen->connections, 1);
+    }
+
+    void someTicketsAreNotPrinted()
+    {
+        KotTicket water = pohaTicket();
+        water.lines[0].iskotAllow = 0;
+        await(printTicket(water));
+        QVERIFY(wasSaid(u"KOT sent to kitchen (no printable items)"_s));
+
+        assignPrinter(printerRole::kot,
+                      {.id = u"regular"_s, .name = u"Office"_s, .type = printerType::regular});
+        await(printTicket(pohaTicket()));
+        QVERIFY(wasSaid(u"KOT sent to kitchen (not printed)"_s));
+
+        m_window.emplace();
+        assignPrinter(printerRole::kot, SavedPrinter::paired(u"Belt"_s, u"00:11:22:33:44:55"_s));
+        printTicket(pohaTicket());
+        QVERIFY(m_window->click(u"Change Printer"_s));
+        QVERIFY(m_window->click(u"Skip Printing"_s));
+        QTRY_VERIFY(m_window->find(u"Bluetooth printers are not supported on desktop. Use WiFi or USB."_s));
+        QCOMPARE(m_kitchen->connections, 0);
+    }
+
+    void ticketLayout_data()
+    {
+        QTest::addColumn<Roll>("roll");
+        QTest::addColumn<QString>("rows");
+        QTest::newRow("80 mm")
+            << Roll::Mm80
+            << "KOT|Date: 05/03/2024 (01:05 PM)\nTable: Roof|Name: Anil\nItem|Qty\nPoha|2\n"
+               "Paneer butter masala wit|12\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
+        QTest::newRow("58 mm")
+            << Roll::Mm58
+            << "KOT|Date: 05/03/2024 (01\n:05 PM)\nTable: Roof|Name: Anil\nItem|Qty\nPoha|2\n"
+               "Paneer butter masala|12\n wit\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
+    }
+
+    void ticketLayout()
+    {
+        QFETCH(Roll, roll);
+        KotTicket ticket = pohaTicket();
+        ticket.kotNumber.clear();
+        ticket.note = u"  "_s;
+        ticket.lines += {{.productName = u"Paneer butter masala with naan"_s, .iskotAllow = 1, .qty = 12},
+                         {.productName = u"Water"_s, .qty = 1},
+                         {.productName = u"Crème brûlée"_s, .iskotAllow = 1, .qty = 1},
+                         {.productName = u"दाल मखनी"_s, .iskotAllow = 1, .qty = 1}};
+        const ReadReceipt read = readReceipt(ticket.bytes(roll, {{2024, 3, 5}, {13, 5}}), dotsOn(roll));
+        QCOMPARE(read.fault, QString());
+        QCOMPARE(read.cuts, 1);
+        QTEST(read.texts().join(u'\n'), "rows");
+    }
+};
+
+QUORVAN_TEST(OrdersTest)
+#include "tst_orders.moc"
