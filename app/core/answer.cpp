@@ -12,8 +12,19 @@ void Answer::give(const QVariant &value) const
             qApp, [waiting] { waiting.resume(); }, Qt::QueuedConnection);
 }
 
+static QCoro::Task<QVariant> valueOf(Answer answer)
+{
+    co_return co_await answer;
+}
+
+static QCoro::Task<void> callWhenGiven(Answer answer, QJSValue callback)
+{
+    co_await answer;
+    // A window that closes answers its pages, and by then its engine has taken the callback with it.
+    if (callback.isCallable()) QCoro::QmlTask(valueOf(answer)).then(callback);
+}
+
 void Answer::then(const QJSValue &callback) const
 {
-    const auto wait = [](Answer answer) -> QCoro::Task<QVariant> { co_return co_await answer; };
-    QCoro::QmlTask(wait(*this)).then(callback);
+    callWhenGiven(*this, callback);
 }
