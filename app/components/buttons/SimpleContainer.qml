@@ -14,7 +14,9 @@ T.AbstractButton {
     implicitWidth: implicitContentWidth + leftPadding + rightPadding
     implicitHeight: implicitContentHeight + topPadding + bottomPadding
     opacity: enabled ? 1 : 0.5
-    // Enter does what Space does, but once, however long it is held.
+    // Enter does what Space does, and both do it once, however long they are held.
+    Keys.onSpacePressed: event => event.accepted = event.isAutoRepeat
+    Keys.onReleased: event => event.accepted = event.isAutoRepeat && event.key === Qt.Key_Space
     Keys.onReturnPressed: event => press(event)
     Keys.onEnterPressed: event => press(event)
 
