@@ -1,7 +1,6 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Server
 
 // The round photo, which opens large, and the badge that changes it.
 Item {
@@ -21,7 +20,7 @@ Item {
         opacity: 1
         onClicked: {
             if (root.file) AppRoutes.gotoPictureView(false, [], [root.file])
-            else AppRoutes.gotoPictureView(true, [], [], [Urls.baseurl + root.image])
+            else AppRoutes.gotoPictureView(true, [], [], [root.image])
         }
 
         Roundedimage { size: 100; image: root.image; file: root.file; fallbackIcon: "person" }

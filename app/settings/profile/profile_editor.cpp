@@ -3,6 +3,8 @@
 #include "server/raised.h"
 #include <QPointer>
 
+static int photosPicked = 0; // in any editor: a removal outlives its page
+
 static Profile *profile()
 {
     return authProvider->profile();
@@ -51,6 +53,7 @@ QCoro::Task<void> ProfileEditor::saveField(bool *isEditing, const QString *text)
 QCoro::Task<void> ProfileEditor::uploadPhoto(QString file)
 {
     const QPointer self = this;
+    ++photosPicked;
     m_pickedImage = file;
     Q_EMIT changed();
     if (co_await profile()->registeraccount(file) || !self || m_pickedImage != file) co_return;
@@ -58,13 +61,16 @@ QCoro::Task<void> ProfileEditor::uploadPhoto(QString file)
     Q_EMIT changed();
 }
 
-// The texts go first. The removal follows also if the page has closed, but never for the next user.
+// The texts go first. The removal follows also if the page has closed, but never for the next user, and
+// never for a photo that was picked meanwhile.
 QCoro::Task<void> ProfileEditor::removePhoto()
 {
     const QPointer shared = profile();
     const QString user = shared->mobileNo();
+    const int photo = photosPicked;
     m_pickedImage.clear();
     const Raised removing(this, &ProfileEditor::m_isRemovingPhoto, &ProfileEditor::changed);
     co_await shared->registeraccount();
-    if (shared && shared->mobileNo() == user) co_await shared->registeraccount({}, true);
+    if (shared && shared->mobileNo() == user && photo == photosPicked)
+        co_await shared->registeraccount({}, true);
 }

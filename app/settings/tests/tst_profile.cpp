@@ -51,6 +51,18 @@ class ProfileTest : public QObject {
                                      : u"?"_s;
     }
 
+    // A click on the red photo opens the viewer, and Back leads here again.
+    [[nodiscard]] bool showsLarge(const QString &title)
+    {
+        const auto isShown = [&] {
+            const QColor middle = window->grabWindow().pixelColor(200, 360);
+            return window->find(title) && middle.red() > 220 && middle.green() < 30;
+        };
+        return window->click(u"View photo"_s) && QTest::qWaitFor(isShown, 60000) &&
+               window->click(u"Back"_s) &&
+               QTest::qWaitFor([&] { return !window->find(title) && window->find(u"View photo"_s); }, 60000);
+    }
+
     QStringList dataSent()
     {
         QStringList sent;
@@ -121,10 +133,12 @@ private Q_SLOTS:
         QVERIFY(pickPhoto(Qt::red));
         QTRY_VERIFY(window->find("Profile updated"));
         QTRY_COMPARE(photoShown(), "red");
+        QVERIFY(showsLarge(u"Send"_s));
 
         QVERIFY(signIn()); // from what the server has kept
         open();
         QTRY_COMPARE(photoShown(), "red");
+        QVERIFY(showsLarge(u"Image"_s));
 
         refuse();
         server->control("delay", {{"path", update}, {"ms", 60000}});
@@ -148,6 +162,19 @@ private Q_SLOTS:
         QCOMPARE(sent.size(), 6);
         QVERIFY(sent[4].contains("Asha Sharma"));
         QCOMPARE(sent[5], R"({"removeprofileimage":"yes"})");
+    }
+
+    void aLateRemovalSparesThePhotoPickedSince()
+    {
+        server->control("delay", {{"path", update}, {"ms", 60000}, {"times", 1}});
+        QVERIFY(window->click("Change photo") && window->click("Remove"));
+        QTRY_COMPARE(server->requests(update), 1);
+        QVERIFY(pickPhoto(Qt::red));
+        QTRY_VERIFY(window->find("Profile updated"));
+        server->control("delay", {{"path", update}, {"ms", 0}});
+        QTRY_VERIFY(!profile()->isSaving());
+        QVERIFY(!profile()->profilePhoto().isEmpty());
+        QCOMPARE(dataSent().size(), 2);
     }
 
     void showsTheCardOnItsSecondTab()
