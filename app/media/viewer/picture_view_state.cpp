@@ -6,6 +6,8 @@
 
 using namespace Qt::StringLiterals;
 
+static constexpr int LastIndexAfterAdding = 999;
+
 void PictureViewState::resolveItems(const QVariantList &mediaItems, const QVariantList &imageFiles,
                                     const QVariantList &imageUrls)
 {
@@ -77,7 +79,7 @@ void PictureViewState::reconcileGallerySelection(const QList<MediaItem> &selecti
         kept += MediaEntry::nameOf(item);
     }
     if (m_entries.isEmpty()) return ThisPage::close(this);
-    show(m_currentIndex);
+    show(std::min(m_currentIndex, LastIndexAfterAdding));
 }
 
 void PictureViewState::append(const MediaItem &item)
