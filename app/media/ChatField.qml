@@ -4,6 +4,7 @@ import QtQuick.Layouts
 import QtQuick.Templates as T
 import Quorvan.Core
 import Quorvan.Components
+import Quorvan.Media
 
 // The caption over a picture or video that is being edited, between the controls that its user gives it.
 Rectangle {
@@ -16,8 +17,8 @@ Rectangle {
     implicitWidth: 400
     implicitHeight: row.implicitHeight
     radius: 24
-    color: "#66000000"
-    border.color: "#33FFFFFF"
+    color: MediaLook.veil
+    border.color: MediaLook.line
 
     RowLayout {
         id: row
@@ -49,7 +50,7 @@ Rectangle {
                 wrapMode: TextEdit.Wrap
                 textFormat: TextEdit.PlainText
                 selectByMouse: true
-                color: "#FFFFFF"
+                color: MediaLook.ink
                 selectionColor: Theme.chatAccent
                 font { family: "Manrope"; pixelSize: 14; weight: Font.DemiBold }
                 Accessible.name: hint.text
@@ -67,7 +68,7 @@ Rectangle {
                     y: input.topPadding
                     text: qsTr("addcaption")
                     fontFamily: "Manrope"
-                    color: "#80FFFFFF"
+                    color: MediaLook.faintInk
                 }
             }
         }

@@ -24,15 +24,15 @@ T.AbstractButton {
         height: 50
         gradient: Gradient {
             GradientStop { position: 0; color: "transparent" }
-            GradientStop { position: 1; color: "#B3000000" }
+            GradientStop { position: 1; color: MediaLook.foot }
         }
 
         RowLayout {
             anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.Close }
 
-            Icon { name: "folder"; size: 16; color: "#FFFFFF" }
-            Regular { Layout.fillWidth: true; text: root.text; color: "#FFFFFF"; start: true; lines: 1 }
-            Regular { text: root.assetCount; color: "#FFFFFF" }
+            Icon { name: "folder"; size: 16; color: MediaLook.ink }
+            Regular { Layout.fillWidth: true; text: root.text; color: MediaLook.ink; start: true; lines: 1 }
+            Regular { text: root.assetCount; color: MediaLook.ink }
         }
     }
     CellMark { visible: root.isMarked }

@@ -1,7 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import Quorvan.Components
-import Quorvan.Core
 import Quorvan.Media
 
 // The grid of one album.
@@ -21,7 +20,7 @@ FocusScope {
         onFirstBatchCame: if (root.preselects) root.controller.applyPreselection(pages)
     }
     DragSelection { id: cells; paging: pages; selection: root.controller; gridWidth: root.width }
-    Rectangle { anchors.fill: parent; color: Theme.darkMode ? "#0B141B" : "#EAEAFF" }
+    Rectangle { anchors.fill: parent; color: MediaLook.grid }
     KeyedGrid {
         id: grid
 

@@ -24,12 +24,12 @@ Item {
         visible: root.isBlocked
         name: "block"
         size: 18
-        color: "#FFFFFF"
+        color: MediaLook.ink
     }
     Rectangle {
         anchors.fill: parent
         visible: root.position > 0
-        color: "#59000000"
+        color: MediaLook.veil
 
         Rectangle {
             anchors { top: parent.top; right: parent.right; margins: 6 }
@@ -37,7 +37,7 @@ Item {
             height: 24
             radius: 12
             color: Theme.primaryColor
-            border.color: "#FFFFFF"
+            border.color: MediaLook.ink
 
             Semibold { anchors.centerIn: parent; text: root.position; size: Theme.Small; color: Theme.textOn(Theme.primaryColor) }
         }

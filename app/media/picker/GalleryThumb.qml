@@ -12,7 +12,7 @@ Rectangle {
     property bool showTypeIcon: false
     property bool fadesIn: false
 
-    color: Theme.darkMode ? "#1F2C34" : "#F3F3F5"
+    color: MediaLook.emptyCell
 
     ThumbPicture {
         id: picture
@@ -35,6 +35,6 @@ Rectangle {
         visible: root.showTypeIcon && picture.isShown
         name: root.asset.isVideo ? "videocam" : "image"
         size: 16
-        color: "#FFFFFF"
+        color: MediaLook.ink
     }
 }

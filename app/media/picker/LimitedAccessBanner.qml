@@ -2,6 +2,7 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Media
 
 Rectangle {
     id: root
@@ -9,13 +10,13 @@ Rectangle {
     signal manage
 
     implicitHeight: row.implicitHeight + 2 * Theme.Close
-    color: "#1D262C"
+    color: MediaLook.banner
 
     RowLayout {
         id: row
         anchors { left: parent.left; right: parent.right; verticalCenter: parent.verticalCenter; margins: Theme.Near }
 
-        Regular { Layout.fillWidth: true; text: qsTr("accessphoto"); size: Theme.Small; color: "#FFFFFF"; start: true }
+        Regular { Layout.fillWidth: true; text: qsTr("accessphoto"); size: Theme.Small; color: MediaLook.ink; start: true }
         SimpleContainer {
             text: qsTr("manage")
             color: root.color

@@ -1,6 +1,7 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Media
 
 MyButton {
     required property bool isCurrent
@@ -10,8 +11,8 @@ MyButton {
     rightPadding: Theme.Apart
     radius: height / 2
     focusPolicy: Qt.TabFocus
-    color: isCurrent ? "#D3D3D3" : "#00D3D3D3"
-    textColor: isCurrent ? "#000000" : Theme.text
+    color: Qt.alpha(MediaLook.pill, isCurrent ? 1 : 0)
+    textColor: isCurrent ? Theme.textOn(MediaLook.pill) : Theme.text
     textsize: Theme.Body
     fontWeight: isCurrent ? Font.DemiBold : Font.Normal
     Accessible.role: Accessible.PageTab

@@ -11,7 +11,7 @@ Rectangle {
     required property GalleryStateController controller
 
     implicitHeight: 60
-    color: Theme.darkMode ? "#121B22" : "#0B141B"
+    color: MediaLook.bar
     onVisibleChanged: if (visible) MessagePlace.bar = root
 
     RowLayout {
@@ -31,14 +31,14 @@ Rectangle {
                 size: 100
             }
         }
-        Semibold { text: root.controller.selectedAssets.count + "/" + root.controller.limit; color: "#FFFFFF" }
+        Semibold { text: root.controller.selectedAssets.count + "/" + root.controller.limit; color: MediaLook.ink }
         IconButton {
             size: 44
             text: qsTr("done")
-            color: "#000000"
-            bordercolor: "#66FFFFFF"
+            color: MediaLook.ground
+            bordercolor: MediaLook.line
             iconName: "check"
-            iconColor: "#FFFFFF"
+            iconColor: MediaLook.ink
             focusPolicy: Qt.TabFocus
             onClicked: root.controller.send()
         }

@@ -11,7 +11,7 @@ SimpleContainer {
     implicitWidth: 48
     implicitHeight: 48
     radius: 8
-    color: "#303030"
+    color: MediaLook.placeholder
     text: isCurrent ? qsTr("delete") : entry.name
     Accessible.name: text
 
@@ -26,12 +26,12 @@ SimpleContainer {
         anchors.fill: parent
         visible: root.isCurrent
         radius: root.radius
-        color: "#73000000"
-        border { color: "#FFFFFF"; width: 2 }
+        color: MediaLook.veil
+        border { color: MediaLook.ink; width: 2 }
     }
     Icon {
         anchors.centerIn: parent
         name: root.isCurrent ? "delete" : root.entry.isVideo ? "play_arrow" : ""
-        color: "#FFFFFF"
+        color: MediaLook.ink
     }
 }

@@ -23,6 +23,6 @@ Item {
             longestSide: Math.max(view.width, view.height) * view.zoom * Screen.devicePixelRatio
         }
     }
-    Loading { anchors.centerIn: parent; visible: picture.shape.width <= 0 && !root.broken; color: "#FFFFFF" }
+    Loading { anchors.centerIn: parent; visible: picture.shape.width <= 0 && !root.broken; color: MediaLook.ink }
     BrokenSign { visible: root.broken }
 }

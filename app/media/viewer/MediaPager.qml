@@ -10,7 +10,7 @@ Rectangle {
     property real coveredBelow: 0 // a video's controls stay clear of it
     property real lag: 0 // by how many pages the view is behind the current entry
 
-    color: "#000000"
+    color: MediaLook.ground
     clip: true
     activeFocusOnTab: viewer.count > 1
     Keys.onLeftPressed: event => { if (event.modifiers & Qt.AltModifier) event.accepted = false; else viewer.goToPage(viewer.currentIndex - 1) }

@@ -29,14 +29,14 @@ FocusScope {
     CustomAppBar {
         id: bar
         width: parent.width
-        color: root.isFramed ? "transparent" : root.isBlack ? "#000000" : Theme.page
+        color: root.isFramed ? "transparent" : root.isBlack ? MediaLook.ground : Theme.page
         title: viewer.count > 1 ? `${viewer.currentIndex + 1} / ${viewer.count}`
              : viewer.count === 0 ? "" : root.isViewOnly ? qsTr("viewerimage") : qsTr("viewersend")
         title_color: Theme.text
         title_center: true
         backbuttonshowintablet: true
         showsBackBox: false
-        leading: CustomBackButton { showOnDesktop: true; color: root.isBlack ? "#FFFFFF" : Theme.accent }
+        leading: CustomBackButton { showOnDesktop: true; color: root.isBlack ? MediaLook.ink : Theme.accent }
         actions: RowLayout {
             Layout.fillWidth: false
             Layout.minimumWidth: 40 // as wide as the arrow, so that the title is in the middle
@@ -49,6 +49,7 @@ FocusScope {
                     sourceComponent: modelData
                 }
             }
+            Item { visible: root.isFramed; implicitWidth: Theme.Far } // the sheet's cross lies here
         }
     }
     MediaPager {
@@ -58,7 +59,7 @@ FocusScope {
         viewer: viewer
         coveredBelow: review.visible ? review.height : 0
 
-        Regular { anchors.centerIn: parent; visible: viewer.count === 0; text: qsTr("nomediaavailable"); color: "#FFFFFF" }
+        Regular { anchors.centerIn: parent; visible: viewer.count === 0; text: qsTr("nomediaavailable"); color: MediaLook.ink }
     }
     ReviewBar {
         id: review

@@ -11,7 +11,7 @@ Rectangle {
     required property PictureViewState viewer
 
     implicitHeight: strip.height + field.height + Theme.Close
-    color: "#99000000"
+    color: MediaLook.shade
 
     ThumbStrip { id: strip; width: parent.width; viewer: root.viewer }
     ChatField {
@@ -23,7 +23,7 @@ Rectangle {
             Layout.margins: -10
             visible: root.viewer.canAddMore
             iconName: "photo_library"
-            iconColor: "#BDBDBD"
+            iconColor: MediaLook.mutedInk
             text: qsTr("addmoremedia")
             onClicked: root.viewer.addMore()
         }

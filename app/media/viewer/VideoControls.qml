@@ -20,10 +20,10 @@ Item {
         id: toggle
         anchors.centerIn: parent
         size: 64
-        color: "#8A000000"
+        color: MediaLook.shade
         iconName: root.video.playing ? "pause" : "play_arrow"
         iconSize: 40
-        iconColor: "#FFFFFF"
+        iconColor: MediaLook.ink
         text: root.video.playing ? qsTr("pause") : qsTr("play")
         onClicked: {
             root.video.playing = !root.video.playing
@@ -33,9 +33,9 @@ Item {
     IconButton {
         id: sound
         anchors { top: parent.top; right: parent.right; margins: Theme.Near }
-        color: "#8A000000"
+        color: MediaLook.shade
         iconName: root.video.muted ? "volume_off" : "volume_up"
-        iconColor: "#FFFFFF"
+        iconColor: MediaLook.ink
         text: root.video.muted ? qsTr("unmute") : qsTr("mute")
         onClicked: root.video.muted = !root.video.muted
     }
@@ -44,7 +44,7 @@ Item {
         height: times.height + Theme.Far
         gradient: Gradient {
             GradientStop { position: 0; color: "transparent" }
-            GradientStop { position: 1; color: "#B3000000" }
+            GradientStop { position: 1; color: MediaLook.foot }
         }
     }
     GridLayout {
@@ -53,8 +53,8 @@ Item {
         columns: 2
         rowSpacing: 0
 
-        Regular { text: root.video.durationText(root.video.elapsed); size: Theme.Small; color: "#FFFFFF" }
-        Regular { Layout.alignment: Qt.AlignRight; text: root.video.durationText(root.video.duration); size: Theme.Small; color: "#FFFFFF" }
+        Regular { text: root.video.durationText(root.video.elapsed); size: Theme.Small; color: MediaLook.ink }
+        Regular { Layout.alignment: Qt.AlignRight; text: root.video.durationText(root.video.duration); size: Theme.Small; color: MediaLook.ink }
         T.Slider {
             id: progress
             Layout.columnSpan: 2
@@ -69,9 +69,9 @@ Item {
                 y: (progress.height - height) / 2
                 height: 4
                 radius: 2
-                color: "#61FFFFFF"
+                color: MediaLook.line
 
-                Rectangle { width: progress.position * parent.width; height: 4; radius: 2; color: "#FFFFFF" }
+                Rectangle { width: progress.position * parent.width; height: 4; radius: 2; color: MediaLook.ink }
             }
             handle: Rectangle {
                 x: progress.position * (progress.width - width)

@@ -27,6 +27,6 @@ Item {
         shown: root.showControls
         onToggled: root.showControls = !video.playing
     }
-    Loading { anchors.centerIn: parent; visible: video.file !== "" && !video.initialized && !video.broken; color: "#FFFFFF" }
+    Loading { anchors.centerIn: parent; visible: video.file !== "" && !video.initialized && !video.broken; color: MediaLook.ink }
     BrokenSign { visible: video.broken }
 }

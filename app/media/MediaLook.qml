@@ -1,0 +1,23 @@
+pragma Singleton
+import QtQuick
+import Quorvan.Core
+
+// The colours of picker and viewer.
+QtObject {
+    readonly property color grid: Theme.darkMode ? "#0B141B" : "#EAEAFF"
+    readonly property color emptyCell: Theme.darkMode ? "#1F2C34" : "#F3F3F5"
+    readonly property color bar: Theme.darkMode ? "#121B22" : "#0B141B"
+    readonly property color banner: "#1D262C"
+    readonly property color pill: "#D3D3D3"
+
+    // What lies around and over a picture is the same in both themes: light on dark.
+    readonly property color ground: "#000000"
+    readonly property color placeholder: "#303030"
+    readonly property color veil: "#73000000"  // a picture stays recognisable under it
+    readonly property color shade: "#99000000" // under controls
+    readonly property color foot: "#B3000000"  // where a gradient under text ends
+    readonly property color ink: "#FFFFFF"
+    readonly property color mutedInk: "#BDBDBD"
+    readonly property color faintInk: "#8AFFFFFF"
+    readonly property color line: "#61FFFFFF"
+}
