@@ -1,4 +1,5 @@
 #include "core/theme.h"
+#include "core/translation_provider.h"
 #include "dialogs/dialogs.h"
 #include "media/ffmpeg.h"
 #include "media/tests/picture_folder.h"
@@ -11,6 +12,10 @@
 #include <QPainter>
 
 using namespace Qt::StringLiterals;
+
+// On a busy machine one look at the screen takes seconds, and the player gives a bad file 20 s.
+static constexpr int Patience = 60000;
+#define EVENTUALLY(condition) QTRY_VERIFY_WITH_TIMEOUT(condition, Patience)
 
 static QString pathOf(const QString &name)
 {
@@ -76,7 +81,7 @@ static bool clickCell(TestWindow &window, const QString &title)
             }
             return false;
         },
-        30000);
+        Patience);
     if (rests) window.clickAt(place.toPoint());
     return rests;
 }
@@ -126,10 +131,10 @@ private Q_SLOTS:
         for (int turn = 0; turn < waysOut.size(); ++turn) {
             const Answer closed =
                 open(way, {{u"imageFiles"_s, QStringList{picture(u"%1/red.png"_s.arg(turn))}}});
-            QTRY_VERIFY(window.viewer() && window.showsColour(Qt::red));
+            EVENTUALLY(window.viewer() && window.showsColour(Qt::red));
             waysOut[turn]();
             QVERIFY2(closed.isGiven(), qPrintable(QString::number(turn)));
-            QTRY_VERIFY(!window.viewer() && window.find(u"Beneath"_s));
+            EVENTUALLY(!window.viewer() && window.find(u"Beneath"_s));
         }
     }
 
@@ -145,7 +150,7 @@ private Q_SLOTS:
         QVERIFY(window.find(u"No media available"_s));
         window.keepPicture(u"empty"_s);
         window.press(Qt::Key_Escape);
-        QTRY_VERIFY(window.find(u"Open"_s));
+        EVENTUALLY(window.find(u"Open"_s));
 
         const QVariant none = QVariant::fromValue(nullptr);
         open(u"route"_s, {{u"isViewOnly"_s, true},
@@ -154,8 +159,27 @@ private Q_SLOTS:
         QCOMPARE(contents(window.viewer()), u"red.png, assets/images/slide_sales.svg"_s);
         QVERIFY(!window.find(u"Delete"_s));
         window.press(Qt::Key_Right);
-        QTRY_VERIFY(!window.shown("Loading") && !window.showsColour(Qt::red));
+        EVENTUALLY(!window.shown("Loading") && !window.showsColour(Qt::red));
         QVERIFY(window.find(u"2 / 2"_s) && !window.shown("BrokenSign"));
+    }
+
+    void keepsItsActionsClearOfASheetsCross()
+    {
+        ViewerWindow window;
+        addPage(u"Opener"_s, R"(MyButton {
+            id: root
+            property Component turn: IconButton { text: "Turn"; iconName: "edit" }
+            property var files
+            text: "Open"
+            onClicked: Dialogs.childbottomsheet("PictureView", {actions: [root.turn], imageFiles: root.files})
+        })");
+        panelNavProvider->push(u"Opener"_s, {{u"files"_s, threePictures()}});
+        QVERIFY(window.click(u"Open"_s));
+        EVENTUALLY(window.viewer() && window.showsColour(Qt::red));
+        window.keepPicture(u"actions"_s);
+        const QQuickItem *action = window.find(u"Turn"_s);
+        QVERIFY(action);
+        QVERIFY(action->mapToItem(window.find(u"Close"_s), {action->width(), 0}).x() <= 0);
     }
 
     void turnsDeletesAndKeepsCaptions()
@@ -168,16 +192,16 @@ private Q_SLOTS:
         QVERIFY(!closed.isGiven());
 
         window.drag(window.at(0.7, 0.5), window.at(0.3, 0.5));
-        QTRY_VERIFY(window.showsColour(Qt::green));
+        EVENTUALLY(window.showsColour(Qt::green));
         QVERIFY(window.find(u"2 / 3"_s) && !window.find(u"first"_s));
 
         const QPoint third = window.find(u"blue.png"_s)->mapToScene({24, 24}).toPoint();
         QTest::mouseDClick(&window, Qt::LeftButton, {}, third);
-        QTRY_VERIFY(window.showsColour(Qt::blue));
+        EVENTUALLY(window.showsColour(Qt::blue));
         QCOMPARE(contents(window.viewer()), u"red.png first, lime.png, blue.png"_s);
 
         window.clickAt(third);
-        QTRY_VERIFY(window.showsColour(Qt::green));
+        EVENTUALLY(window.showsColour(Qt::green));
         QVERIFY(window.click(u"red.png"_s));
         QVERIFY(window.find(u"1 / 2"_s) && window.find(u"first"_s));
 
@@ -185,20 +209,40 @@ private Q_SLOTS:
             for (const Theme::Choice look : {Theme::Dark, Theme::Light}) {
                 window.resize(width, 720);
                 theme->choose(look);
-                QTRY_VERIFY(window.showsColour(Qt::red, 0.5, 0.5));
+                EVENTUALLY(window.showsColour(Qt::red, 0.5, 0.5));
                 window.keepPicture(u"strip %1 %2"_s.arg(width).arg(look));
             }
         }
+        translationProvider->changeLanguage(u"hi"_s);
+        window.resize(400, 720);
+        window.viewer()->goToPage(1);
+        window.keepPicture(u"strip hindi"_s);
+        const bool isTranslated = QTest::qWaitFor([&] { return window.find(u"कैप्शन जोड़ें..."_s); }, Patience);
+        translationProvider->changeLanguage(u"en"_s);
+        QVERIFY(isTranslated);
+        window.viewer()->goToPage(0);
+
         QVERIFY(window.click(u"Delete"_s)); // it takes the keyboard with it
         window.press(Qt::Key_Escape);
         QVERIFY(closed.isGiven());
+    }
+
+    void aHeldSpaceShowsAnEntryAndDeletesNone()
+    {
+        ViewerWindow window;
+        open(u"route"_s, {{u"imageFiles"_s, threePictures()}});
+        EVENTUALLY(window.find(u"blue.png"_s));
+        window.find(u"blue.png"_s)->forceActiveFocus();
+        window.hold(Qt::Key_Space);
+        QCOMPARE(contents(window.viewer()), u"red.png, lime.png, blue.png"_s);
+        QCOMPARE(window.viewer()->currentIndex(), 2);
     }
 
     void zoomsByWheelAndPinch()
     {
         ViewerWindow window;
         open(u"route"_s, {{u"imageFiles"_s, threePictures()}});
-        QTRY_VERIFY(window.showsColour(Qt::red));
+        EVENTUALLY(window.showsColour(Qt::red));
         const auto zoom = [&] { return window.shown("ZoomView")->property("zoom").toDouble(); };
         const auto turnWheel = [&](QPoint at, int notches) {
             QWheelEvent wheel(at, at, {}, {0, 120 * notches}, {}, {}, Qt::NoScrollPhase, false);
@@ -209,7 +253,7 @@ private Q_SLOTS:
         QCOMPARE(qRound(zoom() * 100), qRound(400 * (1280.0 / 800) / (664.0 / 600)));
         QVERIFY(window.showsColour(Qt::white));
         window.drag(window.at(0.9, 0.5), window.at(0.1, 0.5)); // moves the picture, and turns no page
-        QTRY_VERIFY(window.showsColour(Qt::red));
+        EVENTUALLY(window.showsColour(Qt::red));
         QCOMPARE(window.viewer()->currentIndex(), 0);
         turnWheel(window.at(0.5, 0.5), -50);
         QCOMPARE(zoom(), 0.5);
@@ -240,6 +284,11 @@ private Q_SLOTS:
                                           MediaItem::image(u"/b/3.jpg"_s)});
         QCOMPARE(contents(&viewer), u"3.jpg mine, logo.png, 4.jpg"_s);
         QCOMPARE(viewer.currentIndex(), 2);
+
+        viewer.reconcileGallerySelection(QList<MediaItem>(1100, {.url = u"logo.png"_s}));
+        viewer.goToPage(1050);
+        viewer.reconcileGallerySelection({});
+        QCOMPARE(viewer.currentIndex(), 999);
     }
 
     void addsMoreAndLosesNothing_data() { closesItselfAlone_data(); }
@@ -253,59 +302,67 @@ private Q_SLOTS:
         const QStringList files{folder.picture(95), folder.picture(2), picture(u"red.png"_s),
                                 folder.picture(1)};
         open(way, {{u"imageFiles"_s, files}});
-        QTRY_VERIFY(window.viewer());
+        EVENTUALLY(window.viewer());
         const QPointer viewer = window.viewer();
         for (MediaEntry *entry : viewer->entries())
             entry->setCaption(u"of "_s + entry->name());
 
         QVERIFY(window.click(u"Add more"_s));
+        EVENTUALLY(window.find(u"2/5"_s));
+        window.press(Qt::Key_Escape); // out of select mode
+        window.press(Qt::Key_Escape);
+        EVENTUALLY(!window.find(u"Albums"_s) && window.find(u"1 / 4"_s));
+
+        QVERIFY(window.click(u"Add more"_s));
         QVERIFY(clickCell(window, u"2.jpg"_s)); // unticks it
+        window.keepPicture(u"picker "_s + QString::fromLatin1(QTest::currentDataTag()));
         QVERIFY(window.click(u"Albums"_s));
         QVERIFY(window.click(u"Photos"_s));
         QVERIFY(clickCell(window, u"3.jpg"_s));
-        QTRY_COMPARE(contents(viewer), u"95.jpg of 95.jpg, red.png of red.png, 1.jpg of 1.jpg, 3.jpg"_s);
-        QTRY_VERIFY(window.find(u"of 95.jpg"_s) && !window.find(u"Albums"_s));
+        QTRY_COMPARE_WITH_TIMEOUT(contents(viewer),
+                                  u"95.jpg of 95.jpg, red.png of red.png, 1.jpg of 1.jpg, 3.jpg"_s, Patience);
+        EVENTUALLY(window.find(u"of 95.jpg"_s) && !window.find(u"Albums"_s));
     }
 
     void playsAVideo()
     {
         ViewerWindow window;
         openItems({MediaItem::video(video()), MediaItem::image(picture(u"lime.png"_s))});
-        QTRY_VERIFY_WITH_TIMEOUT(window.showsColour(Qt::red), 30000);
+        EVENTUALLY(window.showsColour(Qt::red));
         const QPointer shown = qobject_cast<VideoPicture *>(window.shown("VideoPicture"));
-        QTRY_VERIFY(shown->elapsed() > 0 && window.find(u"03:20"_s));
+        EVENTUALLY(shown->elapsed() > 0 && window.find(u"03:20"_s));
 
         QVERIFY(window.click(u"Pause"_s));
-        QTRY_VERIFY(!shown->playing());
+        EVENTUALLY(!shown->playing());
         const QQuickItem *bar = window.shown("QQuickSlider");
         const auto onBar = [&](double share) {
             return bar->mapToScene({share * bar->width(), 14}).toPoint();
         };
         window.drag(onBar(0.2), onBar(0.6));
-        QTRY_VERIFY_WITH_TIMEOUT(window.showsColour(Qt::blue), 30000);
+        EVENTUALLY(window.showsColour(Qt::blue));
         QVERIFY(!shown->playing() && qAbs(shown->elapsed() - 120000) < 3000);
         QVERIFY(window.click(u"Mute"_s));
-        QTRY_VERIFY(shown->muted() && window.find(u"Unmute"_s));
+        EVENTUALLY(shown->muted() && window.find(u"Unmute"_s));
         window.keepPicture(u"video"_s);
 
         shown->seek(199500); // to its end, and once more
         QVERIFY(window.click(u"Play"_s));
-        QTRY_VERIFY_WITH_TIMEOUT(!shown->playing(), 30000);
+        EVENTUALLY(!shown->playing());
         QVERIFY(window.showsColour(Qt::blue));
         QVERIFY(window.click(u"Play"_s));
-        QTRY_VERIFY_WITH_TIMEOUT(window.showsColour(Qt::red), 30000);
+        EVENTUALLY(window.showsColour(Qt::red));
 
         rootNavigator->push(u"Beneath"_s); // only what is seen plays
-        QTRY_VERIFY(!shown->playing());
+        EVENTUALLY(!shown->playing());
         rootNavigator->pop();
         QVERIFY(window.click(u"Play"_s));
         window.viewer()->goToPage(1);
         QVERIFY(!shown->playing());
 
         window.viewer()->goToPage(0);
-        QTRY_VERIFY_WITH_TIMEOUT(shown->initialized() && shown->playing(), 30000);
+        EVENTUALLY(shown->initialized() && shown->playing());
         QVERIFY(window.click(u"Back"_s));
-        QTRY_VERIFY(!shown && window.find(u"Beneath"_s));
+        EVENTUALLY(!shown && window.find(u"Beneath"_s));
 
         QCOMPARE(VideoPicture::durationText(3725999), u"02:05"_s);
     }
@@ -328,7 +385,7 @@ private Q_SLOTS:
         ViewerWindow window;
         for (const MediaItem &item : std::as_const(bad)) {
             openItems({item});
-            QTRY_VERIFY2_WITH_TIMEOUT(window.shown("BrokenSign"), qPrintable(item.file), 30000);
+            QTRY_VERIFY2_WITH_TIMEOUT(window.shown("BrokenSign"), qPrintable(item.file), Patience);
             QVERIFY(!window.shown("Loading"));
             rootNavigator->pop();
         }
