@@ -68,11 +68,14 @@ QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
         utils::showWarning(qsTr("nobusinessselected"));
         co_return false;
     }
+    // A list that has missed the last payment would let that one pass for this one.
+    for (NewPayment::Share &share : payment.shares)
+        share.balanceBefore = std::min(share.balanceBefore, m_balances.value(share.billId, qInf()));
     setPaymentSaving(true);
     const bool isBooked = co_await record(payment);
     if (!self) co_return false;
     setPaymentSaving(false);
-    if (isBooked) m_unconfirmed.removeIf(std::bind_front(paysTheSame, payment.shares));
+    if (isBooked) noteBooked(payment);
     if (business->id() == paidIn && (isBooked || isInDoubt(payment))) reloadAfter(payment);
     co_return bool(isBooked);
 }
@@ -106,6 +109,19 @@ QCoro::Task<bool> Payments::record(NewPayment payment)
 bool Payments::isInDoubt(const NewPayment &payment) const
 {
     return std::ranges::any_of(m_unconfirmed, std::bind_front(paysTheSame, payment.shares));
+}
+
+void Payments::noteBooked(const NewPayment &payment)
+{
+    m_unconfirmed.removeIf(std::bind_front(paysTheSame, payment.shares));
+    for (const NewPayment::Share &share : payment.shares)
+        m_balances.insert(share.billId, Money::rounded(share.balanceBefore - share.amount));
+}
+
+void Payments::forgetPayments()
+{
+    m_unconfirmed.clear();
+    m_balances.clear();
 }
 
 void Payments::reloadAfter(const NewPayment &payment)

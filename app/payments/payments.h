@@ -22,7 +22,7 @@ public:
     // again only after a question, and the lists are read again all the same.
     QCoro::Task<bool> paymentadd(NewPayment payment);
     bool paymentSaving() const { return m_paymentSaving; }
-    void forgetUnconfirmed() { m_unconfirmed.clear(); }
+    void forgetPayments();
 
     // Always the same object for a party; 0 is the walk-in customer.
     Q_INVOKABLE PartyAccount *accountOf(int party);
@@ -36,10 +36,12 @@ private:
     Payments() = default;
     QCoro::Task<bool> record(NewPayment payment);
     bool isInDoubt(const NewPayment &payment) const;
+    void noteBooked(const NewPayment &payment);
     void reloadAfter(const NewPayment &payment);
     void setPaymentSaving(bool saving);
 
     QList<QList<NewPayment::Share>> m_unconfirmed; // of the payments that may be booked all the same
+    QHash<int, double> m_balances; // of the bills that were paid here, after their last payment
     bool m_paymentSaving = false;
     std::map<int, PartyAccount> m_accounts;
     InvoiceList m_invoiceList;

@@ -3,5 +3,5 @@
 
 void setUpPayments()
 {
-    Session::onEnd([] { payments->forgetUnconfirmed(); });
+    Session::onEnd([] { payments->forgetPayments(); });
 }

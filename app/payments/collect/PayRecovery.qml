@@ -57,6 +57,7 @@ SheetFrame {
             showLabel: true
             multiple: true
             isCheckbox: true
+            isLoading: recovery.billsLoading && !recovery.billsKnown
             items: recovery.offered
             itemLabel: bill => Texts.fill(qsTr("billwithdue"), {bill: bill.name, amount: bill.due})
             selectedItems: root.chosen
@@ -89,8 +90,10 @@ SheetFrame {
             isLoading: root.methods.loading && !root.methods.wasLoaded
             items: root.methods.model
             itemLabel: "name"
+            endsForm: !recovery.needsUtr
             selectedItem: recovery.methodName ? {name: recovery.methodName} : undefined
             onChanged: method => recovery.chooseMethod(method.id, method.name)
+            onEnded: form.submit()
         }
         Notice {
             shown: root.methods.lastFailed && !root.methods.wasLoaded
@@ -149,15 +152,20 @@ SheetFrame {
         Layout.preferredHeight: 40
         visible: shown
     }
-    // Enter opens it while nothing is chosen, and goes on afterwards.
+    // Enter opens it while nothing is chosen. Afterwards it goes on, or saves if nothing below must be filled in.
     component Picker: AllDropdownTrigger {
-        function openIfEmpty(event) {
-            event.accepted = selection.length === 0
-            if (event.accepted && !event.isAutoRepeat) clicked()
+        property bool endsForm: false
+        signal ended
+
+        function takeEnter(event) {
+            event.accepted = selection.length === 0 || endsForm
+            if (!event.accepted || event.isAutoRepeat) return
+            if (selection.length === 0) clicked()
+            else ended()
         }
 
         Layout.fillWidth: true
-        Keys.onReturnPressed: event => openIfEmpty(event)
-        Keys.onEnterPressed: event => openIfEmpty(event)
+        Keys.onReturnPressed: event => takeEnter(event)
+        Keys.onEnterPressed: event => takeEnter(event)
     }
 }

@@ -63,7 +63,7 @@ void PayRecoveryState::followBills()
 QString PayRecoveryState::totalDue() const
 {
     if (isLocked()) return Money::text(dueOf(m_shares.value(0).bill));
-    if (!bills().known()) return u"—"_s;
+    if (!billsKnown()) return u"—"_s;
     double total = 0;
     for (const InvoiceBill &bill : dueInvoices(bills().rows()))
         total += dueOf(bill);

@@ -11,6 +11,7 @@ class PayRecoveryState : public QObject {
     Q_PROPERTY(InvoiceBill lockedInvoice MEMBER m_lockedInvoice NOTIFY billsChanged)
     Q_PROPERTY(bool isLocked READ isLocked NOTIFY billsChanged)
     Q_PROPERTY(QString totalDue READ totalDue NOTIFY billsChanged) // a dash while it is not known
+    Q_PROPERTY(bool billsKnown READ billsKnown NOTIFY billsChanged)
     Q_PROPERTY(bool billsFailed READ billsFailed NOTIFY billsChanged)
     Q_PROPERTY(bool billsLoading READ billsLoading NOTIFY billsChanged)
     // Both hold {billId, name, due, lastPaid}.
@@ -26,6 +27,7 @@ public:
 
     bool isLocked() const { return m_lockedInvoice.id != 0; }
     QString totalDue() const;
+    bool billsKnown() const { return bills().known(); }
     bool billsFailed() const { return bills().failed(); }
     bool billsLoading() const { return bills().loading(); }
     QVariantList offered() const;

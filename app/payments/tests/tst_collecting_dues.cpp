@@ -231,14 +231,36 @@ private Q_SLOTS:
         QTRY_VERIFY(duePartyList->find(ramesh) && duePartyList->find(ramesh)->totalDue == 1500);
     }
 
+    void aNarrowWindowsPickerWaitsForTheBills()
+    {
+        m_window.emplace(QSize(400, 720));
+        m_server.control("delay", {{"path", "bills"}, {"ms", 60'000}});
+        open();
+        click("Collect Payment");
+        QTRY_VERIFY(shows("Payment Method"));
+        enter();
+        QCOMPARE(sheets(), 1); // no picker that says there are none
+        m_server.control("delay", {{"path", "bills"}, {"ms", 0}});
+        QTRY_VERIFY(shows("1 Bills"));
+
+        enter();
+        click(u"ORD-000002  •  Due ₹2000"_s);
+        click("Done");
+        QTRY_VERIFY(sheets() == 1 && shows("2000"));
+        click("Payment Method");
+        click("Cash");
+        QTRY_COMPARE(sheets(), 1);
+        enter();
+        QTRY_VERIFY(sheets() == 0 && shows("0 Bills"));
+    }
+
     void aCutConnectionBooksOnce()
     {
         openSheetOfHisSale();
         fail(add, 0);
         m_window->type("250");
         chooseMethod("cash");
-        enter();
-        enter();
+        QCOMPARE(m_server.requests(add), 0);
         m_window->hold(Qt::Key_Return);
         QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 Due"));
         QCOMPARE(m_server.requests(add), 1);

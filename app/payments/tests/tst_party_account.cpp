@@ -154,6 +154,14 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(add), 1);
     }
 
+    void theLastPaymentDoesNotPassForAnUnansweredOne()
+    {
+        QVERIFY(await(payments->paymentadd(overTwoBills())));
+        fail(add, 502);
+        QVERIFY(!await(payments->paymentadd(overTwoBills()))); // from lists that were not read again
+        QCOMPARE(m_said, QStringList{"Payment not confirmed"});
+    }
+
     void theHistoryHasEachPaymentOnceAndInOrder()
     {
         PaymentHistory *history = account()->history();
