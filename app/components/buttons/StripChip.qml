@@ -7,6 +7,8 @@ MyButton {
     required property ChipStrip strip
     property bool isOn: false
 
+    function comeIntoSight() { strip.scrollTo(x + (width - strip.width) / 2) }
+
     implicitHeight: 32
     leftPadding: Theme.Apart
     rightPadding: Theme.Apart
@@ -18,5 +20,5 @@ MyButton {
     textsize: 13
     Accessible.role: Accessible.RadioButton
     Accessible.checked: isOn
-    onActiveFocusChanged: if (activeFocus) strip.scrollTo(x + (width - strip.width) / 2)
+    onActiveFocusChanged: if (activeFocus) comeIntoSight()
 }

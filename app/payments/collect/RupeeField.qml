@@ -11,6 +11,7 @@ HeadingTextFormField {
     required property int billId
 
     text: payment.amountOf(billId)
+    readOnly: Payments.paymentSaving // else the sheet would close on another amount than was booked
     surface: Theme.raised
     validator: DecimalInputFormatter {}
     inputMethodHints: Qt.ImhFormattedNumbersOnly

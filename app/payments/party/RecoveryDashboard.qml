@@ -42,7 +42,7 @@ FocusScope {
     Flickable {
         id: page
 
-        readonly property bool isShort: height - figures.height - chips.height < root.leastListHeight
+        readonly property bool isShort: height - tabs.y < root.leastListHeight
 
         anchors { fill: parent; topMargin: bar.height }
         contentHeight: isShort ? figures.height + height : height
@@ -54,7 +54,7 @@ FocusScope {
         LedgerFigures { id: figures; width: page.width; page: dashboard }
         TabChips {
             id: chips
-            y: figures.height
+            y: figures.height + Theme.Tight
             width: page.width
             current: dashboard.selectedIndex
             titles: Array.from([qsTr("sell"), qsTr("salereturn"), qsTr("purchase"), qsTr("purchasereturn")])

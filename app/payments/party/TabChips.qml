@@ -3,54 +3,31 @@ import QtQuick
 import Quorvan.Components
 import Quorvan.Core
 
-// Tabs side by side, which scroll where they don't fit. The current one is filled, and its neighbours show.
-Flickable {
+// The tabs of a party's page. The current one is filled, and kept in sight with its neighbours.
+ChipStrip {
     id: root
 
     required property var titles
     required property int current
     signal chosen(int index)
 
-    function show(chip) {
-        glide.to = Math.max(0, Math.min(contentWidth - width, chip.x + (chip.width - width) / 2))
-        glide.restart()
-    }
+    inset: Theme.Apart
 
-    implicitHeight: row.height
-    contentWidth: row.width
-    flickableDirection: Flickable.HorizontalFlick
-    boundsBehavior: Flickable.StopAtBounds
-    onCurrentChanged: show(chips.itemAt(current))
+    Repeater {
+        model: root.titles.length
 
-    NumberAnimation { id: glide; target: root; property: "contentX"; duration: 200 }
-    Row {
-        id: row
-        padding: Theme.Close
-        leftPadding: Theme.Apart
-        rightPadding: Theme.Apart
+        StripChip {
+            required property int index
 
-        Repeater {
-            id: chips
-            model: root.titles.length
-
-            MyButton {
-                id: chip
-
-                required property int index
-                readonly property bool isCurrent: index === root.current
-
-                implicitHeight: 32
-                radius: height / 2
-                focusPolicy: Qt.TabFocus
-                text: root.titles[index]
-                textsize: Theme.Small
-                color: isCurrent ? Theme.primaryColor : Theme.page
-                textColor: isCurrent ? Theme.textOn(Theme.primaryColor) : Theme.text
-                Accessible.role: Accessible.PageTab
-                onClicked: root.chosen(index)
-                onVisualFocusChanged: if (visualFocus) root.show(chip)
-                Behavior on color { ColorAnimation { duration: 200 } }
-            }
+            strip: root
+            text: root.titles[index]
+            isOn: index === root.current
+            bordercolor: "transparent"
+            textColor: isOn ? Theme.textOn(Theme.accent) : Theme.text
+            Accessible.role: Accessible.PageTab
+            onClicked: root.chosen(index)
+            onIsOnChanged: if (isOn) comeIntoSight()
+            Behavior on color { ColorAnimation { duration: 200 } }
         }
     }
 }

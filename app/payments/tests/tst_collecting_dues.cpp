@@ -156,6 +156,46 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests("bills/getledger"), 1);
     }
 
+    void eachTabShowsAndOffersItsOwnBills()
+    {
+        const auto save = [](int type, int rate, int original) {
+            const QString line = uR"([{"stock_id": 3, "quantity": "1", "rate": %1}])"_s.arg(rate);
+            const FormData bill{{"bussiness_id", shop},
+                                {"bill_type", type},
+                                {"party_id", ramesh},
+                                {"ref_bill_id", original},
+                                {"products", line}};
+            return post("bills/save", bill).value<int>("data").value_or(0);
+        };
+        QVERIFY(save(2, 20, save(1, 70, 0)) && save(3, 300, 0));
+        m_window.emplace(QSize(400, 720));
+        open();
+        QTRY_VERIFY(shows("₹2350.00 Due") && shows("3 Bills"));
+        QTRY_VERIFY(shows("Total: ₹70.0") && !shows("Total: ₹20.0"));
+        m_window->press(Qt::Key_Right);
+        QTRY_VERIFY(shows("Total: ₹20.0") && !shows("Total: ₹70.0"));
+        m_window->press(Qt::Key_Right);
+        m_window->press(Qt::Key_Right);
+        const QQuickItem *chip = m_window->find("Purchase Return (0)");
+        QVERIFY(chip && QRectF(0, 0, 400, 720).contains(chip->mapRectToScene(chip->boundingRect())));
+        QVERIFY(!shows("Total: ₹300.0"));
+        m_window->press(Qt::Key_Left);
+        QTRY_VERIFY(shows("Total: ₹300.0"));
+        click("Collect Payment");
+        QTRY_VERIFY(shows("Total Due Balance"));
+        QVERIFY(m_window->find("₹300.00")->parentItem() == m_window->find("Total Due Balance")->parentItem());
+    }
+
+    void theShopsOwnMarkGoesBeforeTheMarkets()
+    {
+        const QString number = u"9000000009"_s;
+        m_server.control("spoil", {{"path", "tessam/defaulter/market_check"},
+                                   {"at", QJsonArray{"data", number}},
+                                   {"value", QJsonObject{{"self", true}, {"market", true}}}});
+        open(ramesh, number);
+        QTRY_VERIFY(shows("Defaulter"));
+    }
+
     void theWalkInCustomerHasAPageAndIsNoDefaulter()
     {
         open(0, "0");
@@ -262,6 +302,23 @@ private Q_SLOTS:
         chooseMethod("cash");
         QCOMPARE(m_server.requests(add), 0);
         m_window->hold(Qt::Key_Return);
+        QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 Due"));
+        QCOMPARE(m_server.requests(add), 1);
+    }
+
+    void anAmountOnItsWayIsNeitherChangedNorSentAgain()
+    {
+        openSheetOfHisSale();
+        m_server.control("delay", {{"path", add}, {"ms", 60'000}});
+        m_window->type("250");
+        chooseMethod("cash");
+        enter();
+        QTRY_COMPARE(m_server.requests(add), 1);
+        click("250");
+        m_window->type("0");
+        QVERIFY(shows("250"));
+        click("Save Payment");
+        m_server.control("delay", {{"path", add}, {"ms", 0}});
         QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 Due"));
         QCOMPARE(m_server.requests(add), 1);
     }
