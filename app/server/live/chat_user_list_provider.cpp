@@ -25,12 +25,20 @@ static QCoro::Task<void> updatedcm(QString deviceId)
                           {{"device_id", deviceId}, {"fcm", ""}, {"voiptoken", QJsonValue::Null}});
 }
 
+// The answer says nothing, but only from then on is this device sure to hear the others. A server that
+// keeps it back is not waited for long.
+static QCoro::Task<void> joinself(QPointer<ChatUserListProvider> provider, QJsonObject device)
+{
+    const QString connection = provider->socket()->id();
+    co_await provider->socket()->ask("joinself", device, std::chrono::seconds(5));
+    if (provider && provider->socket()->id() == connection) Q_EMIT provider->joined();
+}
+
 ChatUserListProvider::ChatUserListProvider() : m_socket(serverOfTheSession)
 {
     LiveEvents::serve(&m_socket);
     m_socket.setIntroduction([this] { return introduce(); });
     connect(&m_socket, &SocketIoClient::connected, this, &ChatUserListProvider::changed);
-    connect(&m_socket, &SocketIoClient::introduced, this, &ChatUserListProvider::joined);
     connect(&m_socket, &SocketIoClient::disconnected, this, &ChatUserListProvider::changed);
 
     // Whoever looks at the window again, or has a network again, need not wait for the next attempt.
@@ -79,7 +87,7 @@ QCoro::Task<bool> ChatUserListProvider::introduce()
                              {"clientType", "app"},
                              {"deviceId", deviceId()},
                              {"isPrimary", PrefUtils::getType()}}; // true on a linked device
-    m_socket.ask("joinself", device);                              // its answer says nothing
+    joinself(this, device);
     fetchReferralCode();
     co_return true;
 }

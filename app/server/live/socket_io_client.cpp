@@ -161,7 +161,6 @@ QCoro::Task<void> SocketIoClient::welcome(QString id)
     m_introduced = true;
     for (const SocketIoPacket &packet : std::exchange(m_waiting, {}))
         write(packet);
-    Q_EMIT introduced();
 }
 
 void SocketIoClient::handleEvent(const SocketIoPacket &event)

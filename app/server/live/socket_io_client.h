@@ -52,7 +52,6 @@ public:
 
 Q_SIGNALS:
     void connected();
-    void introduced();
     void disconnected();
 
 private:

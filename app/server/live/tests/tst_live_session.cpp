@@ -81,17 +81,21 @@ private Q_SLOTS:
 
         QTRY_COMPARE(m_updates, QList({1}));
         QCOMPARE(connections.size(), 2);
-        QCOMPARE(joins.size(), 1);
+        QTRY_COMPARE(joins.size(), 1);
     }
 
-    void eventsDoNotWaitForTheAnswerToJoining()
+    void reloadsWaitForTheAnswerToJoiningButEventsDoNot()
     {
         QVERIFY(signIn("9000000001"));
         Clock::stopAt(0);
         m_server->control("delay", {{"path", "joinself"}, {"ms", 60'000}});
+        const QSignalSpy joins(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined);
         chatUserListProvider->initializeSocket();
         tellOthers(1);
         QTRY_COMPARE(m_updates, QList({1}));
+        QCOMPARE(joins.size(), 0);
+        Clock::stopAt(5000); // but not for ever
+        QTRY_COMPARE(joins.size(), 1);
     }
 
     void fetchesAMissingReferralCode()
