@@ -8,7 +8,6 @@ enum Status { Available = 1, HasGuests, Reserved, Cleaning, OutOfService };
 void RestrotableDatum::fields(Fields &json)
 {
     TableHead::fields(json);
-    json("status", status);
     json("usedSeats", usedSeats);
     json("availableSeats", availableSeats);
     json("guests", guests);

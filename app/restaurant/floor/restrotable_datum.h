@@ -9,7 +9,6 @@ struct RestrotableDatum : TableHead, Record<RestrotableDatum> {
     Q_PROPERTY(int availableSeats MEMBER availableSeats CONSTANT)
     Q_PROPERTY(QString uiStatus READ uiStatus CONSTANT)
 public:
-    int status = 0;
     int usedSeats = 0;
     int availableSeats = 0;
     QList<TableGuest> guests;

@@ -18,6 +18,14 @@ public:
     int id = 0;
     QDateTime openedAt;
     QList<KitchenDisplayTable> tables; // one for each guest
+    int businessId = 0;
+    QString sessionCode;
+    int isMerged = 0;
+    QString status;
+    QJsonValue openedBy;
+    QDateTime closedAt;
+    QDateTime createdAt;
+    QDateTime updatedAt;
 
     void fields(Fields &json);
     bool operator==(const KitchenDisplayDatum &) const = default;

@@ -3,7 +3,7 @@
 void KitchenDisplayBill::fields(Fields &json)
 {
     json("id", id);
-    json("order_id", orderId);
-    kitchenStatusField(json, kitchenStatus);
+    TableBill::fields(json);
+    json("kot_batch_id", kotBatchId);
     json("items", items);
 }

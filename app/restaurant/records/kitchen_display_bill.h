@@ -1,11 +1,11 @@
 #pragma once
 #include "restaurant/records/kitchen_display_item.h"
+#include "restaurant/records/table_bill.h"
 
 // The running bill of a guest.
-struct KitchenDisplayBill : Record<KitchenDisplayBill> {
+struct KitchenDisplayBill : TableBill, Record<KitchenDisplayBill> {
     int id = 0;
-    QString orderId;
-    KitchenStatus kitchenStatus = KitchenStatus::Pending; // of the line that is furthest behind
+    int kotBatchId = 0; // its last ticket
     QList<KitchenDisplayItem> items;
 
     void fields(Fields &json);

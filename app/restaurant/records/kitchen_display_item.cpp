@@ -18,6 +18,14 @@ void KitchenDisplayItem::fields(Fields &json)
     json("description", description);
     kitchenStatusField(json, kitchenStatus);
     json("createdAt", createdAt);
+    json("updatedAt", updatedAt);
+    json("bill_id", billId);
+    json("sku", sku);
+    json("hsn_code", hsnCode);
+    json("gst_pct", gstPct);
+    json("gst_amount", gstAmount);
+    json("imei_id", imeiId);
+    json("batch_id", batchId);
     json("kot_batch_id", kotBatchId);
     json("kot_batch_description", kotBatchDescription);
 }

@@ -28,6 +28,14 @@ public:
     QString description;
     KitchenStatus kitchenStatus = KitchenStatus::Pending;
     QDateTime createdAt;
+    QDateTime updatedAt;
+    int billId = 0;
+    QString sku;
+    QString hsnCode;
+    double gstPct = 0;
+    double gstAmount = 0;
+    int imeiId = 0;
+    int batchId = 0;
 
     int kotBatchId = 0;          // the ticket that carried it; 0 while the line is local
     QString kotBatchDescription; // that ticket's note

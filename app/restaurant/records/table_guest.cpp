@@ -14,4 +14,9 @@ void TableGuest::fields(Fields &json)
     json("seats", seats);
     json("status", status);
     json("bill", bill);
+    json("business_id", businessId);
+    json("bill_id", billId);
+    json("display_order", displayOrder);
+    json("createdAt", createdAt);
+    json("updatedAt", updatedAt);
 }

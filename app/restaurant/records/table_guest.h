@@ -17,6 +17,11 @@ public:
     int seats = 0;
     QString status;
     std::optional<KitchenDisplayBill> bill; // none before the first ticket
+    int businessId = 0;
+    int billId = 0;
+    int displayOrder = 0;
+    QDateTime createdAt;
+    QDateTime updatedAt;
 
     static constexpr QStringView billRequested = u"2";
     QString title() const; // his label, if he has one

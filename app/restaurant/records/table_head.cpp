@@ -14,4 +14,13 @@ void TableHead::fields(Fields &json)
     json("table_code", tableCode);
     json("capacity", capacity);
     json("merge_group_id", mergeGroupId);
+    json("business_id", businessId);
+    json("status", status);
+    json("floor", floor);
+    json("zone", zone);
+    json("sort_order", sortOrder);
+    json("is_active", isActive);
+    json("current_session_id", currentSessionId);
+    json("createdAt", createdAt);
+    json("updatedAt", updatedAt);
 }

@@ -14,6 +14,15 @@ public:
     QString tableCode;
     int capacity = 0;
     std::optional<int> mergeGroupId; // the id of a table of its group, or a key that no table has
+    int businessId = 0;
+    int status = 0;
+    int floor = 0;
+    QString zone;
+    int sortOrder = 0;
+    int isActive = 0;
+    int currentSessionId = 0;
+    QDateTime createdAt;
+    QDateTime updatedAt;
 
     QString title() const; // its name, else its code
 

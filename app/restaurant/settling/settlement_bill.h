@@ -1,8 +1,31 @@
 #pragma once
-#include "server/record.h"
+#include "restaurant/records/table_bill.h"
+
+struct SettlementGuest : Record<SettlementGuest> {
+    int id = 0;
+    int seats = 0;
+    QString status;
+    QString guestLabel;
+    int displayOrder = 0;
+
+    void fields(Fields &json);
+    bool operator==(const SettlementGuest &) const = default;
+};
+
+// The table of the order.
+struct SettlementExtraData : Record<SettlementExtraData> {
+    int id = 0;
+    int capacity = 0;
+    QString tableCode;
+    QString tableName;
+    QList<SettlementGuest> guests;
+
+    void fields(Fields &json);
+    bool operator==(const SettlementExtraData &) const = default;
+};
 
 // A bill that was requested at a table and waits for its money.
-struct SettlementBill : Record<SettlementBill> {
+struct SettlementBill : Record<SettlementBill>, TableBill {
     Q_GADGET
     Q_PROPERTY(QString orderId MEMBER orderId CONSTANT)
     Q_PROPERTY(int bussinessId MEMBER bussinessId CONSTANT)
@@ -14,22 +37,11 @@ struct SettlementBill : Record<SettlementBill> {
     Q_PROPERTY(double paidValue MEMBER paidValue CONSTANT)
     Q_PROPERTY(double balanceDueValue MEMBER balanceDueValue CONSTANT)
 public:
-    struct SettlementExtraData : Record<SettlementExtraData> {
-        QString tableName;
-
-        void fields(Fields &json) { json("table_name", tableName); }
-        bool operator==(const SettlementExtraData &) const = default;
-    };
-
     int id = 0;
-    QString orderId;
-    int bussinessId = 0;
-    QString invoicePrefix;
-    QString invoiceId; // empty: the order has no invoice yet
-    QString paymentStatus;
-    double totalValue = 0;
-    double paidValue = 0;
-    double balanceDueValue = 0;
+    int needSettlement = 0;
+    QJsonValue returnStatus;
+    QString invoiceNumber;
+    QString documentImage;
     SettlementExtraData extraData;
 
     bool hasInvoice() const { return !invoiceId.isEmpty(); }
