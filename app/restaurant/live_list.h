@@ -16,7 +16,7 @@ public:
 
     void clear() override
     {
-        m_failureWords.clear();
+        m_tellsFailure = false;
         Base::clear();
         tellChanged();
     }
@@ -29,12 +29,15 @@ protected:
         QObject::connect(this, &ListLoader::answered, this, [this](const Reply &reply) { follow(reply); });
     }
 
-    // If it fails, the user is told: with these words, unless the server has its own.
-    QCoro::Task<bool> loadOrTell(const QString &words)
+    // If it fails, the user is told, as he is of every next page.
+    QCoro::Task<bool> loadOrTell()
     {
-        if (this->selectedBusiness()) m_failureWords = words;
+        if (this->selectedBusiness()) m_tellsFailure = true;
         return this->load();
     }
+
+    // For an answer without words of its own: a refusal, or else one that can't be read.
+    virtual QString failureWords(bool /*isRefusal*/) const { return {}; }
 
     // An answer that is on its way may be older than this change, which is then made once more on its rows.
     // So it must do no harm where it is made already.
@@ -63,9 +66,11 @@ private:
 
     void follow(const Reply &reply)
     {
-        const QString words = std::exchange(m_failureWords, {});
+        const bool tells = std::exchange(m_tellsFailure, false) || this->brokenOff();
         if (this->lastFailed()) {
-            if (!words.isEmpty()) Util::showSnackBar(reply.toQuestion().failure(words));
+            const bool isRefusal =
+                reply.content().isObject() && !reply.succeeded() && !reply.succeeded("success");
+            if (tells) Util::showSnackBar(reply.toQuestion().failure(failureWords(isRefusal)));
             return;
         }
         for (const auto &change : std::exchange(m_crossed, {}))
@@ -76,5 +81,5 @@ private:
     void tellChanged() { Q_EMIT static_cast<Self *>(this)->changed(); }
 
     QList<std::function<void()>> m_crossed; // made since the newest request went out
-    QString m_failureWords;
+    bool m_tellsFailure = false;
 };

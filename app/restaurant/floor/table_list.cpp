@@ -15,7 +15,12 @@ TableList::TableList() : LiveList(tablesOf) {}
 
 QCoro::Task<bool> TableList::RestroTableList(bool silent)
 {
-    return silent ? load() : loadOrTell(qsTr("tablesnotloaded"));
+    return silent ? load() : loadOrTell();
+}
+
+QString TableList::failureWords(bool isRefusal) const
+{
+    return isRefusal ? qsTr("tablesnotloaded") : qsTr("tablesnotreadable");
 }
 
 const RestrotableDatum *TableList::tableOf(int guestId) const

@@ -22,4 +22,7 @@ public:
 
 Q_SIGNALS:
     void changed();
+
+private:
+    QString failureWords(bool isRefusal) const override;
 };

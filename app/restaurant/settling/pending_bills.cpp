@@ -18,7 +18,20 @@ PendingBills::PendingBills() : LiveList(pendingBillsOf, WhenAsked) {}
 
 QCoro::Task<bool> PendingBills::SettlementPendingList()
 {
-    return loadOrTell(qsTr("settlementsnotloaded"));
+    return loadOrTell();
+}
+
+void PendingBills::loadMoreSettlements()
+{
+    if (state() == State::Failed && brokenOff())
+        retry();
+    else
+        loadMore();
+}
+
+QString PendingBills::failureWords(bool isRefusal) const
+{
+    return isRefusal ? qsTr("settlementsnotloaded") : qsTr("settlementsnotreadable");
 }
 
 void PendingBills::refreshIfShown()

@@ -9,9 +9,11 @@ class PendingBills : public QUORVAN_LIST(LiveList<PendingBills, SettlementBill>)
 public:
     PendingBills();
 
-    // The first page, in place of all, and a failure is told. The next one is loadMore().
+    // The first page, in place of all, and a failure is told.
     QCoro::Task<bool> SettlementPendingList();
-    void refreshIfShown(); // its page is open, be it under another
+    Q_INVOKABLE void refreshSettlements() { SettlementPendingList(); }
+    Q_INVOKABLE void loadMoreSettlements(); // the next page, also after it has failed
+    void refreshIfShown();                  // its page is open, be it under another
 
     void removeSettled(const QString &orderId);
 
@@ -19,5 +21,6 @@ Q_SIGNALS:
     void changed();
 
 private:
+    QString failureWords(bool isRefusal) const override;
     bool keeps(const SettlementBill &bill) const override { return bill.balanceDueValue > 0; }
 };

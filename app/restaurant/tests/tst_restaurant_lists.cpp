@@ -139,6 +139,22 @@ private Q_SLOTS:
         QCOMPARE(kitchenSketch(), u"g1:1"_s);
     }
 
+    void anAnswerThatCanNotBeReadIsToldFromARefusal()
+    {
+        QVERIFY(openEvening(m_server, 1, 1));
+        const auto toldOf = [&](const QString &path, const char *body) {
+            m_server.control(u"fail"_s, {{"path", path}, {"status", 200}, {"body", json(body)}});
+            await(path == m_tablePath ? tables()->RestroTableList() : pending()->SettlementPendingList());
+            const QString told = messages->snackBar().text;
+            messages->nextSnackBar();
+            return told;
+        };
+        QCOMPARE(toldOf(m_tablePath, R"({"success": true, "data": 7})"),
+                 u"Restro Table List Something went wrong"_s);
+        QCOMPARE(toldOf(m_pendingPath, "[]"), u"SettlementPendingList Something went wrong"_s);
+        QCOMPARE(toldOf(m_pendingPath, R"({"status": false})"), u"Failed to load settlements"_s);
+    }
+
     void aSlowAnswerIsDroppedAfterANewerOneAndWithItsBusiness()
     {
         QVERIFY(openEvening(m_server, 1, 1));
@@ -180,7 +196,7 @@ private Q_SLOTS:
     {
         QVERIFY(openEvening(m_server, 45, 45, 45));
         const auto nextPage = [] {
-            pending()->loadMore();
+            pending()->loadMoreSettlements();
             return QTest::qWaitFor([] { return !pending()->loading(); }, 20'000);
         };
         const struct {
@@ -200,9 +216,10 @@ private Q_SLOTS:
             {"the second fails",
              [&] {
                  m_server.control(u"fail"_s, {{"path", m_pendingPath}, {"status", 500}});
-                 return nextPage() && pending()->brokenOff();
+                 return nextPage() && pending()->brokenOff() && !messages->snackBar().text.isEmpty();
              },
              19, true},
+            {"the second once more", nextPage, 39, true},
             {"anew", [] { return await(pending()->SettlementPendingList()); }, 20, true},
             {"the second, with a bill of the first",
              [&] {
