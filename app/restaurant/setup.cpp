@@ -59,8 +59,15 @@ static void pos_update(const QJsonObject &update)
     if (const auto effect = effects.value(update[u"action"].toString())) effect(update);
 }
 
+// A plain shop is spared two requests with every sale. Its first table would come with "addguest".
+static void refreshUnlessWithoutTables()
+{
+    const TableList *tables = restaurantProvider->tableList();
+    if (tables->state() != ListLoader::State::Loaded || tables->count() > 0) refreshRestaurant();
+}
+
 void setUpRestaurant()
 {
     PosUpdates::onUpdate(pos_update);
-    PosUpdates::onReload(refreshRestaurant);
+    PosUpdates::onReload(refreshUnlessWithoutTables);
 }

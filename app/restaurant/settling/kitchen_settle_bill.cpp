@@ -8,6 +8,7 @@
 #include "restaurant/announcements.h"
 #include "restaurant/restaurant_provider.h"
 #include "server/api_end_points.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -45,6 +46,10 @@ QCoro::Task<ChangeOutcome> Kitchensettlebill(int guestId, int sessionId, bool pa
         atTables(business, outcome);
         if (paid && outcome.isDone()) PosUpdates::sendInvoiceUpdate(business, billKey(outcome.data));
     };
+    const auto reload = [] {
+        reloadFloorAndBills();
+        if (stock->wasLoaded()) stock->refresh(); // the dishes leave the stock with their bill
+    };
     return changeBusiness({.label = u"Kitchensettlebill Api"_s,
                            .method = HttpMethod::put,
                            .path = ApiEndPoints::Kitchensettlebill(sessionId),
@@ -52,5 +57,5 @@ QCoro::Task<ChangeOutcome> Kitchensettlebill(int guestId, int sessionId, bool pa
                            .failure = paid ? qsTr("tablebillnotsettled") : qsTr("tablebillnotrequested"),
                            .announce = announce,
                            .apply = std::bind_front(paid ? followPayment : followRequest, guestId),
-                           .reload = reloadFloorAndBills});
+                           .reload = reload});
 }

@@ -332,6 +332,27 @@ private Q_SLOTS:
         QVERIFY(tables()->loading());
     }
 
+    void aShopWithoutTablesDoesNotAskForThemAfterASale()
+    {
+        business->setSelectedBusiness(kirana);
+        QVERIFY(await(tables()->RestroTableList()) && await(billList->load()));
+        QTRY_VERIFY(isQuiet());
+        Clock::stopAt(0);
+        const int asked = m_server.requests(u"pos/tablelist"_s), bills = m_server.requests(u"bills"_s);
+        PosUpdates::receive({{"action", "invoice_update"}});
+        Clock::stopAt(300);
+        QTRY_VERIFY(m_server.requests(u"bills"_s) > bills && isQuiet());
+        QCOMPARE(m_server.requests(u"pos/tablelist"_s), asked);
+    }
+
+    void aTableBillBringsTheStockAnew()
+    {
+        QVERIFY(await(stock->load()));
+        QTRY_VERIFY(stock->complete());
+        QVERIFY(await(Kitchensettlebill(2, sessionOf(2), true)).isDone());
+        QVERIFY(stock->loading());
+    }
+
     void anOrderSentWhileTheChannelIsCutIsThereOnce()
     {
         panelNavProvider->push(u"SettleAmount"_s);
