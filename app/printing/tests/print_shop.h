@@ -11,6 +11,7 @@
 #include "printing/printers/saved_printers_store.h"
 #include "testing/fake_network_printer.h"
 #include "testing/fake_printing.h"
+#include "testing/replaced.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 
@@ -41,22 +42,6 @@ inline QString nextWord()
     messages->nextSnackBar();
     return word;
 }
-
-// Another service of the system, for as long as this lives.
-template <typename Service, typename Other>
-class Replaced {
-public:
-    Replaced(std::unique_ptr<Service> &place, std::unique_ptr<Other> other)
-        : m_place(place),
-          m_usual(std::exchange(place, std::move(other)))
-    {
-    }
-    ~Replaced() { m_place = std::move(m_usual); }
-
-private:
-    std::unique_ptr<Service> &m_place;
-    std::unique_ptr<Service> m_usual;
-};
 
 // A device that knows no printer, with its window, in a network that has two.
 struct PrintShop {
