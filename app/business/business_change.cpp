@@ -5,11 +5,16 @@
 
 using namespace Qt::StringLiterals;
 
+static bool isUnreadable(const Reply &reply)
+{
+    return reply.outcome() == Reply::Answered && reply.content().isArray();
+}
+
 static ChangeOutcome outcomeOf(const Reply &reply)
 {
     if (reply.succeeded("success")) return {ChangeOutcome::Done, reply.body().value(u"data").toObject()};
-    if (reply.outcome() == Reply::Uncertain) return {ChangeOutcome::Unconfirmed};
-    return {.isRefusal = reply.outcome() == Reply::Answered};
+    if (reply.outcome() == Reply::Uncertain || isUnreadable(reply)) return {ChangeOutcome::Unconfirmed};
+    return {.isRefusal = reply.value<bool>("success") == false};
 }
 
 QCoro::Task<ChangeOutcome> changeBusiness(BusinessChange change)
@@ -24,7 +29,8 @@ QCoro::Task<ChangeOutcome> changeBusiness(BusinessChange change)
     if (reply.outcome() == Reply::Dropped) co_return ChangeOutcome();
 
     const ChangeOutcome outcome = outcomeOf(reply);
-    if (!outcome.isDone()) utils::showWarning(reply.failure(change.failure));
+    if (!outcome.isDone())
+        utils::showWarning(reply.failure(isUnreadable(reply) ? change.unreadable : change.failure));
     if (change.announce && outcome.kind != ChangeOutcome::NotDone) change.announce(changed, outcome);
     if (business->id() == changed) {
         if (change.apply && outcome.isDone()) change.apply(outcome.data);

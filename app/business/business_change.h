@@ -7,7 +7,7 @@ struct ChangeOutcome {
 
     Kind kind = NotDone;
     QJsonObject data = {};  // of the server's reply
-    bool isRefusal = false; // else what is not done has never reached the server
+    bool isRefusal = false; // the server itself has said no, not a gateway or the network
 
     bool isDone() const { return kind == Done; }
 };
@@ -21,6 +21,8 @@ struct BusinessChange {
     QJsonObject body = {}; // "business_id" is added
     QString failure = {};  // for a refusal without words
     bool blocks = true;    // the window takes no input meanwhile
+
+    QString unreadable = {}; // for an answer that says neither yes nor no
 
     // When it is done, or may be: the other devices can't ask what has become of it.
     std::function<void(int business, const ChangeOutcome &outcome)> announce = {};

@@ -41,7 +41,7 @@ T.AbstractButton {
     hoverEnabled: isOnMenu
     Accessible.name: line.name
     onClicked: if (isOnMenu) step(1)
-    onIsPickedChanged: if (isPicked) hasStepper = true
+    onIsPickedChanged: if (isPicked) hasStepper = true; else letGo()
     Component.onCompleted: hasStepper = isPicked
 
     DishWatch { id: watch; guestId: root.order.guestId; dish: root.dish }
@@ -103,7 +103,7 @@ T.AbstractButton {
                     line: root.line
                     movable: root.order.hasCompany
                     onStepped: by => root.step(by)
-                    onMoved: root.order.openMoveItem(root.dish)
+                    onMoved: { root.letGo(); root.order.openMoveItem(root.dish) }
                     onAccepted: root.keyboardReturned()
                 }
             }

@@ -9,6 +9,7 @@ Rectangle {
     id: root
 
     required property OrderWatch order
+    signal keyboardReturned // from a quantity, whose field goes with its line
 
     implicitHeight: column.implicitHeight + 2 * Theme.Near
     color: Theme.raised
@@ -55,7 +56,10 @@ Rectangle {
                 textsize: Theme.Body
                 fontWeight: Font.Bold
                 focusPolicy: Qt.TabFocus
-                onClicked: root.order.sendToKot()
+                onClicked: {
+                    if (!activeFocus) root.keyboardReturned()
+                    root.order.sendToKot()
+                }
 
                 Loading { anchors.centerIn: parent; visible: root.order.sendingKot; size: 24 }
             }

@@ -22,7 +22,7 @@ Flickable {
     Regular {
         width: root.width
         height: root.height
-        visible: !root.order.hasUnsentLines && root.sent.lines.count === 0
+        visible: !root.order.hasUnsentLines && root.sent.lines.count === 0 && !RestaurantProvider.kitchenDisplay.lastFailed
         text: qsTr("ordernothingyet")
         color: Theme.muted
     }

@@ -16,7 +16,9 @@ FocusScope {
     readonly property bool isWide: width >= 720
     signal closed
 
-    onGuestIdChanged: showsLines = false
+    function restKeyboard() { menu.visible ? menu.rest() : lines.forceActiveFocus() }
+
+    onGuestIdChanged: { showsLines = false; RestaurantProvider.kitchenDisplay.refresh() }
 
     OrderWatch { id: guestOrder; guestId: root.guestId }
     GuestWatch { id: seated; guestId: root.guestId }
@@ -72,16 +74,26 @@ FocusScope {
             }
             Rectangle { Layout.fillHeight: true; implicitWidth: 1; visible: root.isWide; color: Theme.divider }
             OrderPane {
+                id: lines
                 Layout.fillWidth: !root.isWide
                 Layout.fillHeight: true
                 Layout.preferredWidth: Math.min(440, root.width * 0.45)
                 visible: root.isWide || root.showsLines
                 order: guestOrder
                 sent: seated
-                onKeyboardReturned: menu.visible ? menu.rest() : forceActiveFocus()
+                onKeyboardReturned: root.restKeyboard()
             }
         }
-        OrderBar { Layout.fillWidth: true; order: guestOrder }
+        // Else a dish that was sent, and is not shown, is ordered again. Down here it shifts no row under a finger.
+        RetryNotice {
+            Layout.fillWidth: true
+            Layout.preferredHeight: 44
+            visible: RestaurantProvider.kitchenDisplay.lastFailed || RestaurantProvider.tableList.lastFailed
+            text: qsTr("ordernotrefreshed")
+            busy: RestaurantProvider.kitchenDisplay.loading || RestaurantProvider.tableList.loading
+            onRetried: RestaurantProvider.refresh()
+        }
+        OrderBar { Layout.fillWidth: true; order: guestOrder; onKeyboardReturned: root.restKeyboard() }
     }
 
     component Tab: MyButton {

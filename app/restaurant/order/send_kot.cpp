@@ -38,6 +38,7 @@ static QCoro::Task<ChangeOutcome> RestroSendKOT(int guestId, int sessionId, cons
                            .body = body,
                            .failure = qsTr("kotnotsent"),
                            .blocks = false,
+                           .unreadable = qsTr("kotnotreadable"),
                            .announce = announce,
                            .apply = showAsSent,
                            .reload = refreshRestaurant});
@@ -95,8 +96,8 @@ QCoro::Task<void> sendKOT(int guestId, QString note)
         ticket.kotNumber = reading::value<QString>(outcome.data[u"kot_number"]);
         co_await printOrConfirm(ticket, orderedIn, prints);
     } else if (outcome.kind == ChangeOutcome::NotDone && (outcome.isRefusal || !isRepeat)) {
-        changeOrder(
-            [](GuestOrder &order) { order.thaw(); }); // a repeat that never left says nothing of the first
+        // A repeat that never reached the server says nothing of the first.
+        changeOrder([](GuestOrder &order) { order.thaw(); });
     }
     changeOrder([](GuestOrder &order) { order.sendingKot = false; });
 }

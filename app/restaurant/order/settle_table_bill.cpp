@@ -31,7 +31,12 @@ QCoro::Task<void> settleTableBill(int guestId)
 {
     if (guestOrders->hasUnsentLines(guestId)) co_return Util::showSnackBar(qsTr("orderunsentfirst"));
     const Loading loading = dialogs::showLoading();
+    // The server books what it has, of which this device may not have heard yet.
+    QCoro::Task<bool> tables = restaurantProvider->tableList()->load();
+    QCoro::Task<bool> lines = restaurantProvider->kitchenDisplay()->load();
     co_await commonProvider->posSettings()->getpossetting();
+    const bool tablesCame = co_await tables;
+    const bool linesCame = co_await lines;
     loading.close();
 
     // Another waiter may add to the bill while the question is open: the amount agreed to is the one booked.
@@ -39,6 +44,7 @@ QCoro::Task<void> settleTableBill(int guestId)
     while (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
         if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
         const bool paid = agreed || !isBillToBeRequested(*guest);
+        if (paid && !(tablesCame && linesCame)) co_return Util::showSnackBar(qsTr("orderamountunknown"));
         if (paid && agreed != guest->total()) {
             if (!(co_await askToSettle(*guest)).toBool()) co_return;
             agreed = guest->total();
@@ -48,4 +54,5 @@ QCoro::Task<void> settleTableBill(int guestId)
         if (outcome.isDone() && !paid) Util::showSnackBar(qsTr("orderbillrequestsent"));
         co_return;
     }
+    if (agreed) Util::showSnackBar(qsTr("orderleftunbooked"));
 }

@@ -1,3 +1,5 @@
+#include "business/common_provider.h"
+#include "core/deployment.h"
 #include "core/pages.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
@@ -16,6 +18,7 @@
 #include "stock/stock_list.h"
 #include "testing/fake_network_printer.h"
 #include "testing/fake_printing.h"
+#include "testing/replaced.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
 #include <QSignalSpy>
@@ -67,6 +70,22 @@ static KotTicket pohaTicket()
             .tableName = u"Roof"_s,
             .guestLabel = u"Anil"_s,
             .lines = {{.dish = {1}, .productName = u"Poha"_s, .iskotAllow = 1, .qty = 2}}};
+}
+
+static QJsonObject onePortionOf(DishKey dish)
+{
+    OrderLine line = *OrderLine::fromMenu(dish);
+    line.qty = 1;
+    line.clientItemId = QUuid::createUuid().toString();
+    return line.toKotLine();
+}
+
+static void sendWithoutNetwork(int guest)
+{
+    const QString root = u"serverRoot"_s, usual = Deployment::text(root);
+    Deployment::use({{root, u"https://127.0.0.1:1/"_s}});
+    await(sendKOT(guest, {}));
+    Deployment::use({{root, usual}});
 }
 
 class OrdersTest : public QObject {
@@ -201,6 +220,33 @@ private Q_SLOTS:
         QCOMPARE(unsent(bela), u"2 Poha"_s);
     }
 
+    void aHeldEnterGoesOneStep()
+    {
+        const auto holdEnterOn = [this](const QString &text) {
+            QQuickItem *button = nullptr;
+            QTRY_VERIFY((button = m_window->find(text)));
+            while (!button->inherits("QQuickAbstractButton"))
+                button = button->parentItem();
+            button->forceActiveFocus(Qt::TabFocusReason);
+            m_window->hold(Qt::Key_Return);
+        };
+        switchOff(7);
+        QVERIFY(await(commonProvider->posSettings()->load()));
+        QVERIFY(openOrder(anil));
+        m_window->type(u"poh"_s);
+        m_window->hold(Qt::Key_Return);
+        holdEnterOn(u"SEND TO KOT"_s);
+        QTRY_VERIFY(m_window->find(u"Send to KOT"_s));
+        QCOMPARE(unsent(anil), u"1 Poha"_s);
+        m_window->hold(Qt::Key_Return);
+        QTRY_VERIFY(wasSaid(u"KOT printed successfully"_s) && !m_window->find(u"Send to KOT"_s));
+        holdEnterOn(u"Settle Bill"_s);
+        QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹40.00 in cash?"_s));
+        m_window->hold(Qt::Key_Return);
+        QTRY_VERIFY(!m_window->find(u"Has Anil at Table 1 paid ₹40.00 in cash?"_s));
+        QCOMPARE(onServer(anil), u"1 Poha at 40"_s);
+    }
+
     void aNarrowViewShowsMenuOrOrder()
     {
         const auto asBefore = qScopeGuard([] {
@@ -321,6 +367,68 @@ private Q_SLOTS:
         QTRY_COMPARE(m_kitchen->jobs.size(), status == 200 ? 2 : 1);
     }
 
+    void onlyTheServerFreesATicketThatItMayHave()
+    {
+        guestOrders->changeQty(anil, m_poha, 2);
+        sendWithoutNetwork(anil);
+        QCOMPARE(unsent(anil), u"2 Poha"_s);
+
+        for (const int status : {0, 503, 429}) { // stored; then a gateway turns the repeats away
+            m_server.control(u"fail"_s, {{"path", kotPath}, {"status", status}});
+            await(sendKOT(anil, {}));
+            QCOMPARE(unsent(anil), u"[2 Poha]"_s);
+        }
+        sendWithoutNetwork(anil);
+        QCOMPARE(unsent(anil), u"[2 Poha]"_s);
+        await(sendKOT(anil, {}));
+        QCOMPARE(unsent(anil), QString());
+        QCOMPARE(onServer(anil), u"2 Poha at 40"_s);
+    }
+
+    void anAnswerThatSaysNeitherYesNorNoFreesNothing()
+    {
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        m_server.control(u"fail"_s, {{"path", kotPath}, {"status", 200}, {"body", QJsonArray()}});
+        guestOrders->changeQty(anil, m_poha, 2);
+        await(sendKOT(anil, {}));
+        QCOMPARE(unsent(anil), u"[2 Poha]"_s);
+        QCOMPARE(toasts.value(0).value(0), u"Send KOT Something went wrong"_s);
+    }
+
+    void theKeyboardLeavesAQuantityThatIsSent()
+    {
+        QVERIFY(openOrder(anil, {400, 720}));
+        m_window->type(u"poh"_s);
+        m_window->press(Qt::Key_Return);
+        QQuickItem *less = nullptr;
+        QTRY_VERIFY((less = m_window->find(qsTr("oneless"))));
+        less->parentItem()->forceActiveFocus();
+        m_window->type(u"3"_s);
+        QCOMPARE(unsent(anil), u"3 Poha"_s);
+        QVERIFY(m_window->click(u"SEND TO KOT"_s));
+        QVERIFY(m_window->click(u"Send to KOT"_s));
+        QTRY_VERIFY(wasSaid(u"KOT printed successfully"_s));
+        QTRY_VERIFY(!m_window->find(u"Send to KOT"_s));
+        m_window->type(u"1 l"_s);
+        QCOMPARE(unsent(anil), QString());
+        QTRY_VERIFY(m_window->find(u"Mineral water 1 l"_s));
+    }
+
+    void aSentLineGetsItsUnitFromALateStock()
+    {
+        const DishKey rice = dish(u"छोले चावल"_s);
+        const DishKey portion{rice.stockId, stock->find(rice.stockId)->units.last().unitId};
+        const QString name = OrderLine::fromMenu(portion)->name();
+        guestOrders->changeQty(anil, portion, 1);
+        await(sendKOT(anil, {}));
+        QCOMPARE(onServer(anil).section(u" at "_s, 0, 0), u"1 "_s + name);
+        stock->model()->clear();
+        QVERIFY(openOrder(anil));
+        QTRY_VERIFY(m_window->find(u"1 × छोले चावल"_s));
+        QVERIFY(await(stock->getStock_list()));
+        QTRY_VERIFY(m_window->find(u"1 × "_s + name));
+    }
+
     void aTicketNeedsNoReload()
     {
         for (const char *path : {"pos/tablelist", "pos/kot/kitchen-display", "pos_settings"})
@@ -329,6 +437,25 @@ private Q_SLOTS:
         await(sendKOT(anil, {}));
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
         QVERIFY(readReceipt(m_kitchen->jobs[0]).texts().contains(u"Poha|2"));
+    }
+
+    void anOrderIsReadWhenItOpensAndSaysWhenThatFails()
+    {
+        QTRY_VERIFY(!kitchen()->loading() && !tables()->loading());
+        QVERIFY(orderElsewhere(anil, {onePortionOf(m_dosa)}));
+        const auto failReloads = [this](int times) {
+            m_server.control(u"fail"_s,
+                             {{"path", "pos/kot/kitchen-display"}, {"status", 502}, {"times", times}});
+        };
+        failReloads(99);
+        QVERIFY(openOrder(anil));
+        QTRY_VERIFY(m_window->find(qsTr("ordernotrefreshed")));
+        QVERIFY(!m_window->find(qsTr("ordernothingyet")));
+        keepPicture(u"not-refreshed"_s);
+        QTRY_VERIFY(!kitchen()->loading());
+        failReloads(0);
+        QVERIFY(m_window->click(u"Retry"_s));
+        QTRY_VERIFY(m_window->find(u"1 × Masala dosa"_s) && !m_window->find(qsTr("ordernotrefreshed")));
     }
 
     void linesGoWithTheirGuestAndTheirBusiness()
@@ -373,15 +500,44 @@ private Q_SLOTS:
         m_window.emplace();
         QCoro::Task<void> settling = settleTableBill(anil);
         QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹40.00 in cash?"_s));
-        OrderLine more = *OrderLine::fromMenu(m_dosa);
-        more.qty = 1;
-        more.clientItemId = QUuid::createUuid().toString();
-        QVERIFY(orderElsewhere(anil, {more.toKotLine()}));
+        QVERIFY(orderElsewhere(anil, {onePortionOf(m_dosa)}));
         QVERIFY(await(kitchen()->KitchenDisplayList()));
         QVERIFY(m_window->click(u"Settle"_s));
         QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹130.00 in cash?"_s));
         m_window->press(Qt::Key_Escape);
         await(std::move(settling));
+        QCOMPARE(m_server.requests(finalizePath(anil)), 0);
+    }
+
+    void cashIsAskedForByTheServersAmount()
+    {
+        switchOff(7);
+        guestOrders->changeQty(anil, m_poha, 1);
+        await(sendKOT(anil, {}));
+        QCOMPARE(onServer(anil), u"1 Poha at 40"_s);
+        QVERIFY(orderElsewhere(anil, {onePortionOf(m_dosa)}));
+
+        m_window.emplace();
+        m_server.control(u"fail"_s, {{"path", "pos/kot/kitchen-display"}, {"status", 503}});
+        settleTableBill(anil);
+        QTRY_VERIFY(wasSaid(qsTr("orderamountunknown")));
+        QCoro::Task<void> settling = settleTableBill(anil);
+        QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹130.00 in cash?"_s));
+        m_window->press(Qt::Key_Escape);
+        await(std::move(settling));
+    }
+
+    void cashForAGuestWhoWasSettledUnderTheQuestionIsNotTakenSilently()
+    {
+        switchOff(7);
+        QVERIFY(orderElsewhere(anil, {onePortionOf(m_dosa)}));
+        m_window.emplace();
+        QCoro::Task<void> settling = settleTableBill(anil);
+        QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹90.00 in cash?"_s));
+        restaurantProvider->markGuestSettled(anil);
+        QVERIFY(m_window->click(u"Settle"_s));
+        await(std::move(settling));
+        QVERIFY(wasSaid(qsTr("orderleftunbooked")));
         QCOMPARE(m_server.requests(finalizePath(anil)), 0);
     }
 
@@ -396,6 +552,31 @@ private Q_SLOTS:
             QTRY_VERIFY2(m_window->find(QString::fromUtf8(text)), text);
         keepPicture(u"confirmed"_s);
         QCOMPARE(m_kitchen->connections, 0);
+
+        savedPrintersStore->upsert(SavedPrinter::installed(u"POS-58"_s));
+        QVERIFY(m_window->click(u"Change KOT Printer"_s));
+        QVERIFY(m_window->click(u"POS-58"_s));
+        QTRY_VERIFY(wasSaid(u"KOT printer: POS-58"_s));
+        QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::kot).value().name, u"POS-58"_s);
+    }
+
+    void theFirstTicketAsksForAPrinter()
+    {
+        for (const SavedPrinter &printer : savedPrintersStore->getAll())
+            savedPrintersStore->remove(printer.id);
+        fakeSpooler().printers = {u"POS-80"_s};
+        fakeSpooler().outcome = PrintOutcome::NotSent;
+        m_window.emplace();
+        QCoro::Task<void> first = printTicket(pohaTicket()), second = printTicket(pohaTicket());
+        QVERIFY(m_window->click(u"USB Thermal Printer"_s));
+        QVERIFY(m_window->click(u"POS-80"_s));
+        QTRY_VERIFY(m_window->find(qsTr("usbnotprinted")));
+        fakeSpooler().outcome = PrintOutcome::HandedOver;
+        QVERIFY(m_window->click(u"Retry"_s));
+        await(std::move(first));
+        await(std::move(second));
+        QCOMPARE(fakeSpooler().jobs.size(), 2);
+        QVERIFY(readReceipt(fakeSpooler().jobs[1].bytes).texts().contains(u"Poha|2"));
     }
 
     void aPrinterThatIsOffIsTriedAgain()
@@ -409,6 +590,22 @@ private Q_SLOTS:
         QVERIFY(m_window->click(u"Retry"_s));
         await(std::move(printing));
         QVERIFY(wasSaid(u"KOT printed successfully"_s));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+    }
+
+    void aPrinterThatWasBusyGetsTheTicketWithoutAQuestion()
+    {
+        struct BusyAtFirst : LoopbackPrinters {
+            int tries = 0;
+            QCoro::Task<PrintOutcome> send(QString host, QByteArray bytes) override
+            {
+                if (++tries == 1) co_return PrintOutcome::NotSent;
+                co_return co_await LoopbackPrinters::send(host, bytes);
+            }
+        };
+        const Replaced busy(platformServices().networkPrinters, std::make_unique<BusyAtFirst>());
+        printTicket(pohaTicket());
+        QTRY_VERIFY_WITH_TIMEOUT(wasSaid(u"KOT printed successfully"_s), 20'000);
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
     }
 
