@@ -1,4 +1,5 @@
 #include "bills/bill_list.h"
+#include "bills/figures/bill_facts.h"
 #include "bills/get_bill.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
@@ -130,6 +131,8 @@ private Q_SLOTS:
         const BillOnPaper paper{
             .bill = *bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
         QCOMPARE(readReceipt(receipts::bill(paper)).texts().join(' ').contains("GST @ "), isStored);
+        // The head of a receipt is printed as pictures, which its texts don't hold.
+        QCOMPARE(BillFacts(*bill, paper.settings).businessGstNumber, isStored ? "27ABCPS1234F1Z5" : "");
     }
 
     void whatWasNotLoadedCanNotBeSaved_data()
@@ -196,6 +199,60 @@ private Q_SLOTS:
         QVERIFY(after == expected);
         openReceipt();
         QTRY_VERIFY(mentions("No credit") && mentions("AB12"));
+    }
+
+    void exactlyTheDeletedRowsGo_data()
+    {
+        QTest::addColumn<bool>("changesBusiness");
+        QTest::newRow("the answer is lost") << false;
+        QTest::newRow("the business is changed meanwhile") << true;
+    }
+
+    void exactlyTheDeletedRowsGo()
+    {
+        QFETCH(bool, changesBusiness);
+        const InvoiceSettingData before = stored();
+        click("More");
+        QTRY_COMPARE(top(), "PosMoreScreen");
+        click("Invoice Setup");
+        for (const char *label : {"PAN", "Gone"}) {
+            click("Add a legal detail");
+            m_window->type(label);
+        }
+        const auto deleteRow = [this](int tabsToItsBin) {
+            while (tabsToItsBin--)
+                m_window->press(Qt::Key_Tab);
+            m_window->press(Qt::Key_Space);
+        };
+        deleteRow(2);
+        click("FSSAI");
+        deleteRow(2);
+        click("Edit terms and conditions");
+        click("Add term");
+        m_window->type("No credit");
+        click(before.termsConditions.first());
+        deleteRow(1);
+        click("Save");
+        QTRY_VERIFY(!shows("Add term"));
+
+        if (changesBusiness) {
+            delay("invoice-settings/upsert", 60'000);
+            click("Save Invoice Setup");
+            QTRY_COMPARE(m_server.requests("invoice-settings/upsert"), 1);
+            business->setSelectedBusiness(restaurant);
+            delay("invoice-settings/upsert", 0);
+            QTRY_VERIFY(!openDialogs->waiting() && !shows("Save Invoice Setup"));
+            QCOMPARE(stored().otherLegalDetails.value(0).label, "FSSAI");
+            business->setSelectedBusiness(shop);
+        } else {
+            fail("invoice-settings/upsert", 0);
+            save("Save Invoice Setup", "invoice-settings/upsert");
+            QVERIFY(shows("PAN") && Pages::anyHoldsUnsavedInput());
+        }
+        const InvoiceSettingData after = stored();
+        QCOMPARE(after.termsConditions, before.termsConditions.mid(1) << "No credit");
+        QCOMPARE(after.otherLegalDetails.size(), 1);
+        QCOMPARE(after.otherLegalDetails[0].label, "PAN");
     }
 
     void theFirstNumberIsOpenOnlyWhenThereIsKnownToBeNoBill()
