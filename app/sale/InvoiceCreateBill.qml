@@ -60,7 +60,7 @@ FocusScope {
             SectionDivider { width: parent.width }
             ReceivedSection { width: parent.width; totals: sale.totals }
             TotalRow { width: parent.width; bold: true; label: qsTr("billnettotal"); amount: sale.totals.finalTotal }
-            NotesSection { width: parent.width; note: sale.note; onEdited: text => sale.note = text }
+            NotesSection { width: parent.width; note: sale.note }
         }
         SaveBar {
             Layout.fillWidth: true

@@ -11,21 +11,11 @@ using namespace Qt::StringLiterals;
 SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
 {
     connect(&m_draft, &BillDraft::partyChanged, this, &SaleEditor::followParty);
-    connect(&m_draft, &BillDraft::cleared, this, [this] {
-        m_note.clear();
-        Q_EMIT noteChanged();
-    });
     followParty();
 
     // For the save and the saved bill. Nothing here waits for them.
     commonProvider->invoiceSettings()->getinvoiceSettings();
     commonProvider->upiIds()->UPIList();
-}
-
-void SaleEditor::setNote(const QString &note)
-{
-    if (!m_draft.locked()) m_note = note;
-    Q_EMIT noteChanged();
 }
 
 // A walk-in customer pays at once, a named party owes.
@@ -41,7 +31,7 @@ BillTerms SaleEditor::terms() const
     terms.paymentModeName = m_payment.paymentMode();
     terms.paymentStatus = terms.paymentModeName == u"upi" ? u"due"_s : terms.paymentModeName;
     terms.invoiceDate = m_date.picked();
-    terms.note = m_note.trimmed();
+    terms.note = m_note.text().trimmed();
     return terms;
 }
 

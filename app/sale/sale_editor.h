@@ -1,5 +1,6 @@
 #pragma once
 #include "cart/pieces/bill_date.h"
+#include "cart/pieces/draft_text.h"
 #include "cart/pieces/payment_choice.h"
 #include "cart/scanning/bill_scanner.h"
 #include "cart/totals/draft_totals.h"
@@ -13,7 +14,7 @@ class SaleEditor : public QObject {
     Q_PROPERTY(PaymentChoice *payment READ payment CONSTANT)
     Q_PROPERTY(BillDate *date READ date CONSTANT)
     Q_PROPERTY(BillScanner *scanner READ scanner CONSTANT)
-    Q_PROPERTY(QString note READ note WRITE setNote NOTIFY noteChanged)
+    Q_PROPERTY(DraftText *note READ note CONSTANT)
 public:
     explicit SaleEditor(QObject *parent = nullptr);
 
@@ -22,15 +23,11 @@ public:
     PaymentChoice *payment() { return &m_payment; }
     BillDate *date() { return &m_date; }
     BillScanner *scanner() { return &m_scanner; }
-    QString note() const { return m_note; }
-    void setNote(const QString &note);
+    DraftText *note() { return &m_note; }
 
     BillTerms terms() const; // what the save is handed
     QCoro::Task<void> saveOrGenerate();
     Q_INVOKABLE void save() { saveOrGenerate(); }
-
-Q_SIGNALS:
-    void noteChanged();
 
 private:
     void followParty();
@@ -42,5 +39,5 @@ private:
     PaymentChoice m_payment{&m_draft};
     BillDate m_date{&m_draft};
     BillScanner m_scanner{&m_draft};
-    QString m_note;
+    DraftText m_note{&m_draft};
 };

@@ -9,6 +9,16 @@ DraftLine::DraftLine(const StockListDatum &record, BillType type)
     if (const StockUnit *unit = record.defaultUnit()) selectUnit(unit->unitId);
 }
 
+// What is kept in batches can be sold while it has none, but is not bought so: its dates would never be
+// known.
+bool DraftLine::isBatchLine() const
+{
+    const bool needsBatch = m_type == BillType::Purchase
+                                ? m_record.trackingType == StockListDatum::Tracking::Batch
+                                : m_record.hasBatches();
+    return !m_batches.isEmpty() || (needsBatch && m_quantity == 0);
+}
+
 qint64 DraftLine::quantity() const
 {
     qint64 sum = m_quantity + m_serials.size();

@@ -29,7 +29,7 @@ public:
     int stockId = 0;
 
     const StockListDatum &record() const { return m_record; }
-    bool isBatchLine() const { return !m_batches.isEmpty() || (m_record.hasBatches() && m_quantity == 0); }
+    bool isBatchLine() const;
     bool isSerialLine() const { return m_record.hasSerialNumbers(); }
     const StockUnit *unit() const { return m_record.unit(m_unitId); } // null: the product has none
     int unitId() const { return m_unitId; }

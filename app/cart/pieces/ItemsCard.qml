@@ -13,7 +13,12 @@ Column {
     required property EditorBody body
     property string title: Texts.fill(qsTr("billitems"), {count: rows.count})
     property bool offersAdd: true
+    property string addText // a link in place of the round button
+    property alias emptyText: empty.text
+    property alias emptyImage: empty.image
     property bool showsGst: true
+    property bool showsGstHalves: true
+    property bool showsReturnable: false
     property bool expanded: true
     readonly property bool canCollapse: rows.count > 5
     signal add
@@ -44,7 +49,7 @@ Column {
         }
         Regular { Layout.fillWidth: true; text: root.title; fontWeight: Font.Bold; start: true; lines: 1 }
         IconButton {
-            visible: root.offersAdd
+            visible: root.offersAdd && !root.addText
             focus: visible
             size: 30
             color: Theme.primaryColor
@@ -53,6 +58,17 @@ Column {
             iconSize: 20
             iconColor: Theme.textOn(color)
             text: qsTr("additems")
+            onClicked: root.add()
+        }
+        MyButton {
+            visible: root.offersAdd && root.addText !== ""
+            implicitHeight: 30
+            leftPadding: Theme.Close
+            rightPadding: Theme.Close
+            color: "transparent"
+            textColor: Theme.accent
+            textsize: Theme.Body
+            text: root.addText
             onClicked: root.add()
         }
     }
@@ -84,6 +100,8 @@ Column {
                 width: lines.width
                 draft: root.draft
                 showsGst: root.showsGst
+                showsGstHalves: root.showsGstHalves
+                showsReturnable: root.showsReturnable
                 // Out of sight it is not drawn, and Tab still finds it.
                 opacity: y + height > lines.sightTop - 200 && y < lines.sightTop + root.body.height + 400 ? 1 : 0
                 onQuantityChanged: if (!holdsKeyboard) revealing.begin(row)
@@ -93,9 +111,10 @@ Column {
         }
     }
     Nodata {
+        id: empty
         visible: rows.count === 0
         width: parent.width
-        height: 96
+        height: image ? implicitHeight : 96
         text: qsTr("noitemsadded")
     }
     // What a picker or a scanner has put on the bill comes into sight, once its row has a place.

@@ -14,6 +14,8 @@ Slidable {
     required property BillDraft draft
     required property int stockId
     property bool showsGst: true
+    property bool showsGstHalves: true
+    property bool showsReturnable: false
     readonly property LineTexts texts: LineTexts { draft: root.draft; stockId: root.stockId }
     readonly property draftLine line: texts.line
     readonly property var batches: line.batches
@@ -114,6 +116,12 @@ Slidable {
                 }
                 Item { visible: !root.texts.showsUnit; implicitWidth: 68 } // keeps the quantities in one column
             }
+            Regular {
+                visible: root.showsReturnable && !root.line.isBatchLine
+                text: visible ? Texts.fill(qsTr("linereturnable"), {count: root.texts.onHand}) : ""
+                size: Theme.Tiny
+                color: Theme.muted
+            }
             Repeater {
                 id: batchRows
                 model: root.batches.length
@@ -143,6 +151,7 @@ Slidable {
                     color: Theme.muted
                 }
                 Regular {
+                    visible: root.showsGstHalves
                     text: Texts.fill(qsTr("gsthalves"), {percent: root.texts.halfGstPercent, amount: root.texts.halfGst})
                     size: Theme.Tiny
                     color: Theme.muted

@@ -1,16 +1,16 @@
 import QtQuick
 import QtQuick.Layouts
+import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 import QtQuick.Templates as T
 
-// The note of a bill. It shows its bound `note` and only asks for another one.
+// The note of a bill.
 ColumnLayout {
     id: root
 
-    property string note
+    required property DraftText note
     readonly property int most: 150
-    signal edited(string text)
 
     spacing: Theme.Tight
 
@@ -21,13 +21,13 @@ ColumnLayout {
         // What doesn't fit is what has just been typed or pasted, not the end of the note.
         function tell() {
             if (length > root.most) remove(cursorPosition - (length - root.most), cursorPosition)
-            else if (text !== root.note) root.edited(text)
+            else if (text !== root.note.text) root.note.text = text
         }
 
         Layout.fillWidth: true
         implicitHeight: Math.max(78, contentHeight + topPadding + bottomPadding)
         padding: 10
-        text: root.note
+        text: root.note.text
         textFormat: TextEdit.PlainText
         wrapMode: TextEdit.Wrap
         selectByMouse: true

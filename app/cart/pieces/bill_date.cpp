@@ -4,7 +4,7 @@
 
 using namespace Qt::StringLiterals;
 
-BillDate::BillDate(BillDraft *draft) : QObject(draft), m_draft(draft)
+BillDate::BillDate(BillDraft *draft, const QString &format) : QObject(draft), m_draft(draft), m_format(format)
 {
     connect(draft, &BillDraft::cleared, this, [this] {
         m_picked = {};
@@ -23,7 +23,7 @@ void BillDate::setPicked(QDate date)
 
 QString BillDate::text() const
 {
-    return shown().toString(u"dd/MM/yyyy");
+    return shown().toString(m_format);
 }
 
 QCoro::Task<void> BillDate::ask()

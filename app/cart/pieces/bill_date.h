@@ -9,7 +9,7 @@ class BillDate : public QObject {
     QML_UNCREATABLE("The editor's state makes it.")
     Q_PROPERTY(QString text READ text NOTIFY changed)
 public:
-    explicit BillDate(BillDraft *draft);
+    explicit BillDate(BillDraft *draft, const QString &format = QStringLiteral("dd/MM/yyyy"));
 
     QDate picked() const { return m_picked; } // invalid: none
     void setPicked(QDate date);
@@ -25,6 +25,7 @@ private:
     QCoro::Task<void> ask();
 
     BillDraft *const m_draft;
+    const QString m_format;
     QDate m_picked;
     QTimer m_minute; // an editor may stay open overnight
 };

@@ -38,6 +38,11 @@ QVariantList LineTexts::units() const
     return units;
 }
 
+QString LineTexts::onHand() const
+{
+    return Money::quantity(line().record().qtyOnHand);
+}
+
 QString LineTexts::gstPercent() const
 {
     return Money::text(line().record().gstPercent);

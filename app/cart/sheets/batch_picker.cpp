@@ -23,7 +23,7 @@ QVariantList BatchPicker::units() const
 
 QString BatchPicker::amount() const
 {
-    return Money::text(line().amount());
+    return Money::fmt(line().amount());
 }
 
 int BatchPicker::rowBeside(int row, int step) const
@@ -84,6 +84,6 @@ BatchOffer BatchPicker::offerOf(const LineBatch &taken) const
             .hasMore = hasMore,
             .remaining = std::max(availableQtyForBatch(taken.batch, unit), 0),
             .expiry = QLocale(QLocale::English).toString(taken.expiryDate(), u"dd MMM yyyy"),
-            .price = Money::text(taken.selectedPrice),
-            .mrp = mrp > 0 ? Money::text(mrp) : QString()};
+            .price = Money::fmt(taken.selectedPrice),
+            .mrp = mrp > 0 ? Money::fmt(mrp) : QString()};
 }

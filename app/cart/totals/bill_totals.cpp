@@ -21,7 +21,8 @@ BillTotals::BillTotals(double goods, double charges, const TypedAmounts &typed, 
     if (rules.limitsDiscount) discount = std::min(discount, base);
 
     if (typed.roundOffEnabled) roundOff = rounded(number(typed.roundOff)) * (typed.roundOffAdd ? 1 : -1);
-    finalTotal = std::max(0.0, rounded(grandTotal - discount + roundOff));
+    finalTotal = rounded(grandTotal - discount + roundOff);
+    if (!rules.mayFallBelowZero) finalTotal = std::max(0.0, finalTotal);
 
     if (typed.receivedEnabled) received = rounded(number(typed.received));
     if (received <= 0) received = rules.isPaidInFull ? finalTotal : 0;

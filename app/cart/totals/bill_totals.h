@@ -17,9 +17,10 @@ struct TypedAmounts {
 
 // In what the editors reckon differently.
 struct TotalsRules {
-    bool discountsCharges = true; // else the discount is taken on the goods alone
-    bool limitsDiscount = false;  // to what it is taken on
-    bool isPaidInFull = false;    // unless an amount was typed as received
+    bool discountsCharges = true;  // else the discount is taken on the goods alone
+    bool limitsDiscount = false;   // to what it is taken on
+    bool mayFallBelowZero = false; // by a subtracted round-off
+    bool isPaidInFull = false;     // unless an amount was typed as received
 };
 
 // The figures of a bill being written. Each is rounded to the paisa and worked out from the rounded ones
@@ -34,8 +35,8 @@ struct BillTotals {
     double grandTotal = 0;
     double discount = 0;
     double discountPercent = 0;
-    double roundOff = 0;   // below 0 when it is subtracted
-    double finalTotal = 0; // never below 0
+    double roundOff = 0; // below 0 when it is subtracted
+    double finalTotal = 0;
     double received = 0;
     double balance = 0;
 

@@ -466,7 +466,7 @@ private Q_SLOTS:
         type(QString(150, u'a'));
         press({Qt::Key_Left});
         type(u"b"_s);
-        QCOMPARE(m_draft->parent()->property("note"), QString(150, u'a'));
+        QCOMPARE(qobject_cast<SaleEditor *>(m_draft->parent())->note()->text(), QString(150, u'a'));
         QCOMPARE(typedHere(), QString(150, u'a'));
     }
 

@@ -96,13 +96,13 @@ private Q_SLOTS:
         SaleEditor sale;
         sale.date()->setPicked({2024, 3, 5});
         sale.payment()->choose(3);
-        sale.setNote(u" Back door "_s);
+        sale.note()->setText(u" Back door "_s);
         QCOMPARE(sale.terms().invoiceDate, QDate(2024, 3, 5));
         QCOMPARE(sale.terms().note, u"Back door"_s);
         sale.draft()->clear();
         QVERIFY(!sale.terms().invoiceDate.isValid()); // the day of the save
         QCOMPARE(sale.terms().paymentMode, 1);
-        QCOMPARE(sale.note(), QString());
+        QCOMPARE(sale.note()->text(), QString());
     }
 };
 
