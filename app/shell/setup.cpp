@@ -18,7 +18,6 @@ static void addPlaceholders()
              u"InvoiceIntroScreen"_s,
              u"InvoiceRegistrer"_s,
              u"KitchenDisplayScreen"_s,
-             u"PurchaseInvoiceCreateBill"_s,
              u"RestroTable"_s,
              u"RestroTableAdd"_s,
              u"SaleReturnCreateBill"_s,

@@ -1,0 +1,48 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Cart
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Parties
+
+// From whom the goods are bought, and the button that picks another party.
+RowLayout {
+    id: root
+
+    required property BillDraft draft
+
+    height: 56
+    spacing: Theme.Near
+
+    PartyChoice {
+        id: choice
+        onChosen: party => root.draft.setSelectedParty(party)
+    }
+    ColumnLayout {
+        spacing: 0
+
+        Regular {
+            Layout.fillWidth: true
+            text: choice.isWalkIn(root.draft.selectedParty) ? qsTr("walkinparty")
+                : root.draft.selectedParty.partyName || qsTr("selectsupplier")
+            size: 15
+            fontWeight: 600
+            start: true
+            lines: 1
+        }
+        Regular {
+            visible: root.draft.selectedParty.contactNumber !== ""
+            text: "+91 " + root.draft.selectedParty.contactNumber
+            size: Theme.Small
+            color: Theme.muted
+        }
+    }
+    MyButton {
+        Layout.minimumWidth: 90
+        implicitHeight: 30
+        radius: height / 2
+        text: qsTr("changeparty")
+        textsize: Theme.Small
+        onClicked: choice.gotoPartyListScreen()
+    }
+}

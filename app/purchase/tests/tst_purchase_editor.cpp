@@ -1,0 +1,248 @@
+#include "business/tests/fresh_shop.h"
+#include "cart/tests/goods.h"
+#include "core/clock.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/root_navigator.h"
+#include "purchase/purchase_editor.h"
+#include "scanner/codes.h"
+#include "testing/chosen_file.h"
+#include "testing/fake_multimedia.h"
+#include "testing/test_window.h"
+
+using namespace Qt::StringLiterals;
+
+class PurchaseEditorTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    QTemporaryDir m_folder;
+    std::optional<TestWindow> m_window;
+    QPointer<PurchaseEditor> m_editor;
+    ChosenFile *m_chosen = new ChosenFile;
+    FakeMultimedia *m_multimedia = new FakeMultimedia;
+    QStringList m_said;
+
+    static inline const QString save = u"bills/save"_s, oil = u"890100000004"_s;
+
+    // With nothing of the shop loaded.
+    void openEditor()
+    {
+        QVERIFY(openFreshShop(m_server, 1));
+        stock->clear();
+        m_window.emplace(QSize(1280, 900));
+        rootNavigator->push(u"PurchaseInvoiceCreateBill"_s);
+        const QQuickItem *item = m_window->find(u"Save Purchase Bill"_s);
+        while (item && !(m_editor = item->findChild<PurchaseEditor *>()))
+            item = item->parentItem();
+        QVERIFY(m_editor);
+        QTRY_VERIFY(stock->complete());
+        m_said.clear();
+    }
+    void click(const QString &text)
+    {
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        m_window->grabWindow();             // lays out what has changed
+        QVERIFY2(m_window->click(text), qPrintable(text));
+    }
+    QString fileOf(const QString &name, const QByteArray &content)
+    {
+        QFile file(m_folder.filePath(name));
+        file.open(QFile::WriteOnly);
+        file.write(content);
+        return file.fileName();
+    }
+    QJsonValue lastSave()
+    {
+        QJsonValue last;
+        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
+            if (request[u"path"] == save) last = request;
+        return last;
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        platformServices().fileDialogs.reset(m_chosen);
+        platformServices().multimedia.reset(m_multimedia);
+        Messages *said = messages.operator->();
+        connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
+        connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
+    }
+
+    void init() { QTest::failOnWarning(QRegularExpression(u"\\.qml"_s)); }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        rootNavigator->reset();
+        m_window.reset();
+        while (!messages->snackBar().text.isEmpty())
+            messages->nextSnackBar();
+        endSession();
+    }
+
+    void totals_data()
+    {
+        QTest::addColumn<QString>("steps");
+        QTest::addColumn<QString>("shown");
+        const auto row = [](const char *name, const char *steps, const char *shown) {
+            QTest::newRow(name) << steps << shown;
+        };
+        // Subtotal, total, the two discount fields, net total.
+        row("an amount as typed", "price 300; amount 10", "300.00|300.00|3.33|10|290.00");
+        row("also on a large bill", "price 84000; amount 500", "84000.00|84000.00|0.60|500|83500.00");
+        row("percent of the charges too", "price 1000; charge 100; percent 10",
+            "1000.00|1100.00|10|110.00|990.00");
+        row("percent up to the base", "price 200; percent 150", "200.00|200.00|150|200.00|0.00");
+        row("an amount up to the base", "price 200; amount 250; up 1", "200.00|200.00|125.00|250|1.00");
+        row("percent follows the lines", "price 300; percent 10; count 2", "600.00|600.00|10|60.00|540.00");
+        row("an amount stays", "price 300; amount 30; count 2", "600.00|600.00|5.00|30|570.00");
+        row("rounded up", "price 99.5; up .5", "99.50|99.50|||100.00");
+        row("rounded below 0", "price 2; down 3", "2.00|2.00|||-1.00");
+        row("batches at two prices", "batch 1 2 40; batch 2 3 7.5", "102.50|102.50|||102.50");
+        row("half a paisa in a price", "price 2.675", "2.68|2.68|||2.68");
+        row("half a paisa in a discount", "price 1.25; percent 10", "1.25|1.25|10|0.13|1.12");
+    }
+    void totals()
+    {
+        QFETCH(QString, steps);
+        goods::fillStock();
+        PurchaseEditor editor;
+        BillDraft &draft = *editor.draft();
+        DraftTotals &totals = *editor.totals();
+        for (const QString &step : steps.split(u"; "_s)) {
+            const QStringList words = step.split(u' ');
+            const QString what = words[0], value = words.last();
+            if (what == u"price")
+                draft.setBillQty(goods::Loose, 1) && draft.updateSalePrice(goods::Loose, value);
+            if (what == u"count") draft.setBillQty(goods::Loose, value.toInt());
+            if (what == u"charge") draft.additionalCharges()->add(u"Freight"_s, value);
+            if (what == u"amount") totals.setDiscountAmount(value);
+            if (what == u"percent") totals.setDiscountPercent(value);
+            if (what == u"batch") {
+                draft.setBatchQty(goods::Juice, words[1].toInt(), words[2].toInt());
+                draft.updateBatchSalePrice(goods::Juice, words[1].toInt(), value);
+            }
+            if (what == u"up" || what == u"down") {
+                totals.setRoundOffEnabled(true);
+                totals.setRoundOffAdd(what == u"up");
+                totals.setRoundOff(value);
+            }
+        }
+        const QStringList shown{totals.itemSubtotal(), totals.grandTotal(), totals.discountPercent(),
+                                totals.discountAmount(), totals.finalTotal()};
+        QTEST(shown.join(u'|'), "shown");
+        QCOMPARE(editor.terms().totalAmount, totals.finalTotal().toDouble());
+    }
+
+    void whatIsKeptInBatchesIsNotBoughtWithoutOne()
+    {
+        goods::fillStock();
+        stock->model()->update(goods::Juice, [](StockListDatum &juice) { juice.batches.clear(); });
+        BillDraft sale, purchase(BillType::Purchase);
+        QVERIFY(sale.updateqty(goods::Juice, true));
+        QVERIFY(!purchase.updateqty(goods::Juice, true));
+        QVERIFY(purchase.line(goods::Juice)->isBatchLine()); // so the picker opens the sheet that says why
+    }
+
+    void goodsAndASupplierAreAskedFor()
+    {
+        openEditor();
+        click(u"Save Purchase Bill"_s);
+        QCOMPARE(m_said, QStringList{"Please add at least one item"});
+        messages->nextSnackBar();
+        m_editor->draft()->setBillQty(1, 1);
+        click(u"Save Purchase Bill"_s);
+        QCOMPARE(m_said.last(), u"Please select a Supplier"_s);
+        QCOMPARE(m_server.requests(save), 0);
+    }
+
+    void aRefusedSaveKeepsEverything()
+    {
+        openEditor();
+        m_window->type(u" G/7 "_s);
+        m_window->scan(oil);
+        m_editor->draft()->setSelectedParty({.id = 3});
+        m_editor->note()->setText(u"Two dented "_s);
+        m_editor->date()->setPicked({2024, 3, 5});
+        m_editor->attachment()->setText(fileOf(u"march.pdf"_s, "%PDF"));
+        m_editor->totals()->setDiscountAmount(u"500"_s);
+        m_editor->totals()->setRoundOffEnabled(true);
+
+        for (const int attempt : {1, 2}) {
+            m_server.control(u"fail"_s, {{"path", save}, {"status", 400}});
+            click(u"Save Purchase Bill"_s);
+            QTRY_VERIFY(m_server.requests(save) == attempt && !m_editor->draft()->locked());
+            QJsonObject fields = lastSave()[u"fields"].toObject();
+            QVERIFY(fields.take(u"products").toString().contains(u"Sunflower oil"));
+            fields.remove(u"invoice_time");
+            QCOMPARE(fields, QJsonObject({{"bussiness_id", "1"},
+                                          {"party_id", "3"},
+                                          {"bill_type", "3"},
+                                          {"is_gst", "1"},
+                                          {"status", "1"},
+                                          {"note", "Two dented"},
+                                          {"payment_mode", "1"},
+                                          {"invoice_number", "G/7"},
+                                          {"payment_status", "due"},
+                                          {"gst_type", "cgst_sgst"},
+                                          {"discount_value", "128.00"},
+                                          {"discount_type", "flat"},
+                                          {"roundoff_type", "-"},
+                                          {"roundoff_amount", "0.00"},
+                                          {"invoice_date", "2024-03-05"}}));
+            QCOMPARE(lastSave()[u"files"][u"document_image"][0], u"march.pdf"_s);
+            QVERIFY(m_window->find(u"march.pdf"_s) && m_window->find(u"05-03-2024"_s));
+        }
+    }
+
+    void anAttachmentShowsWhatItIs()
+    {
+        openEditor();
+        const QString photo = m_folder.filePath(u"photo.png"_s);
+        QVERIFY(m_window->grabWindow().save(photo));
+        const QQuickItem *tile = m_editor->parent()->findChild<QQuickItem *>(u"fileTile"_s);
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no picture"_s)); // of the broken one
+        QString box = u"Tap to attach bill or damaged item photo"_s;
+        for (const auto &[file, label] : {std::pair{fileOf(u"march.PDF"_s, "%PDF"), "PDF Document"},
+                                          {photo, "Image"},
+                                          {fileOf(u"list.txt"_s, "Oil"), "TXT"},
+                                          {fileOf(u"broken.heic"_s, "no picture"), "Image"}}) {
+            m_chosen->file = file;
+            click(box);
+            click(u"File"_s);
+            box = QFileInfo(file).fileName();
+            QTRY_VERIFY(m_window->find(box) && m_window->find(label) && !m_window->find(u"File"_s));
+            QTRY_COMPARE(tile->isVisible(), file != photo);
+            QCOMPARE(m_editor->terms().attachment, file);
+        }
+        click(box);
+        QTRY_VERIFY(m_window->find(u"File"_s));
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(!m_window->find(u"File"_s));
+        QCOMPARE(m_editor->terms().attachment, m_chosen->file);
+        click(u"Remove the attachment"_s);
+        QCOMPARE(m_editor->terms().attachment, QString());
+    }
+
+    void aWideWindowUsesItsCameraForThirtySeconds()
+    {
+        openEditor();
+        click(u"Activate Scanner"_s);
+        QVERIFY(m_multimedia->opened);
+        const QList<bool> stripes = codes::code128(oil);
+        QImage barCode(int(stripes.size()) + 40, 1, QImage::Format_RGB32);
+        for (int x = 0; x < barCode.width(); ++x)
+            barCode.setPixelColor(x, 0, stripes.value(x - 20) ? Qt::black : Qt::white);
+        Q_EMIT m_multimedia->opened->filmed(barCode.scaled(4 * barCode.width(), 200));
+        QTRY_VERIFY(m_window->find(u"Max returnable: 46"_s));
+        QCOMPARE(m_editor->totals()->finalTotal(), u"128.00"_s);
+        QCOMPARE(m_multimedia->played, 0);
+        Clock::stopAt(Clock::now() + 30'000);
+        QTRY_VERIFY(!m_multimedia->opened && m_window->find(u"Activate Scanner"_s));
+    }
+};
+
+QUORVAN_TEST(PurchaseEditorTest)
+#include "tst_purchase_editor.moc"
