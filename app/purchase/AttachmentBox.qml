@@ -60,11 +60,11 @@ DotedContainer {
         anchors { top: parent.top; right: parent.right; margins: Theme.Tight }
         visible: root.isAttached
         size: 26
-        color: "#1F2023"
-        bordercolor: Theme.line
+        color: Theme.text
+        bordercolor: Theme.page
         iconName: "close"
         iconSize: 16
-        iconColor: "#FFFFFF"
+        iconColor: Theme.page
         text: qsTr("removeattachment")
         onClicked: {
             DoubleClick.dropRest()

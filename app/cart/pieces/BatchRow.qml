@@ -11,7 +11,7 @@ RowLayout {
 
     required property LineTexts texts
     required property lineBatch batch
-    property string caption: `${batch.selectedQty} ${batch.selectedUnit} * ₹${texts.priceOf(batch)}`
+    property string caption: texts.takenOf(batch)
     readonly property BillDraft draft: texts.draft
     readonly property alias quantityField: quantity
     signal finished

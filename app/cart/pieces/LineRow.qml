@@ -118,7 +118,7 @@ Slidable {
             }
             Regular {
                 visible: root.showsReturnable && !root.line.isBatchLine
-                text: visible ? Texts.fill(qsTr("linereturnable"), {count: root.texts.onHand}) : ""
+                text: visible ? Texts.fill(qsTr("linereturnable"), {count: root.texts.returnable}) : ""
                 size: Theme.Tiny
                 color: Theme.muted
             }

@@ -25,10 +25,9 @@ static QString plainText(std::optional<double> price)
 
 QVariantList LineTexts::units() const
 {
-    const bool isPurchase = draft() && draft()->editingBillType() == BillType::Purchase;
     QVariantList units;
     for (const StockUnit &unit : line().record().units) {
-        const bool isSalePrice = isPurchase ? !unit.purchasePrice : unit.salePrice.has_value();
+        const bool isSalePrice = isPurchase() ? !unit.purchasePrice : unit.salePrice.has_value();
         const QString shortName = unit.unitShortName.text();
         const QString price = u"₹ %1/-%2"_s.arg(plainText(isSalePrice ? unit.salePrice : unit.purchasePrice),
                                                 shortName.isEmpty() ? qsTr("unnamedunit") : shortName);
@@ -38,9 +37,11 @@ QVariantList LineTexts::units() const
     return units;
 }
 
-QString LineTexts::onHand() const
+// Of a service nothing is on hand.
+QString LineTexts::returnable() const
 {
-    return Money::quantity(line().record().qtyOnHand);
+    const StockListDatum &record = line().record();
+    return Money::quantity(record.isService() ? double(line().quantity()) : record.qtyOnHand);
 }
 
 QString LineTexts::gstPercent() const
@@ -62,6 +63,12 @@ QString LineTexts::halfGst() const
 QString LineTexts::priceOf(const LineBatch &batch)
 {
     return Money::fmt(batch.selectedPrice);
+}
+
+QString LineTexts::takenOf(const LineBatch &batch) const
+{
+    return u"%1 %2 %3 ₹%4"_s.arg(QString::number(batch.selectedQty), batch.selectedUnit,
+                                 isPurchase() ? u"×"_s : u"*"_s, priceOf(batch));
 }
 
 QString LineTexts::expiryOf(const LineBatch &batch)

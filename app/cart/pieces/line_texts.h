@@ -9,7 +9,7 @@ class LineTexts : public LineWatch {
     Q_PROPERTY(QString amount READ amount NOTIFY lineChanged)
     Q_PROPERTY(bool showsUnit READ showsUnit NOTIFY lineChanged)
     Q_PROPERTY(QVariantList units READ units NOTIFY lineChanged) // {unitId, name, price}
-    Q_PROPERTY(QString onHand READ onHand NOTIFY lineChanged)
+    Q_PROPERTY(QString returnable READ returnable NOTIFY lineChanged)
     Q_PROPERTY(bool isTaxed READ isTaxed NOTIFY lineChanged)
     Q_PROPERTY(QString gstPercent READ gstPercent NOTIFY lineChanged)
     Q_PROPERTY(QString halfGstPercent READ halfGstPercent NOTIFY lineChanged)
@@ -22,17 +22,21 @@ public:
     QString amount() const;
     bool showsUnit() const { return line().record().isStockKept() && !line().isBatchLine(); }
     QVariantList units() const;
-    QString onHand() const;
+    QString returnable() const;
     bool isTaxed() const { return line().record().gstPercent > 0 || line().record().cessPercent > 0; }
     QString gstPercent() const;
     QString halfGstPercent() const;
     QString halfGst() const;
 
     static LineBatch noBatch() { return {}; }
-    Q_INVOKABLE static QString priceOf(const LineBatch &batch);
+    static QString priceOf(const LineBatch &batch);
+    Q_INVOKABLE QString takenOf(const LineBatch &batch) const;   // how many, at what price
     Q_INVOKABLE static QString expiryOf(const LineBatch &batch); // empty: it has none
     Q_INVOKABLE bool hasMoreOf(const LineBatch &batch) const
     {
         return batch.selectedQty < line().mostOf(batch);
     }
+
+private:
+    bool isPurchase() const { return draft() && draft()->editingBillType() == BillType::Purchase; }
 };

@@ -1,4 +1,5 @@
 #include "business/tests/fresh_shop.h"
+#include "cart/pieces/line_texts.h"
 #include "cart/tests/goods.h"
 #include "core/clock.h"
 #include "dialogs/dialogs.h"
@@ -146,6 +147,20 @@ private Q_SLOTS:
         QVERIFY(purchase.line(goods::Juice)->isBatchLine()); // so the picker opens the sheet that says why
     }
 
+    void aRowSaysWhatWasBought()
+    {
+        goods::fillStock();
+        stock->model()->update(goods::Loose, [](StockListDatum &service) { service.productType = 2; });
+        BillDraft purchase(BillType::Purchase);
+        purchase.setBillQty(goods::Loose, 3);
+        purchase.setBatchQty(goods::Juice, goods::Priced, 2);
+        LineTexts row;
+        row.setDraft(&purchase);
+        row.setStockId(goods::Loose);
+        QCOMPARE(row.returnable(), u"3"_s);
+        QCOMPARE(row.takenOf(purchase.line(goods::Juice)->batches().first()), u"2 Pc × ₹40.00"_s);
+    }
+
     void goodsAndASupplierAreAskedFor()
     {
         openEditor();
@@ -195,6 +210,37 @@ private Q_SLOTS:
             QCOMPARE(lastSave()[u"files"][u"document_image"][0], u"march.pdf"_s);
             QVERIFY(m_window->find(u"march.pdf"_s) && m_window->find(u"05-03-2024"_s));
         }
+    }
+
+    void anAttachmentThatIsGoneStopsTheSave()
+    {
+        openEditor();
+        m_window->scan(oil);
+        m_editor->draft()->setSelectedParty({.id = 3});
+        m_editor->attachment()->setText(m_folder.filePath(u"on a stick that was pulled.pdf"_s));
+        click(u"Save Purchase Bill"_s);
+        QTRY_COMPARE(m_said.last(), u"The file can't be read"_s);
+        QCOMPARE(m_server.requests(save), 0);
+
+        click(u"Remove the attachment"_s);
+        click(u"Save Purchase Bill"_s); // nothing is in doubt, so nothing is asked
+        QTRY_COMPARE(m_server.requests(save), 1);
+    }
+
+    void aPurchaseWithoutAnAnswerIsNotBookedTwiceUnasked()
+    {
+        openEditor();
+        m_window->scan(oil);
+        m_editor->draft()->setSelectedParty({.id = 3});
+        m_editor->attachment()->setText(fileOf(u"march.pdf"_s, "%PDF"));
+        m_server.control(u"fail"_s, {{"path", save}, {"status", 0}});
+        click(u"Save Purchase Bill"_s);
+        QTRY_VERIFY(m_said.last().startsWith(u"Bill not confirmed") && !m_editor->draft()->locked());
+        click(u"Save Purchase Bill"_s);
+        QTRY_VERIFY(m_window->find(u"Save this bill again?"_s));
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(!m_editor->draft()->locked() && m_window->find(u"march.pdf"_s));
+        QCOMPARE(m_server.requests(save), 1);
     }
 
     void anAttachmentShowsWhatItIs()
