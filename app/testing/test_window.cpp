@@ -81,6 +81,7 @@ static void waitForRest(const QQuickItem *item)
     QRectF before;
     const bool rests = QTest::qWaitFor([&] {
         const QRectF last = std::exchange(before, place(item));
+        if (last == before && !inSight(item)) scrollTo(item); // the list's own glide has taken it away again
         return last == before && qFuzzyCompare(before.width(), item->boundingRect().width()) && inSight(item);
     });
     QUnifiedTimer::instance()->setSlowModeEnabled(false);

@@ -158,7 +158,11 @@ private Q_SLOTS:
         QCOMPARE(bill[u"invoice_number"], u"GWT/2300"_s);
 
         QTRY_COMPARE(product("KIR-004").qtyOnHand, 46 + 36);
-        QCOMPARE(product("KIR-050").imei.size(), 5 + 3);
+        QStringList unsold;
+        for (const ImeiDatum &serial : product("KIR-050").imei)
+            if (!serial.isSold()) unsold += serial.imeiNumber;
+        unsold.sort();
+        QCOMPARE(unsold.join(u' '), u"NEW-001 NEW-002 NEW-003 PC3L26001 PC3L26002 PC3L26003 PC3L26004"_s);
         QList<int> left;
         for (const Batch &batch : product("KIR-040").batches)
             left += batch.qtyRemaining;
