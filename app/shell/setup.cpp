@@ -22,7 +22,6 @@ static void addPlaceholders()
              u"RestroTableAdd"_s,
              u"SaleReturnCreateBill"_s,
              u"SettingScreen"_s,
-             u"SettleAmount"_s,
              u"UnitList"_s,
          })
         Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));

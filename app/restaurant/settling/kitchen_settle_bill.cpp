@@ -31,7 +31,7 @@ static void followRequest(int guestId, const QJsonObject &data)
     if (!billKey(data).isEmpty()) InvoicePrint::printRequestedBill(business->id(), billKey(data));
 }
 
-static void reloadFloorAndBills()
+void reloadFloorAndBills()
 {
     refreshRestaurant();
     restaurantProvider->pendingBills()->refreshIfShown();

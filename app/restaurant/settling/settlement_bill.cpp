@@ -1,4 +1,23 @@
 #include "restaurant/settling/settlement_bill.h"
+#include "core/money.h"
+#include "core/translation_service.h"
+
+using namespace Qt::StringLiterals;
+
+QVariantMap SettlementBill::card() const
+{
+    const QString status = paymentStatus.toLower();
+    return {
+        {u"title"_s, hasInvoice() ? qsTr("pendinginvoice", {{u"number"_s, invoiceNo()}})
+                                  : qsTr("pendingorder", {{u"number"_s, orderId}})},
+        {u"subtitle"_s, tableName()},
+        {u"status"_s, status.isEmpty() ? qsTr("pendingunknown") : status.left(1).toUpper() + status.mid(1)},
+        {u"isPaid"_s, status == u"paid"},
+        {u"isPartial"_s, status.contains(u"partial")},
+        {u"total"_s, Money::text(totalValue)},
+        {u"paid"_s, Money::text(paidValue)},
+        {u"due"_s, Money::text(balanceDueValue)}};
+}
 
 void SettlementGuest::fields(Fields &json)
 {

@@ -36,6 +36,7 @@ struct SettlementBill : Record<SettlementBill>, TableBill {
     Q_PROPERTY(double totalValue MEMBER totalValue CONSTANT)
     Q_PROPERTY(double paidValue MEMBER paidValue CONSTANT)
     Q_PROPERTY(double balanceDueValue MEMBER balanceDueValue CONSTANT)
+    Q_PROPERTY(QVariantMap card READ card CONSTANT)
 public:
     int id = 0;
     int needSettlement = 0;
@@ -47,6 +48,7 @@ public:
     bool hasInvoice() const { return !invoiceId.isEmpty(); }
     QString invoiceNo() const { return invoicePrefix + invoiceId; }
     QString tableName() const { return extraData.tableName; }
+    QVariantMap card() const; // what a TableBillCard shows
 
     void fields(Fields &json);
     bool operator==(const SettlementBill &) const = default;

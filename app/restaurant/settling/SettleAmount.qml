@@ -1,0 +1,37 @@
+import QtQuick
+import Quorvan.Bills
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+import Quorvan.Restaurant
+
+// The requested table bills that wait for their money.
+FocusScope {
+    Component.onCompleted: RestaurantProvider.pendingBills.refresh()
+
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    CustomAppBar {
+        id: bar
+        width: parent.width
+        title: qsTr("settleamount")
+        leading: CustomBackButton {}
+        actions: RefreshButton { list: RestaurantProvider.pendingBills }
+    }
+    ServerListView {
+        anchors { fill: parent; topMargin: bar.height + Theme.Tight }
+        focus: true
+        list: RestaurantProvider.pendingBills
+        delegate: TableBillCard {
+            required property var card
+            required property string orderId
+            required property int bussinessId
+            required property double balanceDueValue
+
+            width: ListView.view.width
+            bill: card
+            onViewBill: SavedBills.openInvoice(orderId)
+            onClicked: Dialogs.showAdaptiveSheet("SettleBillSheet", {orderId: orderId, businessId: bussinessId, amountDue: balanceDueValue},
+                                                 true, false)
+        }
+    }
+}

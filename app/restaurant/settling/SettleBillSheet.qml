@@ -1,0 +1,79 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Business
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+
+// Settles a requested bill in full, with any mix of the payment methods.
+SheetFrame {
+    id: root
+
+    property alias orderId: settling.orderId
+    property alias businessId: settling.businessId
+    property alias amountDue: settling.amountDue
+
+    readonly property var methods: CommonProvider.paymentMethods
+    readonly property var sums: settling.sums
+    readonly property int methodCount: settling.shares.length
+
+    title: qsTr("settleamount")
+    message: Texts.fill(qsTr("settleamountdue"), {amount: root.sums.due})
+
+    SettleBillSheetState { id: settling }
+
+    Loading { Layout.alignment: Qt.AlignHCenter; visible: root.methodCount === 0 && root.methods.loading; size: 32 }
+    LoadFailed {
+        Layout.fillWidth: true
+        visible: root.methodCount === 0 && root.methods.lastFailed && !root.methods.loading
+        reason: root.methods.failure
+        onRetried: root.methods.retry()
+    }
+    Regular {
+        Layout.fillWidth: true
+        visible: root.methodCount === 0 && !root.methods.lastFailed && !root.methods.loading
+        text: qsTr("nopaymentmethodsfound")
+        color: Theme.muted
+    }
+    Repeater {
+        model: root.methodCount
+
+        MethodRow { Layout.fillWidth: true; sheet: settling }
+    }
+    Rectangle { Layout.fillWidth: true; Layout.topMargin: Theme.Tight; implicitHeight: 1; color: Theme.divider }
+    SettleFigure { label: qsTr("splitentered"); amount: root.sums.entered }
+    SettleFigure {
+        label: root.sums.exceeds ? qsTr("splitexceedsby") : qsTr("splitremaining")
+        amount: root.sums.difference
+        color: root.sums.exceeds ? Theme.danger : Theme.text
+    }
+    Regular {
+        Layout.fillWidth: true
+        Layout.minimumHeight: 18 // the sheet doesn't jump with each digit
+        text: root.sums.warning
+        size: Theme.Small
+        color: Theme.danger
+        start: true
+    }
+    RowLayout {
+        spacing: Theme.Near
+
+        MyButton {
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+            text: settling.submitting ? qsTr("settling") : qsTr("Settle")
+            enabled: settling.matches && !settling.submitting
+            onClicked: settling.settle()
+        }
+        MyButton {
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+            text: qsTr("cancel")
+            color: "transparent"
+            bordercolor: Theme.accent
+            textColor: Theme.accent
+            onClicked: ThisPage.close()
+        }
+    }
+}

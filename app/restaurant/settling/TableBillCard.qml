@@ -1,0 +1,64 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+
+// A bill that waits for its money. `bill` is the row's `card`. To press the card is to press "Settle".
+ListCard {
+    id: root
+
+    required property var bill
+    readonly property color paidColor: Theme.darkMode ? "#34D399" : "#059669"
+    signal viewBill
+
+    implicitHeight: column.implicitHeight + 2 * Theme.Near + topInset + bottomInset
+    Accessible.name: bill.title + " " + bill.subtitle
+
+    ColumnLayout {
+        id: column
+        anchors { fill: root.background; margins: Theme.Near }
+        spacing: Theme.Tight
+
+        RowLayout {
+            spacing: Theme.Near
+
+            ColumnLayout {
+                Layout.alignment: Qt.AlignTop
+                spacing: Theme.Tight
+
+                Semibold { Layout.fillWidth: true; text: root.bill.title; size: Theme.Title; start: true; lines: 1 }
+                Regular { Layout.fillWidth: true; visible: text !== ""; text: root.bill.subtitle; start: true; lines: 1 }
+                Tag {
+                    text: root.bill.status
+                    color: root.bill.isPaid ? root.paidColor : root.bill.isPartial ? "#D97706" : Theme.danger
+                }
+            }
+            ColumnLayout {
+                Layout.fillWidth: false
+                Layout.alignment: Qt.AlignTop
+                spacing: Theme.Close
+
+                Pill { text: qsTr("view_bill"); color: "#FDEFC3"; textColor: "#92400E"; onClicked: root.viewBill() }
+                Pill { text: qsTr("Settle"); onClicked: root.clicked() }
+            }
+        }
+        Rectangle { Layout.fillWidth: true; Layout.topMargin: Theme.Tight; implicitHeight: 1; color: Theme.divider }
+        SettleFigure { label: qsTr("pendingtotal"); amount: root.bill.total }
+        SettleFigure { label: qsTr("pendingpaid"); amount: root.bill.paid; color: root.paidColor }
+        SettleFigure {
+            label: qsTr("pendingdue")
+            amount: root.bill.due
+            color: Theme.darkMode ? "#93B4FF" : "#1D4ED8"
+            size: Theme.Heading
+        }
+    }
+
+    component Pill: MyButton {
+        Layout.fillWidth: true
+        Layout.minimumWidth: 96
+        implicitHeight: 34
+        radius: 17
+        textsize: Theme.Body
+    }
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include <QJsonObject>
+#include <QList>
+
+// What is paid by one method, as the server is told.
+struct SettlePayment {
+    int paymentMode = 0;
+    double amount = 0;
+    QString utr = {};
+
+    QJsonObject toJson() const;
+};
+
+// An amount that is due, shared among the payment methods.
+struct PaymentSplit {
+    struct Share {
+        int methodId = 0;
+        QString methodName;
+        QString amountText = {}; // as typed
+        QString utr = {};
+
+        double amount() const;
+        bool isCash() const;
+    };
+
+    double amountDue = 0;
+    QList<Share> shares = {};
+
+    double entered() const;
+    double remaining() const;
+    bool exceeds() const;
+    bool matches() const;
+
+    // Both are empty where nothing is wrong.
+    QString fieldError(const Share &share) const;
+    QString warning() const; // about the sum
+
+    QList<SettlePayment> payments() const;
+};
+
+bool isSameAmount(double one, double other); // to the paisa

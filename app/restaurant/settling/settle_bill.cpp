@@ -1,0 +1,95 @@
+#include "restaurant/settling/settle_bill.h"
+#include "bills/get_bill.h"
+#include "bills/just_saved_bill.h"
+#include "business/add_busines_provider.h"
+#include "business/pos_updates.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "restaurant/restaurant_provider.h"
+#include "restaurant/settling/kitchen_settle_bill.h"
+#include "server/api.h"
+
+using namespace Qt::StringLiterals;
+
+static QCoro::Task<Reply> send(const Settlement &settlement)
+{
+    QJsonArray payments;
+    for (const SettlePayment &payment : settlement.payments)
+        payments += payment.toJson();
+    return Api::request(u"SettleBill Api"_s, HttpMethod::put,
+                        u"bills/settle/"_s + PathId(settlement.orderId).text,
+                        {{u"business_id"_s, settlement.businessId},
+                         {u"payment_date"_s, QDate::currentDate().toString(Qt::ISODate)},
+                         {u"payments"_s, payments}});
+}
+
+// Only the newest count: an earlier part payment may look the same.
+static bool endsWith(QList<Bill::Payment> booked, const QList<SettlePayment> &sent)
+{
+    if (booked.size() < sent.size()) return false;
+    std::ranges::sort(booked, {}, &Bill::Payment::id);
+    return std::ranges::all_of(sent, [newest = booked.last(sent.size())](const SettlePayment &payment) {
+        return std::ranges::any_of(newest, [&](const Bill::Payment &found) {
+            return found.paymentModeId == payment.paymentMode && found.utr == payment.utr &&
+                   isSameAmount(found.amount, payment.amount);
+        });
+    });
+}
+
+// What the bill, as it is now, says of a call that did not succeed.
+static SettleOutcome judge(const std::optional<Bill> &bill, Settlement settlement, bool isUncertain)
+{
+    const std::optional<double> balance = bill ? bill->balanceDueAmount : std::nullopt;
+    const bool isPaid = balance && (*balance < 0 || isSameAmount(*balance, 0));
+    if (isUncertain) settlement.unconfirmed.append(settlement.payments);
+    if (isPaid && std::ranges::any_of(settlement.unconfirmed, std::bind_front(endsWith, bill->payments)))
+        return {SettleOutcome::Settled};
+    if (isUncertain) return {SettleOutcome::Unconfirmed};
+    return {isPaid ? SettleOutcome::SettledAlready : SettleOutcome::NotSettled, balance};
+}
+
+static void tell(SettleOutcome::Kind kind, const Reply &reply, bool isAccepted)
+{
+    switch (kind) {
+    case SettleOutcome::NotSettled:
+        return utils::showWarning(reply.failure(qsTr("amountnotsettled")));
+    case SettleOutcome::Unconfirmed:
+        return utils::showWarning(qsTr("paymentnotconfirmed"));
+    case SettleOutcome::SettledAlready:
+        return utils::showWarning(qsTr("billsettledalready"));
+    case SettleOutcome::Settled:
+        return Util::showSnackBar(isAccepted && !reply.message().isEmpty() ? reply.message()
+                                                                           : qsTr("amountsettled"));
+    }
+}
+
+QCoro::Task<SettleOutcome> SettleBill(Settlement settlement)
+{
+    const int settledIn = business->id();
+    const Loading loading = dialogs::showLoading();
+    const Reply reply = co_await send(settlement);
+    if (reply.outcome() == Reply::Dropped) co_return SettleOutcome();
+
+    const bool isAccepted = reply.succeeded() || reply.succeeded("success");
+    const bool isUncertain = reply.outcome() == Reply::Uncertain;
+    SettleOutcome outcome{isAccepted ? SettleOutcome::Settled : SettleOutcome::NotSettled};
+    if (!isAccepted && (isUncertain || reply.outcome() == Reply::Answered))
+        outcome = judge((co_await fetchBill(settlement.orderId)).bill, settlement, isUncertain);
+    loading.close();
+
+    tell(outcome.kind, reply, isAccepted);
+    const bool isSettled = outcome.kind == SettleOutcome::Settled;
+    if (isSettled) PosUpdates::sendSettlementDone(settledIn, settlement.orderId);
+    if (business->id() != settledIn) co_return outcome;
+
+    if (isSettled || outcome.kind == SettleOutcome::SettledAlready)
+        restaurantProvider->remove_table_guest(settlement.orderId);
+    if (isSettled) {
+        closeEarlierSavedBills();
+        openJustSavedBill(settlement.orderId, {},
+                          reading::value<double>(reply.content()[u"data"][u"received_amount"]));
+    }
+    reloadFloorAndBills();
+    co_return outcome;
+}

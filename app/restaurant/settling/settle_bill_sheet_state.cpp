@@ -1,0 +1,106 @@
+#include "restaurant/settling/settle_bill_sheet_state.h"
+#include "business/common_provider.h"
+#include "core/money.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+
+using namespace Qt::StringLiterals;
+
+SettleBillSheetState::SettleBillSheetState(QObject *parent) : QObject(parent)
+{
+    PaymentMethods *methods = commonProvider->paymentMethods();
+    connect(methods, &ListLoader::stateChanged, this, &SettleBillSheetState::followMethods);
+    followMethods();
+    methods->loadOnce();
+}
+
+void SettleBillSheetState::followMethods()
+{
+    const QList<PaymentSplit::Share> typed = std::exchange(m_split.shares, {});
+    for (const PaymentMethodResult &method : commonProvider->paymentMethods()->rows()) {
+        const auto kept = std::ranges::find(typed, method.id, &PaymentSplit::Share::methodId);
+        m_split.shares += kept == typed.end() ? PaymentSplit::Share{method.id, method.name} : *kept;
+    }
+    Q_EMIT changed();
+}
+
+void SettleBillSheetState::setAmountDue(double amount)
+{
+    m_split.amountDue = amount;
+    Q_EMIT changed();
+}
+
+QVariantList SettleBillSheetState::shares() const
+{
+    QVariantList shown;
+    for (const PaymentSplit::Share &share : m_split.shares)
+        shown += QVariantMap{{u"name"_s, share.methodName},
+                             {u"isCash"_s, share.isCash()},
+                             {u"amount"_s, share.amountText},
+                             {u"error"_s, m_split.fieldError(share)}};
+    return shown;
+}
+
+QVariantMap SettleBillSheetState::sums() const
+{
+    return {{u"due"_s, Money::text(amountDue())},
+            {u"entered"_s, Money::text(m_split.entered())},
+            {u"difference"_s, Money::text(std::abs(amountDue() - m_split.entered()))},
+            {u"exceeds"_s, m_split.exceeds()},
+            {u"warning"_s, m_split.warning()}};
+}
+
+void SettleBillSheetState::setAmount(int share, const QString &text)
+{
+    m_split.shares[share].amountText = text;
+    Q_EMIT changed();
+}
+
+void SettleBillSheetState::setUtr(int share, const QString &text)
+{
+    m_split.shares[share].utr = text;
+}
+
+bool SettleBillSheetState::takeRest(int share)
+{
+    if (!m_split.shares.at(share).amountText.isEmpty() || matches() || m_split.exceeds()) return false;
+    setAmount(share, Money::text(m_split.remaining()));
+    return true;
+}
+
+QCoro::Task<void> SettleBillSheetState::confirmAndSubmit()
+{
+    const QPointer self = this;
+    const QVariantMap question{
+        {u"title"_s, qsTr("confirmsettlement")},
+        {u"message"_s, qsTr("settlequestion", {{u"amount"_s, Money::text(m_split.entered())}})},
+        {u"confirm"_s, qsTr("yessettle")}};
+    const QVariant answer = co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, question);
+    const OpenPage *sheet = self ? ThisPage::of(this) : nullptr;
+    if (answer.toBool() && sheet && sheet->isOpen() && !m_submitting) submit();
+}
+
+QCoro::Task<void> SettleBillSheetState::submit()
+{
+    const QList<SettlePayment> payments = m_split.payments();
+    if (payments.isEmpty()) co_return Util::showSnackBar(qsTr("enteramounttosettle"));
+    if (!matches())
+        co_return Util::showSnackBar(qsTr("settlefullamount", {{u"amount"_s, Money::text(amountDue())}}));
+
+    const QPointer self = this;
+    m_submitting = true;
+    Q_EMIT changed();
+    const SettleOutcome outcome = co_await SettleBill({m_businessId, m_orderId, payments, m_unconfirmed});
+    if (!self) co_return;
+    if (outcome.kind == SettleOutcome::Settled || outcome.kind == SettleOutcome::SettledAlready)
+        co_return ThisPage::close(this);
+
+    if (outcome.kind == SettleOutcome::Unconfirmed) {
+        m_unconfirmed.append(payments);
+        ThisPage::setUnsaved(this, true); // only this sheet can still recognise the payment
+    }
+    m_submitting = false;
+    setAmountDue(outcome.balance.value_or(amountDue()));
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "restaurant/settling/settle_bill.h"
+#include <QQmlEngine>
+
+// What is typed to settle one bill, and the way from there to the server.
+class SettleBillSheetState : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString orderId MEMBER m_orderId NOTIFY changed)
+    Q_PROPERTY(int businessId MEMBER m_businessId NOTIFY changed)
+    Q_PROPERTY(double amountDue READ amountDue WRITE setAmountDue NOTIFY changed)
+    Q_PROPERTY(QVariantList shares READ shares NOTIFY changed) // {name, isCash, amount, error}
+    Q_PROPERTY(QVariantMap sums READ sums NOTIFY changed)      // {due, entered, difference, exceeds, warning}
+    Q_PROPERTY(bool matches READ matches NOTIFY changed)
+    Q_PROPERTY(bool submitting MEMBER m_submitting NOTIFY changed)
+public:
+    explicit SettleBillSheetState(QObject *parent = nullptr);
+
+    double amountDue() const { return m_split.amountDue; }
+    void setAmountDue(double amount);
+    QVariantList shares() const;
+    QVariantMap sums() const;
+    bool matches() const { return m_split.matches(); }
+
+    Q_INVOKABLE void setAmount(int share, const QString &text);
+    Q_INVOKABLE void setUtr(int share, const QString &text);
+    Q_INVOKABLE bool takeRest(int share); // false: it is not empty, or nothing remains
+    Q_INVOKABLE void settle() { confirmAndSubmit(); }
+
+Q_SIGNALS:
+    void changed();
+
+private:
+    void followMethods();
+    QCoro::Task<void> confirmAndSubmit();
+    QCoro::Task<void> submit();
+
+    QString m_orderId;
+    int m_businessId = 0;
+    PaymentSplit m_split;
+    QList<QList<SettlePayment>> m_unconfirmed;
+    bool m_submitting = false;
+};

@@ -1,0 +1,200 @@
+#include "bills/get_bill.h"
+#include "business/tests/till_settings.h"
+#include "core/clock.h"
+#include "core/fonts.h"
+#include "core/money.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "printing/printers/saved_printers_store.h"
+#include "restaurant/tests/colleague.h"
+#include "restaurant/tests/evening.h"
+#include "testing/fake_network_printer.h"
+#include "testing/test_window.h"
+
+// From a requested table bill to the paper, in the main screen.
+class SettlingTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    TestNetwork m_network;
+    std::optional<FakeNetworkPrinter> m_printer;
+    std::optional<TestWindow> m_window;
+    std::optional<Colleague> m_colleague;
+    SettlementBill m_bill;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    static int sheets() { return openDialogs->sheets()->rowCount(); }
+    QString settlePath() const { return "bills/settle/" + m_bill.orderId; }
+    QString dueLess(double amount) const { return Money::text(m_bill.balanceDueValue - amount); }
+
+    void press(Qt::Key key)
+    {
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        m_window->press(key);
+    }
+
+    void openSheet()
+    {
+        panelNavProvider->push(u"SettleAmount"_s);
+        QTRY_VERIFY(shows("Amount Due:"));
+        m_bill = pending()->rows().first();
+        press(Qt::Key_Return);
+        QTRY_VERIFY(shows("UPI"));
+    }
+
+    void typeCashAndUpi()
+    {
+        openSheet();
+        m_window->type("10");
+        QTRY_VERIFY(shows("Settle the full amount: ₹" + dueLess(10) + " still remaining."));
+        press(Qt::Key_Tab);
+        press(Qt::Key_Tab);
+        m_window->type("UTR7");
+    }
+
+    void confirm()
+    {
+        const int before = m_server.requests(settlePath());
+        press(Qt::Key_Return);
+        QTRY_VERIFY(shows("Yes, Settle"));
+        press(Qt::Key_Return);
+        QTRY_VERIFY(m_server.requests(settlePath()) == before + 1 && !openDialogs->waiting());
+        QTRY_VERIFY(!shows("Yes, Settle"));
+    }
+
+    QString booked()
+    {
+        QStringList payments;
+        const Bill bill = await(fetchBill(m_bill.orderId)).bill.value();
+        for (const Bill::Payment &payment : bill.payments)
+            payments += payment.paymentMode + " " + Money::text(payment.amount) + payment.utr;
+        payments.sort();
+        return payments.join(", ");
+    }
+
+    qsizetype announcements() const
+    {
+        return std::ranges::count_if(m_colleague->heard, [this](const QJsonObject &update) {
+            return update["action"] == "settlement_done" && update["orderId"] == m_bill.orderId;
+        });
+    }
+
+    void expectSettledHere()
+    {
+        QTRY_COMPARE(sheets(), 0);
+        QTRY_COMPARE_WITH_TIMEOUT(m_printer->jobs.size(), 1, 30'000);
+        QCOMPARE(booked(), "Cash 10.00, UPI " + dueLess(10) + "UTR7");
+        QTRY_COMPARE(announcements(), 1);
+        QTRY_VERIFY(pending()->count() == 0 && !tables()->guest(1));
+    }
+
+private Q_SLOTS:
+    void initTestCase() { loadFonts(); }
+
+    void init()
+    {
+        m_server.control("reset");
+        m_server.control("fill_restaurant",
+                         {{"business_id", bhojanalay}, {"tables", 1}, {"lines", 3}, {"requested", 1}});
+        m_window.emplace(QSize(1280, 900));
+        QVERIFY(signIn());
+        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
+        business->setSelectedBusiness(bhojanalay);
+        QVERIFY(saveTillSettings({{PosSettings::PrintBill, true}}));
+        QVERIFY(await(tables()->RestroTableList()) && tables()->guest(1));
+        m_printer.emplace(m_network.address(50));
+        savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", m_printer->address()));
+        QVERIFY(m_colleague.emplace().join());
+        Clock::stopAt(Clock::now() + 1000);
+    }
+
+    void cleanup()
+    {
+        m_colleague.reset();
+        endSession();
+        m_window.reset();
+    }
+
+    void cashAndUpiSettleABillWithoutWaitingForTheList()
+    {
+        typeCashAndUpi();
+        m_server.control("delay", {{"path", "bills/pending-settlement"}, {"ms", 60'000}});
+        confirm();
+        expectSettledHere();
+    }
+
+    void aLostAnswerIsFoundOnTheBill()
+    {
+        typeCashAndUpi();
+        m_server.control("fail", {{"path", settlePath()}, {"status", 0}});
+        confirm();
+        expectSettledHere();
+    }
+
+    void aPaymentThatCouldNotBeConfirmedIsRecognisedAtTheNextTry()
+    {
+        typeCashAndUpi();
+        m_server.control("fail", {{"path", settlePath()}, {"status", 0}});
+        m_server.control("fail", {{"path", "bills/getbill/*"}, {"status", 502}});
+        confirm();
+        QTRY_VERIFY(shows("Payment not confirmed"));
+        confirm();
+        expectSettledHere();
+    }
+
+    void whoComesSecondPrintsNothing()
+    {
+        typeCashAndUpi();
+        const QJsonArray same{
+            QJsonObject{{"payment_mode", 1}, {"amount", 10}},
+            QJsonObject{{"payment_mode", 2}, {"amount", dueLess(10).toDouble()}, {"utr", "UTR7"}}};
+        QVERIFY(callElsewhere(HttpMethod::put, settlePath(),
+                              {{"payment_date", "2024-03-05"}, {"payments", same}}));
+        confirm();
+        QTRY_VERIFY(shows("This bill was settled already. Your payment was not booked."));
+        QTRY_VERIFY(sheets() == 0 && pending()->count() == 0 && !pending()->loading());
+        QVERIFY(!panelNavProvider->holds("BillInvoiceScreen"));
+        QCOMPARE(announcements(), 0);
+    }
+
+    void aRefusalShowsTheNewBalanceAndKeepsWhatWasTyped()
+    {
+        typeCashAndUpi();
+        const FormData part{{"payment_mode", 1},
+                            {"payment_date", "2024-03-05"},
+                            {"payments[0][bill_id]", m_bill.id},
+                            {"payments[0][amount]", 5}};
+        QVERIFY(await(Api::formdatarequest("elsewhere", HttpMethod::post, "bills/payment/add", part))
+                    .succeeded());
+        confirm();
+        QTRY_VERIFY(shows("Amount due: ₹" + dueLess(5)));
+        QVERIFY(shows("Cash already has ₹10.00. Reduce the Cash amount first."));
+    }
+
+    void aClickedFieldTakesTheRestAndTypingReplacesIt()
+    {
+        openSheet();
+        QTRY_VERIFY(m_window->click("UPI") &&
+                    m_window->focusObject()->property("selectedText") == dueLess(0));
+        m_window->type("1.239");
+        QTRY_VERIFY(shows("₹1.23"));
+    }
+
+    void billsBehindAPageOfPaidOnesShow()
+    {
+        m_server.control("fill_restaurant",
+                         {{"business_id", bhojanalay}, {"tables", 41}, {"lines", 41}, {"requested", 41}});
+        const QJsonObject paidOnly{
+            {"bills", QJsonArray{QJsonObject{{"id", 9000}, {"balance_due_amount", "0.00"}}}},
+            {"totalPages", 3}};
+        m_server.control("fail", {{"path", "bills/pending-settlement"},
+                                  {"status", 200},
+                                  {"body", QJsonObject{{"status", true}, {"data", paidOnly}}}});
+        panelNavProvider->push(u"SettleAmount"_s);
+        QTRY_VERIFY(shows("Amount Due:"));
+        QVERIFY(pending()->count() == 20 && pending()->hasMore());
+    }
+};
+
+QUORVAN_TEST(SettlingTest)
+#include "tst_settling.moc"
