@@ -30,8 +30,8 @@ FocusScope {
             width: ListView.view.width
             bill: card
             onViewBill: SavedBills.openInvoice(orderId)
-            onClicked: Dialogs.showAdaptiveSheet("SettleBillSheet", {orderId: orderId, businessId: bussinessId, amountDue: balanceDueValue},
-                                                 true, false)
+            onSettle: Dialogs.showAdaptiveSheet("SettleBillSheet", {orderId: orderId, businessId: bussinessId, amountDue: balanceDueValue},
+                                                true, false)
         }
     }
 }

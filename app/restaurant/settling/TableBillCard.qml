@@ -9,11 +9,14 @@ ListCard {
     id: root
 
     required property var bill
-    readonly property color paidColor: Theme.darkMode ? "#34D399" : "#059669"
+    readonly property color statusColor: bill.isPaid ? Theme.success : bill.isPartial ? "#D97706" : Theme.danger
     signal viewBill
+    signal settle
 
     implicitHeight: column.implicitHeight + 2 * Theme.Near + topInset + bottomInset
     Accessible.name: bill.title + " " + bill.subtitle
+    pressable: !bill.isSettled
+    onClicked: if (pressable) settle()
 
     ColumnLayout {
         id: column
@@ -29,27 +32,30 @@ ListCard {
 
                 Semibold { Layout.fillWidth: true; text: root.bill.title; size: Theme.Title; start: true; lines: 1 }
                 Regular { Layout.fillWidth: true; visible: text !== ""; text: root.bill.subtitle; start: true; lines: 1 }
-                Tag {
-                    text: root.bill.status
-                    color: root.bill.isPaid ? root.paidColor : root.bill.isPartial ? "#D97706" : Theme.danger
-                }
+                Tag { text: root.bill.status; color: root.statusColor }
             }
             ColumnLayout {
                 Layout.fillWidth: false
                 Layout.alignment: Qt.AlignTop
                 spacing: Theme.Close
 
-                Pill { text: qsTr("view_bill"); color: "#FDEFC3"; textColor: "#92400E"; onClicked: root.viewBill() }
-                Pill { text: qsTr("Settle"); onClicked: root.clicked() }
+                Pill {
+                    text: qsTr("view_bill")
+                    color: "transparent"
+                    bordercolor: Theme.accent
+                    textColor: Theme.accent
+                    onClicked: root.viewBill()
+                }
+                Pill { visible: root.pressable; text: qsTr("Settle"); onClicked: root.settle() }
             }
         }
         Rectangle { Layout.fillWidth: true; Layout.topMargin: Theme.Tight; implicitHeight: 1; color: Theme.divider }
         SettleFigure { label: qsTr("pendingtotal"); amount: root.bill.total }
-        SettleFigure { label: qsTr("pendingpaid"); amount: root.bill.paid; color: root.paidColor }
+        SettleFigure { label: qsTr("pendingpaid"); amount: root.bill.paid; color: Theme.success }
         SettleFigure {
-            label: qsTr("pendingdue")
+            label: root.bill.isSettled ? qsTr("pendingsettled") : qsTr("pendingdue")
             amount: root.bill.due
-            color: Theme.darkMode ? "#93B4FF" : "#1D4ED8"
+            color: root.bill.isSettled ? Theme.success : Theme.accent
             size: Theme.Heading
         }
     }

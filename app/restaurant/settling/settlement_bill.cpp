@@ -14,6 +14,7 @@ QVariantMap SettlementBill::card() const
         {u"status"_s, status.isEmpty() ? qsTr("pendingunknown") : status.left(1).toUpper() + status.mid(1)},
         {u"isPaid"_s, status == u"paid"},
         {u"isPartial"_s, status.contains(u"partial")},
+        {u"isSettled"_s, balanceDueValue <= 0},
         {u"total"_s, Money::text(totalValue)},
         {u"paid"_s, Money::text(paidValue)},
         {u"due"_s, Money::text(balanceDueValue)}};

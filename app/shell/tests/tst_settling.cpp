@@ -33,11 +33,16 @@ class SettlingTest : public QObject {
         m_window->press(key);
     }
 
-    void openSheet()
+    void openPage()
     {
         panelNavProvider->push(u"SettleAmount"_s);
         QTRY_VERIFY(shows("Amount Due:"));
         m_bill = pending()->rows().first();
+    }
+
+    void openSheet()
+    {
+        openPage();
         press(Qt::Key_Return);
         QTRY_VERIFY(shows("UPI"));
     }
@@ -60,6 +65,15 @@ class SettlingTest : public QObject {
         press(Qt::Key_Return);
         QTRY_VERIFY(m_server.requests(settlePath()) == before + 1 && !openDialogs->waiting());
         QTRY_VERIFY(!shows("Yes, Settle"));
+    }
+
+    bool settleElsewhere() // with just what is typed here
+    {
+        const QJsonArray same{
+            QJsonObject{{"payment_mode", 1}, {"amount", 10}},
+            QJsonObject{{"payment_mode", 2}, {"amount", dueLess(10).toDouble()}, {"utr", "UTR7"}}};
+        return callElsewhere(HttpMethod::put, settlePath(),
+                             {{"payment_date", "2024-03-05"}, {"payments", same}});
     }
 
     QString booked()
@@ -142,14 +156,64 @@ private Q_SLOTS:
         expectSettledHere();
     }
 
+    void aGatewaysErrorBooksNothingAndKeepsWhatWasTyped()
+    {
+        typeCashAndUpi();
+        m_server.control("fail", {{"path", settlePath()}, {"status", 502}, {"body", "<html>"}});
+        confirm();
+        QTRY_VERIFY(shows("Payment not confirmed"));
+        QCOMPARE(booked(), "");
+        confirm();
+        expectSettledHere();
+    }
+
+    void whoComesFirstPrintsOnce()
+    {
+        typeCashAndUpi();
+        m_server.control("delay", {{"path", settlePath()}, {"ms", 60'000}, {"times", 1}});
+        press(Qt::Key_Return);
+        QTRY_VERIFY(shows("Yes, Settle"));
+        m_window->hold(Qt::Key_Return);
+        QTRY_COMPARE(m_server.requests(settlePath()), 1);
+        press(Qt::Key_Return);
+        QVERIFY(!settleElsewhere());
+        m_server.control("delay", {{"path", settlePath()}, {"ms", 0}});
+        expectSettledHere();
+        QCOMPARE(m_server.requests(settlePath()), 2);
+    }
+
+    void aBillSettledElsewhereLeavesListAndFloor()
+    {
+        openPage();
+        QVERIFY(settleElsewhere());
+        m_colleague->tell({{"action", "settlement_done"}, {"businessid", "2"}, {"orderId", m_bill.orderId}});
+        QTRY_VERIFY(!shows("Amount Due:") && !tables()->guest(1));
+    }
+
+    void whatFailedToLoadOffersARetry()
+    {
+        m_server.control("fail", {{"path", "bills/pending-settlement"}, {"status", 500}});
+        panelNavProvider->push(u"SettleAmount"_s);
+        QVERIFY(m_window->click("Retry"));
+        QTRY_VERIFY(shows("Amount Due:"));
+
+        commonProvider->paymentMethods()->clear();
+        m_server.control("fail", {{"path", "common/payment_methods"}, {"status", 500}});
+        Clock::stopAt(Clock::now() + 1000);
+        QVERIFY(m_window->click("Amount Due:"));
+        QTRY_VERIFY(shows("Retry"));
+        QVERIFY(!shows("No payment methods found"));
+        Clock::stopAt(Clock::now() + 1000);
+        QVERIFY(m_window->click("Retry"));
+        QTRY_VERIFY(shows("UPI"));
+        m_window->type("7");
+        QTRY_VERIFY(shows("₹7.00"));
+    }
+
     void whoComesSecondPrintsNothing()
     {
         typeCashAndUpi();
-        const QJsonArray same{
-            QJsonObject{{"payment_mode", 1}, {"amount", 10}},
-            QJsonObject{{"payment_mode", 2}, {"amount", dueLess(10).toDouble()}, {"utr", "UTR7"}}};
-        QVERIFY(callElsewhere(HttpMethod::put, settlePath(),
-                              {{"payment_date", "2024-03-05"}, {"payments", same}}));
+        QVERIFY(settleElsewhere());
         confirm();
         QTRY_VERIFY(shows("This bill was settled already. Your payment was not booked."));
         QTRY_VERIFY(sheets() == 0 && pending()->count() == 0 && !pending()->loading());
