@@ -5,7 +5,7 @@ import Quorvan.Core
 import Quorvan.Server
 
 // The page of a form over settings from the server. Its fields and its button are there only once those have come.
-Rectangle {
+FocusScope {
     id: root
 
     required property ListLoader list
@@ -15,9 +15,8 @@ Rectangle {
     default property alias content: form.data
     signal save
 
-    color: Theme.page
-
     data: [
+        Rectangle { anchors.fill: root; color: Theme.page },
         CustomAppBar { id: appBar; width: root.width; leading: CustomBackButton {} },
         ListStates { anchors.fill: view; list: root.list; isEmpty: root.isEmpty; emptyText: qsTr("nosettings") },
         Flickable {

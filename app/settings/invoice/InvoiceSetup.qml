@@ -19,6 +19,7 @@ SettingsForm {
     SetupCard {
         SettingSwitch {
             Layout.fillWidth: true
+            focus: true
             text: qsTr("showlogo")
             value: invoice.showShopLogo
             onChanged: on => invoice.showShopLogo = on

@@ -32,6 +32,7 @@ SettingsForm {
             DotedDivider { Layout.fillWidth: true; leftPadding: Theme.Close; visible: row.index > 0 }
             SettingSwitch {
                 Layout.fillWidth: true
+                focus: row.index === 0
                 text: row.name
                 subtitle: row.description
                 value: row.isOn

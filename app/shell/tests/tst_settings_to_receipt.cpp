@@ -135,6 +135,28 @@ private Q_SLOTS:
         QCOMPARE(BillFacts(*bill, paper.settings).businessGstNumber, isStored ? "27ABCPS1234F1Z5" : "");
     }
 
+    void aFormOpenedFromTheMenuHasTheKeyboard_data()
+    {
+        QTest::addColumn<QString>("entry");
+        QTest::addColumn<QString>("button");
+        QTest::newRow("till") << "Common Settings"
+                              << "Save Setting";
+        QTest::newRow("invoice") << "Invoice Setup"
+                                 << "Save Invoice Setup";
+    }
+
+    void aFormOpenedFromTheMenuHasTheKeyboard()
+    {
+        QFETCH(QString, entry);
+        QFETCH(QString, button);
+        click("More");
+        QTRY_COMPARE(top(), "PosMoreScreen");
+        click(entry);
+        QTRY_VERIFY(shows(button));
+        m_window->press(Qt::Key_Space);
+        QTRY_VERIFY(Pages::anyHoldsUnsavedInput());
+    }
+
     void whatWasNotLoadedCanNotBeSaved_data()
     {
         QTest::addColumn<QString>("page");
