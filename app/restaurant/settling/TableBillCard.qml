@@ -61,8 +61,7 @@ ListCard {
     }
 
     component Pill: MyButton {
-        Layout.fillWidth: true
-        Layout.minimumWidth: 96
+        implicitWidth: 104
         implicitHeight: 34
         radius: 17
         textsize: Theme.Body

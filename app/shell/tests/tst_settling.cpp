@@ -63,7 +63,10 @@ class SettlingTest : public QObject {
         press(Qt::Key_Return);
         QTRY_VERIFY(shows("Yes, Settle"));
         press(Qt::Key_Return);
-        QTRY_VERIFY(m_server.requests(settlePath()) == before + 1 && !openDialogs->waiting());
+        // Not QTRY_VERIFY, which looks once more: printing brings a loader of its own.
+        QVERIFY(QTest::qWaitFor(
+            [&] { return m_server.requests(settlePath()) == before + 1 && !openDialogs->waiting(); },
+            30'000));
         QTRY_VERIFY(!shows("Yes, Settle"));
     }
 
@@ -238,8 +241,8 @@ private Q_SLOTS:
     void aClickedFieldTakesTheRestAndTypingReplacesIt()
     {
         openSheet();
-        QTRY_VERIFY(m_window->click("UPI") &&
-                    m_window->focusObject()->property("selectedText") == dueLess(0));
+        QVERIFY(m_window->click("UPI"));
+        QTRY_COMPARE(m_window->focusObject()->property("selectedText"), dueLess(0));
         m_window->type("1.239");
         QTRY_VERIFY(shows("₹1.23"));
     }
