@@ -7,7 +7,7 @@ import Quorvan.Restaurant
 
 // The requested table bills that wait for their money.
 FocusScope {
-    Component.onCompleted: RestaurantProvider.pendingBills.refresh()
+    Component.onCompleted: RestaurantProvider.pendingBills.refreshSettlements()
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar {
