@@ -25,6 +25,8 @@ class Theme : public QObject {
     Q_PROPERTY(QColor chatAccent READ chatAccent CONSTANT) // where a caption or message is typed
     Q_PROPERTY(QColor danger READ danger CONSTANT)
     Q_PROPERTY(QColor success READ success CONSTANT)
+    Q_PROPERTY(QColor underReview READ underReview CONSTANT) // the standing of a business
+    Q_PROPERTY(QColor suspended READ suspended CONSTANT)
 public:
     QUORVAN_PROVIDED(Theme, theme)
     enum Choice { FollowSystem, Light, Dark };
@@ -48,6 +50,8 @@ public:
     static QColor chatAccent() { return QColor(u"#05A585"); }
     static QColor danger() { return QColor(u"#F44336"); }
     static QColor success() { return QColor(u"#4CAF50"); }
+    static QColor underReview() { return QColor(u"#FF8D28"); }
+    static QColor suspended() { return QColor(u"#EC3B10"); }
 
     Q_INVOKABLE static QColor textOn(const QColor &surface); // black or white, whichever can be read
     Q_INVOKABLE static QColor userColor(qint64 id);          // of an avatar: always the same for the same id

@@ -13,10 +13,7 @@ using namespace Qt::StringLiterals;
 static void addPlaceholders()
 {
     for (const QString &name : {
-             u"BusinessUnderReview"_s,
              u"FoodCategoryAdd"_s,
-             u"InvoiceIntroScreen"_s,
-             u"InvoiceRegistrer"_s,
              u"KitchenDisplayScreen"_s,
              u"RestroTable"_s,
              u"RestroTableAdd"_s,

@@ -28,6 +28,7 @@ RowLayout {
         }
         Semibold {
             Layout.fillWidth: true
+            visible: text !== ""
             text: root.subtitle
             size: Theme.Body
             start: true
@@ -41,7 +42,7 @@ RowLayout {
         iconName: "arrow_forward"
         iconSize: 30
         iconColor: Theme.textOn(color)
-        text: root.subtitle
+        text: root.subtitle || root.title
         onClicked: root.clicked()
     }
 }

@@ -16,8 +16,8 @@ SimpleContainer {
     readonly property var standing: [
         {word: "", color: Theme.text},
         {word: qsTr("businessactive"), color: Theme.accent},
-        {word: qsTr("businessunderreview"), color: "#FF8D28"},
-        {word: qsTr("businesssuspended"), color: "#EC3B10"}
+        {word: qsTr("businessunderreview"), color: Theme.underReview},
+        {word: qsTr("businesssuspended"), color: Theme.suspended}
     ][business.status] ?? {word: "", color: Theme.text}
 
     padding: Theme.Near

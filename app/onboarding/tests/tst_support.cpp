@@ -1,42 +1,106 @@
+#include "business/tests/fresh_shop.h"
+#include "core/pages.h"
+#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "onboarding/support.h"
-#include "server/session.h"
-#include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/testing.h"
-#include <QSignalSpy>
+#include "onboarding/support/support.h"
+#include "testing/test_window.h"
 
 using namespace Qt::StringLiterals;
 
+static const QString ticketPath = u"support/ticket"_s, topicsPath = u"support/topics"_s;
+
 class SupportTest : public QObject {
     Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    void open()
+    {
+        dialogs::childbottomsheet(u"SupportTicket"_s);
+        QTRY_VERIFY(shows("Support Ticket") && !support->topics()->loading());
+    }
+    void write(const QString &description)
+    {
+        click("Select subject");
+        click("Billing and GST");
+        QTRY_VERIFY(!shows("Something else"));
+        click("Description");
+        m_window->type(description);
+    }
+
 private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression("\\.qml"));
+        QVERIFY(openFreshShop(m_server, 3));
+        support->topics()->clear();
+        m_window.emplace();
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+    }
+
     void aRefusedTicketSaysWhyAndStays()
     {
-        StandInServer server;
-        QVERIFY(signIn());
+        open();
+        click("Submit");
+        QTRY_VERIFY(shows("Please select subject") && shows("Please enter description"));
+        write(" ");
+        m_window->press(Qt::Key_Return);
+        QVERIFY(!shows("Please select subject") && shows("Please enter description"));
+        m_window->type("Still waiting");
 
-        QVERIFY(await(support->SupportTopicList()));
-        const Topic topic = support->topics()->rows().value(0);
-        QVERIFY(!topic.subject.isEmpty());
-        support->subjectController = topic.subject;
-        support->descriptionController = u"The shop is still under review"_s;
-        const QSignalSpy sent(&appContainer.read(support), &Support::sent);
+        const QJsonObject refusal{{"success", false}, {"message", "Too many tickets today"}};
+        m_server.control("fail", {{"path", ticketPath}, {"status", 200}, {"body", refusal}});
+        click("Submit");
+        QTRY_COMPARE(messages->snackBar().text, "Too many tickets today");
+        messages->nextSnackBar();
+        m_window->press(Qt::Key_Left, Qt::AltModifier);
 
-        const QJsonObject refusal{{u"success"_s, false}, {u"message"_s, u"Too many tickets today"_s}};
-        server.control(
-            u"fail"_s,
-            {{u"path"_s, u"support/ticket"_s}, {u"status"_s, 200}, {u"times"_s, 1}, {u"body"_s, refusal}});
-        QVERIFY(!await(support->SupportTicket(u"3"_s, QString::number(topic.id))));
-        QCOMPARE(messages->snackBar().text, u"Too many tickets today"_s);
-        QCOMPARE(support->descriptionController, u"The shop is still under review"_s);
-        QCOMPARE(sent.size(), 0);
+        click("Submit");
+        QTRY_VERIFY(!shows("Support Ticket"));
+        QCOMPARE(messages->snackBar().text, "Ticket submitted successfully");
+        const QJsonObject sent{{"description", " \nStill waiting"},
+                               {"subject", "Billing and GST"},
+                               {"business_id", "3"},
+                               {"topic", "2"}};
+        QCOMPARE(m_server.control("requests").toArray().last()[u"fields"].toObject(), sent);
+    }
 
-        QVERIFY(await(support->SupportTicket(u"3"_s, QString::number(topic.id))));
-        QCOMPARE(messages->snackBar().text, u"Ticket submitted successfully"_s);
-        QCOMPARE(sent.size(), 1);
-        endSession();
-        QVERIFY(support->descriptionController.isEmpty());
+    void aLateAnswerLeavesTheNextTicketAlone()
+    {
+        m_server.control("delay", {{"path", ticketPath}, {"ms", 60'000}});
+        open();
+        write("First");
+        click("Submit");
+        QTRY_COMPARE(m_server.requests(ticketPath), 1);
+        m_window->press(Qt::Key_Return); // the keyboard is still on the button
+        click("Close");
+        QTRY_VERIFY(!shows("Support Ticket"));
+
+        open();
+        QVERIFY(!shows("First"));
+        write("Second");
+        m_server.control("delay", {{"path", ticketPath}, {"ms", 0}});
+        QTRY_VERIFY(!support->isTicketSending());
+        QVERIFY(shows("Second") && Pages::anyHoldsUnsavedInput());
+        QCOMPARE(m_server.requests(ticketPath), 1);
+        QCOMPARE(m_server.requests(topicsPath), 1);
+    }
+
+    void subjectsThatDidNotComeCanBeAskedForAgain()
+    {
+        m_server.control("fail", {{"path", topicsPath}, {"status", 502}});
+        open();
+        click("Retry");
+        QTRY_VERIFY(!shows("The subjects could not be loaded"));
+        write("Help");
     }
 };
 

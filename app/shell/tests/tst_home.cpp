@@ -385,7 +385,7 @@ private Q_SLOTS:
     {
         arrive();
         switchTo("Sharma Mobile Care");
-        QTRY_VERIFY(shows("BusinessUnderReview") && shows("Logout") && !shows("New Invoice"));
+        QTRY_VERIFY(shows("Business Under Review") && shows("Logout") && !shows("New Invoice"));
         m_server.control("business_status", {{"business_id", 3}, {"status", 1}});
         QTRY_VERIFY(!shows("Change Business"));
         m_window->press(Qt::Key_F5);

@@ -377,13 +377,13 @@ private Q_SLOTS:
         QFETCH(int, width);
         window->resize(width, 720);
         signIn(u"9000000001"_s); // a new account
-        QTRY_VERIFY(window->find(u"InvoiceIntroScreen"_s));
+        QTRY_VERIFY(window->find(u"Start Now"_s));
         window->press(Qt::Key_Escape);
-        QVERIFY(window->find(u"InvoiceIntroScreen"_s));
+        QVERIFY(window->find(u"Start Now"_s));
         window->press(Qt::Key_Left, Qt::AltModifier);
         QTRY_VERIFY(window->find(u"Exit app?"_s));
         window->click(u"Cancel"_s);
-        QTRY_VERIFY(window->find(u"InvoiceIntroScreen"_s));
+        QTRY_VERIFY(window->find(u"Start Now"_s));
     }
 };
 

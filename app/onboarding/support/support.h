@@ -31,31 +31,25 @@ public:
 class Support;
 inline constexpr Provider<Support> support;
 
-// Questions to the support desk, and the form in which they are written.
+// Questions to the support desk.
 class Support : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
     Q_PROPERTY(ListLoader *topics READ topics CONSTANT)
-    Q_PROPERTY(QString subjectController MEMBER subjectController NOTIFY changed)
-    Q_PROPERTY(QString descriptionController MEMBER descriptionController NOTIFY changed)
     Q_PROPERTY(bool isTicketSending READ isTicketSending NOTIFY changed)
 public:
     QUORVAN_PROVIDED(Support, support)
 
     QCoro::Task<bool> SupportTopicList() { return m_topics.load(); }
-    QCoro::Task<bool> SupportTicket(QString business, QString topic); // both are ids
-    Q_INVOKABLE void send(const QString &business, const QString &topic) { SupportTicket(business, topic); }
-    Q_INVOKABLE void clearForm();
-
     ServerList<Topic, &Topic::id> *topics() { return &m_topics; }
-    QString subjectController;
-    QString descriptionController;
+
+    // Tells the user how it ended. One at a time: meanwhile another is false at once.
+    QCoro::Task<bool> SupportTicket(int business, Topic topic, QString description);
     bool isTicketSending() const { return m_isTicketSending; }
 
 Q_SIGNALS:
     void changed();
-    void sent(); // the form can be closed
 
 private:
     Support();

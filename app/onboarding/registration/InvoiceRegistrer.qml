@@ -1,0 +1,80 @@
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Business
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Onboarding
+import Quorvan.Server
+
+// Registers a business, or corrects the record of the one that it is given.
+FocusScope {
+    id: root
+
+    property var business
+    property int pageType // always the point of sale
+    property int pageName // as its opener says; whether there is a business decides
+
+    readonly property ListLoader categories: BusinessCategories.subChildCategories
+    readonly property real columnWidth: Math.min(width - 2 * Theme.Apart, 560)
+
+    Component.onCompleted: {
+        details.open(business)
+        fields.isFilled = true
+    }
+
+    BusinessForm { id: details }
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    CustomAppBar {
+        id: bar
+        width: parent.width
+        title: qsTr("bd")
+        backbuttonshowintablet: true
+        leading: CustomBackButton { showOnDesktop: true }
+    }
+    RetryNotice {
+        id: notice
+        anchors.top: bar.bottom
+        width: parent.width
+        shown: root.categories.lastFailed
+        busy: root.categories.loading
+        text: qsTr("categoriesnotloaded")
+        onRetried: root.categories.retry()
+    }
+    Loading { anchors.centerIn: parent; visible: !body.visible }
+    Flickable {
+        id: body
+        anchors { top: notice.bottom; bottom: foot.top }
+        width: parent.width
+        visible: !root.categories.loading || notice.shown
+        contentHeight: fields.height + Theme.Apart
+        boundsBehavior: Flickable.StopAtBounds
+        clip: true
+        T.ScrollBar.vertical: Scrollbar {}
+
+        BusinessFields {
+            id: fields
+            x: (body.width - width) / 2
+            width: root.columnWidth
+            details: details
+            onSubmitted: details.submit()
+        }
+    }
+    Item {
+        id: foot
+        anchors.bottom: parent.bottom
+        width: parent.width
+        height: Theme.ButtonHeight + 2 * Theme.Near
+        visible: body.visible
+
+        Rectangle { width: parent.width; height: 1; color: Theme.divider }
+        Loading { anchors.centerIn: parent; visible: details.isSaving; size: 40 }
+        InvoiceButtonTheme {
+            anchors.centerIn: parent
+            width: root.columnWidth
+            visible: !details.isSaving
+            title: qsTr("businessprofileedit")
+            subtitle: qsTr("saveandcontinue")
+            onClicked: fields.submit()
+        }
+    }
+}

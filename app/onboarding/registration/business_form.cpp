@@ -1,0 +1,141 @@
+#include "onboarding/registration/business_form.h"
+#include "business/categories/business_categories.h"
+#include "business/saving/business_save.h"
+#include "core/pages.h"
+#include "core/pref_utils.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "core/validators.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/responsive.h"
+#include "server/connection.h"
+#include "server/raised.h"
+#include "server/session.h"
+
+using namespace Qt::StringLiterals;
+
+BusinessForm::BusinessForm(QObject *parent) : QObject(parent)
+{
+    businessCategories->Sub_Childcategory();
+    connect(businessCategories->subChildCategories(), &ListLoader::stateChanged, this,
+            &BusinessForm::changed);
+    connect(&appContainer.read(businessSave), &BusinessSave::changed, this, &BusinessForm::savingChanged);
+    connect(this, &BusinessForm::changed, this, [this] { ThisPage::setUnsaved(this, isEdited()); });
+}
+
+static BusinessContact contactOf(const MybusinessDatum &record)
+{
+    if (!record.businessId)
+        return {.phone = PrefUtils::getMobile(), .receiveCalls = true, .receiveNotifications = true};
+    if (record.contactDetails.isEmpty()) return {};
+    return BusinessContact::firstOf(record.contactDetails).value_or(BusinessContact{.isPrimary = false});
+}
+
+void BusinessForm::open(const QVariant &record)
+{
+    m_record = record.value<MybusinessDatum>();
+    m_untyped = {.id = m_record.businessId, .gstPercentage = m_record.gstPercentage};
+    m_contact = contactOf(m_record);
+    m_gstRegistered = m_record.isGstRegistered();
+    m_gstNo = m_record.gstNo;
+    m_name = m_record.bussinessName;
+    m_address = m_record.address1;
+    m_email = m_record.bussinessEmails;
+    m_phone = m_contact.phone;
+    m_chosenCategories.clear();
+    m_opened = values();
+    Q_EMIT changed();
+}
+
+void BusinessForm::setLogo(const QString &file)
+{
+    m_untyped.logoFile = file;
+    m_untyped.logoRemoved = false;
+    if (file.isEmpty()) m_untyped.removeBusinessLogo();
+    Q_EMIT changed();
+}
+
+// Looked up each time, so that categories which come late are matched with the record, too.
+QList<SubChild_CategoryModalDatum> BusinessForm::selectedCategories() const
+{
+    if (!isNew()) return businessCategories->mappedTo(m_record);
+    QList<SubChild_CategoryModalDatum> chosen;
+    for (const int id : m_chosenCategories)
+        if (const auto *category = businessCategories->subChildCategories()->find(id)) chosen += *category;
+    return chosen;
+}
+
+QVariantList BusinessForm::categoryItems() const
+{
+    QVariantList items;
+    for (const SubChild_CategoryModalDatum &category : selectedCategories())
+        items += QVariant::fromValue(category);
+    return items;
+}
+
+void BusinessForm::chooseCategories(const QList<int> &ids)
+{
+    m_chosenCategories = ids;
+    Q_EMIT changed();
+}
+
+QString BusinessForm::gstNoError(const QString &gstNo)
+{
+    if (gstNo.trimmed().isEmpty()) return qsTr("enter");
+    return extString::isValidGST(gstNo) ? QString() : qsTr("valid");
+}
+
+BusinessValues BusinessForm::values() const
+{
+    BusinessContact contact = m_contact;
+    contact.phone = m_phone;
+    BusinessValues values = m_untyped;
+    values.gstRegistered = m_gstRegistered;
+    values.gstNo = m_gstNo;
+    values.name = m_name;
+    values.emails = m_email;
+    values.address = m_address;
+    values.contactDetails = contact.toContactDetails();
+    values.categories = selectedCategories();
+    return values;
+}
+
+bool BusinessForm::isEdited() const
+{
+    BusinessValues opened = m_opened;
+    if (!isNew()) opened.categories = selectedCategories(); // they come by themselves
+    return !logoFile().isEmpty() || values().form().fields() != opened.form().fields();
+}
+
+bool BusinessForm::isSaving() const
+{
+    return m_saving || businessSave->businessSaving();
+}
+
+// What led to the form goes with it, unless the user has turned to another page, or would lose input.
+static void leave(OpenPage *form)
+{
+    const bool isInFront = form == panelNavProvider->current();
+    form->close(true);
+    if (!isInFront) return;
+    if (!responsive->isMobile() && !Pages::anyHoldsUnsavedInput())
+        panelNavProvider->reset();
+    else if (PanelPage *beneath = panelNavProvider->top();
+             beneath && beneath->name() == u"InvoiceIntroScreen")
+        beneath->close();
+}
+
+QCoro::Task<void> BusinessForm::save()
+{
+    if (isSaving()) co_return;
+    if (selectedCategories().isEmpty()) co_return Util::showSnackBar(qsTr("selectbusinesscategory"));
+
+    const QPointer page = ThisPage::of(this);
+    const Raised saving(this, &BusinessForm::m_saving, &BusinessForm::savingChanged);
+    const auto send = [values = values(), session = Session::number()]() -> QCoro::Task<bool> {
+        co_return session == Session::number() && co_await businessSave->BusinessAdd(values);
+    };
+    const std::optional<bool> saved = co_await Connection::callApiWithInternetCheck(send);
+    if (saved == true && page && page->isOpen()) leave(page);
+}

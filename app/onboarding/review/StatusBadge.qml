@@ -1,0 +1,37 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+
+// A word on the standing of a business, behind a dot that pulses.
+Semibold {
+    id: root
+
+    required property color tint
+
+    leftPadding: dot.x + dot.width + Theme.Close
+    rightPadding: Theme.Near
+    topPadding: 6
+    bottomPadding: 6
+    size: Theme.Small
+    color: tint
+
+    Rectangle { z: -1; anchors.fill: parent; radius: height / 2; color: Qt.alpha(root.tint, 0.15); border.color: root.tint }
+    Rectangle {
+        id: dot
+        anchors.verticalCenter: parent.verticalCenter
+        x: Theme.Near
+        width: 8
+        height: 8
+        radius: 4
+        color: root.tint
+
+        NumberAnimation on scale {
+            running: root.visible // or it would keep the window drawing
+            from: 0.95
+            to: 1.3
+            duration: 1500
+            easing.type: Easing.InOutQuad
+            loops: Animation.Infinite
+        }
+    }
+}

@@ -1,0 +1,259 @@
+#include "business/tests/fresh_shop.h"
+#include "core/pages.h"
+#include "dialogs/messages.h"
+#include "navigation/root_navigator.h"
+#include "testing/chosen_file.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+static const QString saving = u"bussiness/business_add"_s, listing = u"bussiness/my_bussinesses"_s;
+
+static QString contact(const char *phone, const char *primary, const char *others)
+{
+    return uR"([{"phone":"%1","is_primary":"%2","receive_calls":"%3","receive_notifications":"%3","label":"self"}])"_s
+        .arg(phone, primary, others);
+}
+
+class BusinessFormTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+    QTemporaryDir m_folder;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    void fail(const QString &path, int status, int times = 1)
+    {
+        m_server.control("fail", {{"path", path}, {"status", status}, {"times", times}});
+    }
+    static MybusinessDatum record(int id) { return *business->businessList()->find(id); }
+    static bool isOpen() { return rootNavigator->holds("InvoiceRegistrer"); }
+
+    void open(const QVariantMap &properties = {})
+    {
+        rootNavigator->push("InvoiceRegistrer", properties);
+        QTRY_VERIFY(shows("Shop Details") &&
+                    m_window->activeFocusItem()->property("cursorPosition").isValid());
+    }
+    void edit(const MybusinessDatum &record) { open({{"business", QVariant::fromValue(record)}}); }
+    void enter(const QStringList &texts)
+    {
+        for (const QString &text : texts) {
+            m_window->type(text);
+            m_window->press(Qt::Key_Return);
+        }
+    }
+    void choose(const QStringList &categories)
+    {
+        click("Select Category");
+        for (const QString &category : categories)
+            click(category);
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(shows(categories.join(", ")));
+    }
+    void fillNew()
+    {
+        open();
+        enter({"27abcps 1234f1z5", "Chai point", "2, mg road", "chai@example.in"});
+        choose({"Dairy", "Supermarket"});
+    }
+    void pickLogo()
+    {
+        auto *dialogs = new ChosenFile;
+        platformServices().fileDialogs.reset(dialogs);
+        dialogs->file = m_folder.filePath("logo.png");
+        QImage logo(200, 200, QImage::Format_RGB32);
+        logo.fill(Qt::red);
+        QVERIFY(logo.save(dialogs->file));
+        click("Change logo");
+        click("Gallery");
+        QTRY_VERIFY(shows("Done") && m_window->find("Done")->isEnabled());
+        click("Done");
+        QTRY_VERIFY(!shows("Done") &&
+                    !m_window->find("View logo")->parentItem()->property("file").toString().isEmpty());
+    }
+    void removeLogo()
+    {
+        click("Change logo");
+        click("Remove");
+        QTRY_VERIFY(!m_window->find("View logo")->isEnabled());
+    }
+    // What the server has received; a file counts as a field "file".
+    QJsonObject save()
+    {
+        click("Save & Continue");
+        QJsonObject fields;
+        if (!QTest::qWaitFor([] { return !isOpen(); })) return fields;
+        for (const QJsonValue request : m_server.control("requests").toArray()) {
+            if (request[u"path"] != saving) continue;
+            fields = request[u"fields"].toObject();
+            for (const QString &file : request[u"files"].toObject().keys())
+                fields.insert(file, "file");
+        }
+        return fields;
+    }
+    static QJsonObject kirana(const QJsonObject &changes = {})
+    {
+        QJsonObject fields{{"id", "1"},
+                           {"gst", "1"},
+                           {"gst_no", "27ABCPS1234F1Z5"},
+                           {"gst_percentage", "5"},
+                           {"bussiness_name", "Sharma Kirana Store"},
+                           {"bussiness_emails", "sharma.kirana@example.in"},
+                           {"allow_for_billing", "1"},
+                           {"sub_category", "1"},
+                           {"super_category", "1"},
+                           {"address_1", "14, Laxmi Road"},
+                           {"contact_details", contact("9876543210", "true", "true")}};
+        for (const QString &key : changes.keys())
+            changes[key].isNull() ? fields.remove(key) : void(fields.insert(key, changes[key]));
+        return fields;
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression("\\.qml"));
+        QVERIFY(openFreshShop(m_server, 1));
+        m_window.emplace(QSize(800, 900));
+        rootNavigator->push("InvoiceIntroScreen"); // the lowest page never closes
+    }
+
+    void cleanup()
+    {
+        rootNavigator->reset();
+        endSession();
+        m_window.reset();
+        while (messages->snackBar().duration)
+            messages->nextSnackBar();
+    }
+
+    void aNewBusinessGoesOutAsItWasChecked()
+    {
+        fillNew();
+        QCOMPARE(save(), (QJsonObject{{"gst", "1"},
+                                      {"gst_no", "27ABCPS1234F1Z5"},
+                                      {"bussiness_name", "CHAI POINT"},
+                                      {"bussiness_emails", "chai@example.in"},
+                                      {"allow_for_billing", "1"},
+                                      {"sub_category", "4,2"},
+                                      {"super_category", "1"},
+                                      {"address_1", "2, MG ROAD"},
+                                      {"contact_details", contact("9876543210", "true", "true")}}));
+    }
+
+    void whatLacksIsNamed()
+    {
+        open();
+        QVERIFY(!Pages::anyHoldsUnsavedInput());
+        click("Save & Continue");
+        QVERIFY(shows("Please enter the GST number") && shows("Please enter the shop name") &&
+                shows("Please enter the shop address"));
+        enter({"99ABCPS1234F1Z5", " ", "A", ""});
+        m_window->press(Qt::Key_Backspace);
+        QVERIFY(shows("Please enter a valid GST number") && shows("Please enter the mobile number"));
+        m_window->type("1x2345678905");
+        QVERIFY(shows("1234567890") && Pages::anyHoldsUnsavedInput());
+        click("GST Registered");
+        click("Save & Continue");
+        QCOMPARE(messages->snackBar().text, "Please select business category");
+        QCOMPARE(m_server.requests(saving), 0);
+    }
+
+    void anEditSendsTheRecordWithItsChanges()
+    {
+        edit(record(1));
+        QVERIFY(!Pages::anyHoldsUnsavedInput());
+        enter({"", "kirana"});
+        QCOMPARE(save(), kirana({{"bussiness_name", "KIRANA"}}));
+    }
+
+    void withoutGstItsNumberStaysHome()
+    {
+        edit(record(1));
+        click("GST Registered");
+        QCOMPARE(save(), kirana({{"gst", "2"}, {"gst_no", QJsonValue()}, {"gst_percentage", QJsonValue()}}));
+    }
+
+    void theLogoIsRemovedOrReplaced()
+    {
+        const MybusinessDatum withLogo = record(1);
+        edit(withLogo);
+        removeLogo();
+        QCOMPARE(save(), kirana({{"remove_logo", "yes"}}));
+
+        edit(withLogo);
+        removeLogo();
+        pickLogo();
+        QCOMPARE(save(), kirana({{"business_logo", "file"}}));
+    }
+
+    void nothingOfOneBusinessReachesTheNext_data()
+    {
+        QTest::addColumn<QString>("stored");
+        QTest::addColumn<QString>("sent");
+        QTest::newRow("no contact") << "" << contact("123", "true", "false");
+        QTest::newRow("unreadable") << "[{" << contact("123", "false", "false");
+    }
+
+    void nothingOfOneBusinessReachesTheNext()
+    {
+        edit(record(1));
+        pickLogo();
+        click("Back");
+        QTRY_VERIFY(!isOpen());
+
+        QFETCH(QString, stored);
+        QFETCH(QString, sent);
+        MybusinessDatum other = record(3);
+        other.contactDetails = stored;
+        edit(other);
+        click("Save & Continue");
+        QVERIFY(shows("Please enter the mobile number"));
+        m_window->type("123");
+        QCOMPARE(save(), (QJsonObject{{"id", "3"},
+                                      {"gst", "2"},
+                                      {"bussiness_name", "Sharma Mobile Care"},
+                                      {"allow_for_billing", "1"},
+                                      {"sub_category", "21"},
+                                      {"super_category", "4"},
+                                      {"address_1", "16, Laxmi Road"},
+                                      {"contact_details", sent}}));
+    }
+
+    void categoriesOfTheSecondTryAreMatchedAndOutliveAnEdit()
+    {
+        fail("bussiness/sub_child_category", 502);
+        edit(record(2));
+        click("Retry");
+        QTRY_VERIFY(shows("Restaurant, Sweet shop") && !shows("Retry"));
+        QVERIFY(!Pages::anyHoldsUnsavedInput());
+        fail(listing, 503, 9);
+        QCOMPARE(save().value("sub_category"), "11,13");
+
+        edit(record(2)); // as the save has left it
+        QVERIFY(shows("Restaurant, Sweet shop"));
+    }
+
+    void aCutConnectionRegistersOneBusiness()
+    {
+        fillNew();
+        fail(saving, 0);
+        fail(listing, 503);
+        click("Save & Continue");
+        QTRY_VERIFY(messages->snackBar().text.startsWith("It is not known yet"));
+        QVERIFY(shows("CHAI POINT"));
+        messages->nextSnackBar();
+
+        QVERIFY(!save().isEmpty());
+        QCOMPARE(messages->snackBar().text, "Your business has been registered.");
+        QCOMPARE(m_server.requests(saving), 1);
+        QCOMPARE(business->businessList()->count(), 4);
+    }
+};
+
+QUORVAN_TEST(BusinessFormTest)
+#include "tst_business_form.moc"

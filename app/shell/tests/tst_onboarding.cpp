@@ -1,0 +1,194 @@
+#include "business/add_busines_provider.h"
+#include "business/saving/business_save.h"
+#include "core/fonts.h"
+#include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+static const QString saving = u"bussiness/business_add"_s;
+
+// From a new account to its home, and the owner's way back to the form.
+class OnboardingTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+    static QString top() { return panelNavProvider->top() ? panelNavProvider->top()->name() : QString(); }
+    void delaySave(int ms) { m_server.control("delay", {{"path", saving}, {"ms", ms}}); }
+    void dismissSnackBars()
+    {
+        while (messages->snackBar().duration)
+            messages->nextSnackBar();
+    }
+    void awaitForm()
+    {
+        QTRY_VERIFY(shows("Shop Details") &&
+                    m_window->activeFocusItem()->property("cursorPosition").isValid());
+    }
+    void fillForm()
+    {
+        click("Start Now");
+        awaitForm();
+        for (const char *text : {"27abcps1234f1z5", "Chai point", "MG road", "", ""}) {
+            m_window->type(text);
+            m_window->press(Qt::Key_Return);
+        }
+        m_window->press(Qt::Key_Down);
+        click("Dairy");
+        shows("Done") ? click("Done") : m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(!shows("Supermarket") && shows("Dairy"));
+    }
+    void operatorSets(int status)
+    {
+        m_server.control("business_status", {{"business_id", business->id()}, {"status", status}});
+        click("Refresh (F5)");
+    }
+    void editBusiness()
+    {
+        QVERIFY(signIn());
+        QTRY_VERIFY(shows("#SKS-4"));
+        click("More");
+        click("Edit Business");
+        awaitForm();
+    }
+
+private Q_SLOTS:
+    void initTestCase() { loadFonts(); }
+
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression("\\.qml"));
+        m_server.control("reset");
+        m_window.emplace(QSize(1280, 900));
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+        dismissSnackBars();
+    }
+
+    void aNewAccountGetsItsHome_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::newRow("wide") << 1280;
+        QTest::newRow("narrow") << 400;
+    }
+
+    void aNewAccountGetsItsHome()
+    {
+        QFETCH(int, width);
+        m_window->resize(width, 900);
+        QVERIFY(signIn("9000000001"));
+        QTRY_VERIFY(shows("Start Now"));
+        QVERIFY(shows("Logout") && !shows("Back"));
+        fillForm();
+        m_window->hold(Qt::Key_Return);
+        QTRY_VERIFY(shows("Business Under Review") && shows("CHAI POINT") && shows("Step live"));
+        QVERIFY(shows(
+            QLocale::c().toString(business->selectedBusiness().createdAt.toLocalTime(), u"dd MMM yyyy")));
+        QCOMPARE(top(), "");
+        QCOMPARE(m_server.requests(saving), 1);
+        dismissSnackBars();
+
+        click("Need Help? Contact Support");
+        click("Select subject");
+        click("Billing and GST");
+        QTRY_VERIFY(!shows("Something else"));
+        click("Description");
+        m_window->type("When?");
+        click("Submit");
+        QTRY_VERIFY(!shows("Support Ticket") && shows("Ticket submitted successfully"));
+
+        operatorSets(MybusinessDatum::Suspended);
+        QTRY_VERIFY(shows("Business Suspended") && shows("Contact Support") && !shows("Step live"));
+        operatorSets(MybusinessDatum::Active);
+        QTRY_VERIFY(shows("New Invoice") && !shows("Business Suspended"));
+    }
+
+    void whoLeavesTheFirstRegistrationFindsTheWayHome()
+    {
+        m_window->resize(400, 900);
+        QVERIFY(signIn("9000000001"));
+        fillForm();
+        delaySave(60'000);
+        click("Save & Continue");
+        QTRY_COMPARE(m_server.requests(saving), 1);
+        click("Back");
+        QTRY_COMPARE(top(), "InvoiceIntroScreen");
+        delaySave(0);
+        QTRY_VERIFY(business->id());
+        click("Back");
+        QTRY_VERIFY(shows("Business Under Review"));
+    }
+
+    void aListThatFailsAfterTheFirstRegistrationIsAskedForAgain()
+    {
+        QVERIFY(signIn("9000000001"));
+        fillForm();
+        m_server.control("fail", {{"path", "bussiness/my_bussinesses"}, {"status", 502}});
+        click("Save & Continue");
+        QTRY_VERIFY(business->businessList()->lastFailed() && !shows("Start Now"));
+        click("Retry");
+        QTRY_VERIFY(shows("Business Under Review"));
+    }
+
+    void anEditEndsAtTheHome()
+    {
+        editBusiness();
+        click("View logo");
+        QTRY_COMPARE(top(), "PictureView");
+        m_window->press(Qt::Key_Escape);
+        QTRY_COMPARE(top(), "InvoiceRegistrer");
+        click("Save & Continue");
+        QTRY_COMPARE(top(), "");
+    }
+
+    void aSlowSaveClosesNoPageOpenedSince_data()
+    {
+        QTest::addColumn<bool>("formIsClosed");
+        QTest::newRow("in its place") << true;
+        QTest::newRow("over it") << false;
+    }
+
+    void aSlowSaveClosesNoPageOpenedSince()
+    {
+        QFETCH(bool, formIsClosed);
+        editBusiness();
+        delaySave(60'000);
+        click("Save & Continue");
+        QTRY_COMPARE(m_server.requests(saving), 1);
+        if (formIsClosed) m_window->press(Qt::Key_Escape);
+        QCOMPARE(panelNavProvider->holds("InvoiceRegistrer"), !formIsClosed);
+        click("Sale Invoice");
+        QTRY_COMPARE(top(), "NewInvoiceTab");
+        delaySave(0);
+        QTRY_VERIFY(!businessSave->businessSaving() && !panelNavProvider->holds("InvoiceRegistrer"));
+        QCOMPARE(top(), "NewInvoiceTab");
+    }
+
+    void inputBeneathTheFormOutlivesItsSave()
+    {
+        editBusiness();
+        m_window->press(Qt::Key_Escape);
+        click("Sale Reports");
+        QTRY_COMPARE(top(), "ReportPage");
+        panelNavProvider->current()->setUnsaved(this, true);
+        click("Edit Business");
+        awaitForm();
+        click("Save & Continue");
+        QTRY_COMPARE(top(), "ReportPage");
+    }
+};
+
+QUORVAN_TEST(OnboardingTest)
+#include "tst_onboarding.moc"
