@@ -2,14 +2,13 @@
 
 using namespace Qt::StringLiterals;
 
-// Only what says so plainly is granted.
-static bool isGranted(const QJsonValue &subModule)
+bool isSubModuleGranted(const QJsonValue &subModule)
 {
     const QJsonValue allow = subModule[u"allow"];
     return (allow.isUndefined() || allow.isNull() ? subModule[u"status"] : allow) == QJsonValue(true);
 }
 
-static bool isOn(const QJsonValue &status)
+bool isModuleOn(const QJsonValue &status)
 {
     const QString text = status.toVariant().toString().toLower();
     return text == u"1" || text == u"true";
@@ -33,9 +32,9 @@ QList<ModulePermission> flattenModulePermissions(const QJsonArray &businesses)
             QJsonObject granted;
             const QJsonObject subModules = entry[u"permission"].toObject(); // an empty one may come as []
             for (auto subModule = subModules.begin(); subModule != subModules.end(); ++subModule)
-                granted.insert(subModule.key(), isGranted(subModule.value()));
+                granted.insert(subModule.key(), isSubModuleGranted(subModule.value()));
             module->businessPermission.insert(businessId, granted);
-            module->allow = module->allow || isOn(entry[u"status"]);
+            module->allow = module->allow || isModuleOn(entry[u"status"]);
         }
     }
     return modules;

@@ -17,5 +17,9 @@ struct ModulePermission : Record<ModulePermission> {
     QList<int> granted(int business) const; // its sub-modules
 };
 
+// How the server's record of a device is read. Only what says so plainly is granted.
+bool isSubModuleGranted(const QJsonValue &subModule);
+bool isModuleOn(const QJsonValue &status);
+
 // From the server's list of businesses with their modules.
 QList<ModulePermission> flattenModulePermissions(const QJsonArray &businesses);

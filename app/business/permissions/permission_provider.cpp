@@ -10,7 +10,7 @@
 
 using namespace Qt::StringLiterals;
 
-static const int pointOfSale = 1; // the one module whose sub-modules are handed out
+static const int pointOfSale = 1; // the one module that this program has screens for
 
 // 5 s, and twice as long each time, up to 80 s.
 static qint64 pauseAfter(int failures)
@@ -121,6 +121,13 @@ void PermissionProvider::parsePosGate(const QJsonObject &businesses)
     }
 }
 
+void PermissionProvider::takePosGate(const QJsonObject &businesses)
+{
+    const auto before = m_posGate;
+    parsePosGate(businesses);
+    if (m_posGate != before) Q_EMIT changed();
+}
+
 void PermissionProvider::resetPermissionState()
 {
     ++m_rightsAsked; // nothing is asked again for whoever has left
@@ -140,24 +147,46 @@ bool PermissionProvider::hasSubPermission(const MybusinessDatum &business, int s
     return !PrefUtils::getType() || granted(business.businessId).contains(subModule);
 }
 
+bool PermissionProvider::isPosLocked(int business, int subModule) const
+{
+    return !m_posGate.value(business).value(subModule, true);
+}
+
+static QList<ModulewithsubListDatum> subModulesIn(const QList<ModulewithsubListDatum> &catalog, int module)
+{
+    const auto found = std::ranges::find(catalog, module, &ModulewithsubListDatum::id);
+    return found == catalog.end() ? QList<ModulewithsubListDatum>() : found->subModules;
+}
+
+static bool isSubModuleAllowedForBusiness(const ModulewithsubListDatum &subModule,
+                                          const MybusinessDatum &business)
+{
+    const QList<int> offeredTo = subModule.subCategoryIdList();
+    return offeredTo.isEmpty() || !business.businessId ||
+           std::ranges::any_of(business.categoryMappings, [&](const CategoryMapping &category) {
+               return category.type == CategoryMapping::SubCategory &&
+                      offeredTo.contains(category.categoryId);
+           });
+}
+
 bool PermissionProvider::isSubModuleAvailableForBusiness(const MybusinessDatum &business, int subModule) const
 {
-    if (!m_posGate.value(business.businessId).value(subModule, true) || m_moduleCatalog.isEmpty())
-        return false;
-    for (const ModulewithsubListDatum &module : m_moduleCatalog) {
-        if (module.id != pointOfSale) continue;
-        for (const ModulewithsubListDatum &known : module.subModules) {
-            if (known.id != subModule) continue;
-            const QList<int> offeredTo = known.subCategoryIdList();
-            return offeredTo.isEmpty() || !business.businessId ||
-                   std::any_of(business.categoryMappings.begin(), business.categoryMappings.end(),
-                               [&](const CategoryMapping &category) {
-                                   return category.type == CategoryMapping::SubCategory &&
-                                          offeredTo.contains(category.categoryId);
-                               });
-        }
-    }
-    return true; // the catalogue doesn't restrict what it doesn't list
+    if (isPosLocked(business.businessId, subModule) || m_moduleCatalog.isEmpty()) return false;
+    const QList<ModulewithsubListDatum> listed = subModulesIn(m_moduleCatalog, pointOfSale);
+    const auto known = std::ranges::find(listed, subModule, &ModulewithsubListDatum::id);
+    // The catalogue doesn't restrict what it doesn't list.
+    return known == listed.end() || isSubModuleAllowedForBusiness(*known, business);
+}
+
+QList<ModulewithsubListDatum> PermissionProvider::getSubModulesOf(int module,
+                                                                  const MybusinessDatum &business) const
+{
+    QList<ModulewithsubListDatum> offered = subModulesIn(m_moduleCatalog, module);
+    offered.removeIf([&](const ModulewithsubListDatum &subModule) {
+        return isPosLocked(business.businessId, subModule.id) ||
+               !isSubModuleAllowedForBusiness(subModule, business);
+    });
+    return offered;
 }
 
 QList<int> PermissionProvider::granted(int business) const

@@ -58,6 +58,11 @@ public:
     Q_INVOKABLE bool hasSubPermission(const MybusinessDatum &business, int subModule) const;
     bool isSubModuleAvailableForBusiness(const MybusinessDatum &business, int subModule) const;
 
+    // The sub-modules of any module that the business has, in the catalogue's order.
+    QList<ModulewithsubListDatum> getSubModulesOf(int module, const MybusinessDatum &business) const;
+    bool isPosLocked(int business, int subModule) const;
+    void takePosGate(const QJsonObject &businesses); // it comes with the rights of other devices, too
+
     // What was granted to this device as such, whether the business has it or not.
     bool hasSubPermissionAny(int business) const;
     QList<int> getEnabledSubModuleIds(const MybusinessDatum &business) const; // and the business has it
