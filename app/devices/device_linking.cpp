@@ -1,0 +1,46 @@
+#include "devices/device_linking.h"
+#include "core/translation_service.h"
+#include "devices/linked_device_list.h"
+#include "dialogs/messages.h"
+#include "navigation/root_navigator.h"
+#include "parties/contacts/local_db_provider.h"
+#include "server/live/chat_user_list_provider.h"
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+
+static void verify(const QString &link)
+{
+    const QString token = link.split(u"pellora://connect?qr="_s).last();
+    chatUserListProvider->initializeSocket();
+    chatUserListProvider->socket()->send(
+        u"verify_qr"_s, QJsonObject{{u"qrToken"_s, token}, {u"user_id"_s, chatUserListProvider->userId()}});
+    linkedDeviceList->getlinkeddevice();
+}
+
+static void addtoContact(const QJsonObject &card)
+{
+    const QJsonValue name = card[u"name"], mobile = card[u"mobile"];
+    if (name.isString() && mobile.isString()) localDbProvider->addContact(name.toString(), mobile.toString());
+}
+
+QCoro::Task<void> deviceLinking::scanQR()
+{
+    const QString code = (co_await rootNavigator->push(u"QRScannerScreen"_s)).toString();
+    if (code.startsWith(u"pellora://connect"))
+        verify(code);
+    else
+        addtoContact(QJsonDocument::fromJson(code.toUtf8()).object());
+}
+
+void deviceLinking::succeeded(const QJsonObject &payload)
+{
+    utils::showToast(reading::value<QString>(payload[u"msg"]));
+    linkedDeviceList->getlinkeddevice(); // right after the scan it was too early for the new device
+}
+
+void deviceLinking::failed(const QJsonObject &payload)
+{
+    const QString words = reading::value<QString>(payload[u"msg"]).trimmed();
+    utils::showWarning(words.isEmpty() ? qsTr("devicenotlinked") : words);
+}

@@ -1,0 +1,151 @@
+#include "devices/rights/permission_page_state.h"
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "devices/linked_device_list.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "server/api.h"
+#include "server/api_end_points.h"
+#include <QPointer>
+
+using namespace Qt::StringLiterals;
+
+static constexpr double leastSwipeVelocity = 300;
+
+void PermissionPageState::open(const LinkedDeviceDatum &device)
+{
+    m_deviceId = device.id;
+    setDeviceName(device.nameOrSystem());
+    loadInitialData();
+}
+
+QCoro::Task<void> PermissionPageState::loadInitialData()
+{
+    const QPointer self = this;
+    setState(State::Loading);
+
+    const bool hasBusinesses = business->businessList()->wasLoaded() || co_await business->MyBusineesList();
+    if (!self) co_return;
+    if (!hasBusinesses) co_return setState(State::Failed, business->businessList()->failure());
+
+    const bool hasCatalog = !permissionProvider->moduleCatalog().isEmpty() ||
+                            co_await permissionProvider->getModuleswithSubmodules();
+    if (!self) co_return;
+    if (!hasCatalog) co_return setState(State::Failed);
+
+    const Reply reply = co_await Api::request(u"Singlepermission Api"_s, HttpMethod::get,
+                                              ApiEndPoints::Singlepermission(m_deviceId));
+    if (!self) co_return;
+    const QJsonValue data = reply.body().value(u"data"), granted = data[u"permission"];
+    const bool isRecord = data.isObject() && (granted.isArray() || granted.isNull() || granted.isUndefined());
+    if (!reply.succeeded("success") || !isRecord) co_return setState(State::Failed, reply.failure());
+
+    permissionProvider->takePosGate(data[u"pos_sub_modules"].toObject());
+    m_rights = DeviceRights(granted.toArray());
+    m_saved = body();
+    update();
+    setState(State::Loaded);
+}
+
+void PermissionPageState::setState(State state, const QString &failure)
+{
+    m_state = state;
+    m_failure = failure;
+    Q_EMIT stateChanged();
+}
+
+void PermissionPageState::setDeviceName(const QString &name)
+{
+    m_name = name;
+    Q_EMIT deviceNameChanged();
+    if (m_state == State::Loaded) update();
+}
+
+QStringList PermissionPageState::businessNames() const
+{
+    QStringList names;
+    for (const BusinessRights &rights : m_rights.permissionData())
+        names += rights.name;
+    return names;
+}
+
+void PermissionPageState::selectTab(int tab)
+{
+    if (tab == m_tab || tab < 0 || tab >= m_rights.permissionData().size()) return;
+    m_tab = tab;
+    update();
+    Q_EMIT tabChanged();
+}
+
+void PermissionPageState::swipe(double velocity)
+{
+    if (std::abs(velocity) > leastSwipeVelocity) selectTab(velocity < 0 ? m_tab + 1 : m_tab - 1);
+}
+
+void PermissionPageState::search(const QString &query)
+{
+    m_query = query;
+    update();
+}
+
+void PermissionPageState::toggleModule(int module, bool on)
+{
+    m_rights.toggleModule(shownBusiness().businessId, module, on);
+    update();
+}
+
+void PermissionPageState::toggleSubModule(int module, int subModule, bool on)
+{
+    m_rights.toggleSubModule(shownBusiness().businessId, module, subModule, on);
+    update();
+}
+
+void PermissionPageState::update()
+{
+    m_sections.replaceRows(buildSections(shownBusiness(), m_query));
+    ThisPage::setUnsaved(this, body() != m_saved);
+}
+
+QJsonObject PermissionPageState::body() const
+{
+    return {{u"device_id"_s, m_deviceId}, {u"name"_s, m_name}, {u"permission"_s, m_rights.toJson()}};
+}
+
+// Tells the user what is missing.
+static bool isComplete(const DeviceRights &rights)
+{
+    const auto refuse = [](const QString &title, const QString &subtitle) {
+        dialogs::childbottomsheet(u"ChildbottomsheetConfirmation"_s,
+                                  {{u"title"_s, title}, {u"subtitle"_s, subtitle}});
+        return false;
+    };
+    if (!rights.hasAtLeastOneModuleEnabled())
+        return refuse(qsTr("no_module_select"), qsTr("no_module_select_subtitle"));
+    if (const std::optional<QString> module = rights.findModuleMissingSubModuleSelection())
+        return refuse(qsTr("no_submodule_select"),
+                      qsTr("no_submodule_select_subtitle", {{u"module"_s, moduleTitle(*module)}}));
+    return true;
+}
+
+QCoro::Task<bool> PermissionPageState::permissionupsert()
+{
+    if (m_state != State::Loaded || !isComplete(m_rights)) co_return false;
+    const QPointer self = this;
+    const QJsonObject sent = body();
+    const Loading loading = dialogs::showLoading();
+    const Reply reply =
+        co_await Api::request(u"permissionupsert Api"_s, HttpMethod::post, u"permission/upsert"_s, sent);
+    if (!reply.succeeded("success")) {
+        utils::showWarning(reply.failure());
+        co_return false;
+    }
+    linkedDeviceList->getlinkeddevice();
+    Util::showSnackBar(reply.message());
+    if (self) {
+        m_saved = sent;
+        update();
+    }
+    co_return true;
+}

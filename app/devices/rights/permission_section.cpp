@@ -1,0 +1,41 @@
+#include "devices/rights/permission_section.h"
+#include "core/translation_service.h"
+
+using namespace Qt::StringLiterals;
+
+QString moduleTitle(const QString &name)
+{
+    return name.isEmpty() ? qsTr("unnamedmodule") : name;
+}
+
+static QString statusLine(const ModuleRights &module)
+{
+    if (!module.status) return qsTr("moduledisabled");
+    if (module.offered.isEmpty()) return qsTr("moduleenabled");
+    return qsTr("submodulesallowed",
+                {{u"selected"_s, module.selectedCount()}, {u"total"_s, module.offered.size()}});
+}
+
+QList<PermissionSection> buildSections(const BusinessRights &rights, const QString &search)
+{
+    const auto isFound = [query = search.trimmed()](const QString &name) {
+        return query.isEmpty() || name.contains(query, Qt::CaseInsensitive);
+    };
+    QList<PermissionSection> sections;
+    for (const ModuleRights &module : rights.modules) {
+        QVariantList rows;
+        for (const ModulewithsubListDatum &subModule : module.offered)
+            if (isFound(module.name) || isFound(subModule.name))
+                rows += QVariantMap{{u"id"_s, subModule.id},
+                                    {u"name"_s, subModule.name},
+                                    {u"isSelected"_s, module.isSelected(subModule.id)}};
+        if (rows.isEmpty() && !isFound(module.name)) continue;
+        sections += PermissionSection{.moduleId = module.moduleId,
+                                      .name = moduleTitle(module.name),
+                                      .image = module.icon.trimmed(),
+                                      .isOn = module.status,
+                                      .statusLine = statusLine(module),
+                                      .rows = module.status ? rows : QVariantList()};
+    }
+    return sections;
+}

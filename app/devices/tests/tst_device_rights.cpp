@@ -1,0 +1,205 @@
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "core/pages.h"
+#include "devices/rights/permission_page_state.h"
+#include "devices/tests/devices_test.h"
+#include <QJsonDocument>
+
+// Written with single quotes.
+static QJsonValue json(QByteArray text)
+{
+    return QJsonDocument::fromJson('[' + text.replace('\'', '"') + ']').array().first();
+}
+
+class DeviceRightsTest : public DevicesTest {
+    Q_OBJECT
+
+    static constexpr int shop = 1;
+    static constexpr const char *savePath = "permission/upsert";
+    static constexpr const char *cataloguePath = "setting/modules-with-submodules/1";
+
+    // In the shop, the gate locks "Tables", and "Rooms" is for another category.
+    void loadSmallCatalogue()
+    {
+        answer(cataloguePath, 200,
+               json(R"({'status': true, 'data': [
+            {'id': 1, 'name': 'Till', 'sub_modules': [{'id': 5, 'name': 'Tables'}, {'id': 8, 'name': 'Stock'},
+                                                      {'id': 9, 'name': 'Units'}]},
+            {'id': 2, 'name': 'Hotel', 'sub_modules': [{'id': 50, 'name': 'Rooms', 'sub_category_ids': '99'},
+                                                       {'id': 51, 'name': 'Linen stock'}]},
+            {'id': 3, 'name': 'Chat'}]})")
+                   .toObject());
+        QVERIFY(await(business->MyBusineesList()) && await(permissionProvider->getModuleswithSubmodules()));
+        permissionProvider->takePosGate(json("{'1': {'5': false}}").toObject());
+    }
+    static DeviceRights rightsInShop(const QByteArray &modules)
+    {
+        return DeviceRights(json("[{'business_id': '1', 'module': [" + modules + "]}]").toArray());
+    }
+    // "Till: 1 of 2 allowed +Stock -Units"
+    static QString sketch(const DeviceRights &rights, const QString &search)
+    {
+        QStringList sections;
+        for (const PermissionSection &section : buildSections(rights.permissionData().first(), search)) {
+            sections += section.name + ": " + section.statusLine;
+            for (const QVariant &row : section.rows)
+                sections.last() +=
+                    (row.toMap()["isSelected"].toBool() ? " +" : " -") + row.toMap()["name"].toString();
+        }
+        return sections.join(", ");
+    }
+    void openPage(int device)
+    {
+        rootNavigator->push(u"PermissionPage"_s,
+                            {{u"device"_s, QVariant::fromValue(*linkedDeviceList->find(device))}});
+    }
+
+private Q_SLOTS:
+    void init() { begin(); }
+    void cleanup() { end(); }
+
+    void aRecordIsReadAsTheDeviceReadsIt()
+    {
+        loadSmallCatalogue();
+        const QString stock = "Till: 1 of 2 allowed +Stock -Units",
+                      none = "Till: 0 of 2 allowed -Stock -Units";
+        const QList<std::pair<QByteArray, QString>> cases{
+            {"{'module_id': 1, 'status': '1', 'permission': {'8': {'allow': true}}}", stock},
+            {"{'module_id': '1', 'status': true, 'permission': {'8': {'status': true}}}", stock},
+            {"{'module_id': 1, 'status': '0', 'permission': {'8': {'allow': true}}}", stock},
+            {"{'module_id': 1, 'status': 1, 'permission': []}", none},
+            {"{'module_id': 1, 'status': '1', 'permission': {'8': {'allow': false, 'status': true}, '9': "
+             "true}}",
+             none},
+            {"{'module_id': 1, 'status': '0', 'permission': {'5': {'allow': true}}}", "Till: Disabled"},
+            {"", "Till: Disabled"},
+        };
+        for (const auto &[module, shown] : cases)
+            QCOMPARE(sketch(rightsInShop(module), "till"), shown);
+    }
+
+    void switchesAndChecks()
+    {
+        loadSmallCatalogue();
+        DeviceRights rights =
+            rightsInShop("{'module_id': 1, 'permission': {'5': {'allow': true, 'by': 'x'}}},"
+                         "{'module_id': 2, 'permission': {'50': {'allow': true}}}");
+        QVERIFY(!rights.hasAtLeastOneModuleEnabled());
+        rights.toggleModule(shop, 3, true);
+        QVERIFY(rights.hasAtLeastOneModuleEnabled() && !rights.findModuleMissingSubModuleSelection());
+        rights.toggleModule(shop, 2, true);
+        QCOMPARE(rights.findModuleMissingSubModuleSelection().value_or(""), "Hotel");
+        rights.toggleSubModule(shop, 2, 51, true);
+        rights.toggleSubModule(shop, 1, 9, true);
+        rights.toggleSubModule(77, 1, 8, true);
+        QCOMPARE(sketch(rights, ""),
+                 "Till: 1 of 2 allowed -Stock +Units, Hotel: 1 of 1 allowed +Linen stock, Chat: Enabled");
+        QCOMPARE(sketch(rights, " STOCK "),
+                 "Till: 1 of 2 allowed -Stock, Hotel: 1 of 1 allowed +Linen stock");
+        QCOMPARE(sketch(rights, "rooms"), "");
+
+        rights.toggleSubModule(shop, 1, 9, false); // what the gate locks doesn't keep the module on
+        rights.toggleModule(shop, 2, false);
+        QCOMPARE(rights.toJson().size(), 3);
+        QCOMPARE(rights.toJson().at(0),
+                 json(R"({'business_id': 1, 'bussiness_name': 'Sharma Kirana Store', 'module': [
+            {'module_id': 1, 'module_name': 'Till', 'status': false, 'icon': null,
+             'permission': {'5': {'allow': true, 'by': 'x'}, '9': {'allow': false, 'status': false}}},
+            {'module_id': 2, 'module_name': 'Hotel', 'status': false, 'icon': null,
+             'permission': {'50': {'allow': true}, '51': {'allow': false, 'status': false}}},
+            {'module_id': 3, 'module_name': 'Chat', 'status': true, 'icon': null, 'permission': {}}]})"));
+    }
+
+    void nothingIsSavedThatWasNotLoaded_data()
+    {
+        QTest::addColumn<QByteArray>("path");
+        QTest::addColumn<int>("status");
+        QTest::newRow("businesses") << "bussiness/my_bussinesses"_ba << 500;
+        QTest::newRow("catalogue") << QByteArray(cataloguePath) << 500;
+        QTest::newRow("rights") << "permission/1"_ba << 502;
+        QTest::newRow("a success without rights") << "permission/1"_ba << 200;
+    }
+    void nothingIsSavedThatWasNotLoaded()
+    {
+        QFETCH(QByteArray, path);
+        QFETCH(int, status);
+        if (path.startsWith("permission")) { // another device was open before
+            openPage(counter);
+            QTRY_VERIFY(shows("5 of 19 allowed"));
+            rootNavigator->pop();
+        }
+        answer(path.constData(), status, {{"success", status == 200}});
+        openPage(waiter);
+        QTRY_VERIFY(shows("Retry"));
+        QVERIFY(!shows("Point of sale") && !m_window->find("Update Permissions")->isEnabled());
+
+        click("Retry");
+        QTRY_VERIFY(shows("Disabled") && m_window->find("Update Permissions")->isEnabled());
+    }
+
+    void anIncompleteChoiceIsNotSentAndARefusedOneIsKept()
+    {
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        click("Point of sale"); // its switch
+        click("Update Permissions");
+        QTRY_VERIFY(shows("No module selected"));
+        click("OK");
+        click("Point of sale");
+        click("Update Permissions");
+        QTRY_VERIFY(shows("No submodule selected"));
+        click("OK");
+        QCOMPARE(m_server.requests(savePath), 0);
+
+        click("Units");
+        click("Meena (counter)");
+        m_window->press(Qt::Key_End);
+        m_window->type(" 2");
+        answer(savePath, 403, {{"success", false}, {"message", "Not allowed"}});
+        click("Update Permissions");
+        QTRY_COMPARE(m_toasts, QStringList{"Not allowed"});
+        QVERIFY(shows("1 of 19 allowed") && Pages::anyHoldsUnsavedInput());
+
+        click("Update Permissions");
+        QTRY_COMPARE(linkedDeviceList->find(counter)->name, "Meena (counter) 2");
+        QCOMPARE(lastSent(savePath)["device_id"], counter);
+        QCOMPARE(flattenModulePermissions(lastSent(savePath)["permission"].toArray()).first().granted(shop),
+                 QList{9});
+        QVERIFY(!Pages::anyHoldsUnsavedInput());
+    }
+
+    void theHeaderStaysOverItsRowsAndTheKeyboardInSight()
+    {
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        click("POS settings"); // the last row
+        QTRY_VERIFY(shows("6 of 19 allowed"));
+        QCOMPARE(m_window->find("Access Control")->mapToScene({}).y(), 56);
+        const QRectF header = placeOf("6 of 19 allowed");
+        QVERIFY(header.top() > 56 + 76 && header.bottom() < 56 + 76 + 68);
+        m_window->clickAt(header.center().toPoint());
+        QVERIFY(shows("6 of 19 allowed")); // not the row beneath it
+
+        for (int row = 0; row < 15; ++row)
+            m_window->press(Qt::Key_Backtab);
+        QTRY_VERIFY(m_window->activeFocusItem()->mapToScene({}).y() >= 56 + 76 + 68);
+    }
+
+    void aQuickSwipeGoesToTheNextBusiness()
+    {
+        PermissionPageState page;
+        page.open(*linkedDeviceList->find(waiter));
+        QVERIFY(!await(page.permissionupsert()));
+        QTRY_COMPARE(page.state(), PermissionPageState::State::Loaded);
+        const QList<std::pair<double, int>> swipes{{900, 0},  {-300, 0}, {-301, 1}, {-900, 2},
+                                                   {-900, 2}, {300, 2},  {301, 1}};
+        for (const auto &[velocity, tab] : swipes) {
+            page.swipe(velocity);
+            QCOMPARE(page.tab(), tab);
+        }
+        QCOMPARE(page.sections()->at(0).statusLine, "2 of 23 allowed");
+    }
+};
+
+QUORVAN_TEST(DeviceRightsTest)
+#include "tst_device_rights.moc"
