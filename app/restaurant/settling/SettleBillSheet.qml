@@ -39,7 +39,7 @@ SheetFrame {
     Repeater {
         model: root.methodCount
 
-        MethodRow { Layout.fillWidth: true; sheet: settling }
+        MethodRow { Layout.fillWidth: true; Layout.bottomMargin: -6; sheet: settling } // five fit a window of 720
     }
     Rectangle { Layout.fillWidth: true; Layout.topMargin: Theme.Tight; implicitHeight: 1; color: Theme.divider }
     SettleFigure { label: qsTr("splitentered"); amount: root.sums.entered }
@@ -56,19 +56,21 @@ SheetFrame {
         color: Theme.danger
         start: true
     }
+    // Of a width that doesn't depend on their words: a Hindi label's changes while it is laid out, and
+    // Qt 6.4 then lays the sheet out no more.
     RowLayout {
         spacing: Theme.Near
 
         MyButton {
             Layout.fillWidth: true
-            Layout.preferredWidth: 1
+            implicitWidth: 120
             text: settling.submitting ? qsTr("settling") : qsTr("Settle")
             enabled: settling.matches && !settling.submitting
             onClicked: settling.settle()
         }
         MyButton {
             Layout.fillWidth: true
-            Layout.preferredWidth: 1
+            implicitWidth: 120
             text: qsTr("cancel")
             color: "transparent"
             bordercolor: Theme.accent

@@ -3,6 +3,7 @@
 #include "core/clock.h"
 #include "core/fonts.h"
 #include "core/money.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "printing/printers/saved_printers_store.h"
@@ -10,6 +11,7 @@
 #include "restaurant/tests/evening.h"
 #include "testing/fake_network_printer.h"
 #include "testing/test_window.h"
+#include <QQuickItem>
 
 // From a requested table bill to the paper, in the main screen.
 class SettlingTest : public QObject {
@@ -245,6 +247,21 @@ private Q_SLOTS:
         QTRY_COMPARE(m_window->focusObject()->property("selectedText"), dueLess(0));
         m_window->type("1.239");
         QTRY_VERIFY(shows("₹1.23"));
+    }
+
+    void methodsThatComeLateAreLaidOutInHindi()
+    {
+        openPage();
+        TranslationService::instance().changeLanguage(u"hi"_s);
+        const auto english = qScopeGuard([] { TranslationService::instance().changeLanguage(u"en"_s); });
+        commonProvider->paymentMethods()->clear();
+        m_server.control("delay", {{"path", "common/payment_methods"}, {"ms", 60'000}});
+        press(Qt::Key_Return);
+        QTRY_VERIFY(shows(qsTr("splitentered")) && m_server.requests("common/payment_methods") > 0);
+        m_window->grabWindow(); // lays it out
+        m_server.control("delay", {{"path", "common/payment_methods"}, {"ms", 0}});
+        const auto topOf = [this](const QString &text) { return m_window->find(text)->mapToScene({}).y(); };
+        QTRY_VERIFY(shows("Card") && topOf("Card") > topOf("UPI") + 40);
     }
 
     void billsBehindAPageOfPaidOnesShow()
