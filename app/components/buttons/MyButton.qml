@@ -41,7 +41,8 @@ SimpleContainer {
         Regular {
             id: label
             anchors.verticalCenter: parent.verticalCenter
-            width: Math.min(implicitWidth, root.availableWidth - (root.hasIcon ? icon.width + row.spacing : 0))
+            // A label that wraps doesn't follow its own implicit width: in Hindi that changes with the wrapping.
+            width: root.hasIcon ? Math.min(implicitWidth, root.availableWidth - icon.width - row.spacing) : root.availableWidth
             text: root.text
             color: root.textColor
             size: root.textsize
