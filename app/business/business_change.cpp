@@ -17,6 +17,13 @@ static ChangeOutcome outcomeOf(const Reply &reply)
     return {.isRefusal = reply.value<bool>("success") == false};
 }
 
+static QCoro::Task<Reply> send(const BusinessChange &change)
+{
+    if (change.isForm)
+        return Api::formdatarequest(change.label, change.method, change.path, FormData(change.body));
+    return Api::request(change.label, change.method, change.path, change.body);
+}
+
 QCoro::Task<ChangeOutcome> changeBusiness(BusinessChange change)
 {
     const int changed = business->id();
@@ -24,13 +31,15 @@ QCoro::Task<ChangeOutcome> changeBusiness(BusinessChange change)
 
     change.body.insert(u"business_id"_s, changed);
     const Loading loading = change.blocks ? dialogs::showLoading() : Loading();
-    const Reply reply = co_await Api::request(change.label, change.method, change.path, change.body);
+    const Reply reply = co_await send(change);
     loading.close();
     if (reply.outcome() == Reply::Dropped) co_return ChangeOutcome();
 
     const ChangeOutcome outcome = outcomeOf(reply);
     if (!outcome.isDone())
         utils::showWarning(reply.failure(isUnreadable(reply) ? change.unreadable : change.failure));
+    if (outcome.isDone() && !change.success.isEmpty())
+        Util::showSnackBar(reply.message().isEmpty() ? change.success : reply.message());
     if (change.announce && outcome.kind != ChangeOutcome::NotDone) change.announce(changed, outcome);
     if (business->id() == changed) {
         if (change.apply && outcome.isDone()) change.apply(outcome.data);

@@ -13,13 +13,8 @@ using namespace Qt::StringLiterals;
 static void addPlaceholders()
 {
     for (const QString &name : {
-             u"FoodCategoryAdd"_s,
-             u"KitchenDisplayScreen"_s,
-             u"RestroTable"_s,
-             u"RestroTableAdd"_s,
              u"SaleReturnCreateBill"_s,
              u"SettingScreen"_s,
-             u"UnitList"_s,
          })
         Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));
 }

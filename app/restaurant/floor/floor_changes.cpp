@@ -54,3 +54,20 @@ QCoro::Task<ChangeOutcome> RestroTableMerge(int currentTableId, const QList<int>
                            .apply = join,
                            .reload = refreshRestaurant});
 }
+
+QCoro::Task<ChangeOutcome> RestroTableUnmerge(const QList<int> &tableIds)
+{
+    const QJsonObject details = mergeDetails(tableIds);
+    const auto split = [tableIds](const QJsonObject &) {
+        restaurantProvider->tableList()->setMergeGroup(tableIds, std::nullopt);
+    };
+    return changeBusiness({.label = u"RestroTableUnmerge Api"_s,
+                           .path = u"pos/table/unmerge"_s,
+                           .body = {{u"merge_table_id"_s, details.value(u"merge_table_id")}},
+                           .isForm = true,
+                           .success = qsTr("tableunmerged"),
+                           .failure = qsTr("tablesnotunmerged"),
+                           .announce = announcing(u"unmergetable"_s, details),
+                           .apply = split,
+                           .reload = refreshRestaurant});
+}

@@ -6,3 +6,4 @@
 QCoro::Task<ChangeOutcome> RestroAddGuest(int tableId, int seats, const QString &guestLabel = {});
 QCoro::Task<ChangeOutcome> RestroDeleteGuest(int guestId, int sessionId);
 QCoro::Task<ChangeOutcome> RestroTableMerge(int currentTableId, const QList<int> &tableIds);
+QCoro::Task<ChangeOutcome> RestroTableUnmerge(const QList<int> &tableIds); // those to split off

@@ -284,9 +284,9 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("Tables") && shows("More"));
         QCOMPARE(top(), "");
         changeRights({{restaurant, {5}}});
-        QTRY_VERIFY(shows("RestroTable"));
+        QTRY_VERIFY(shows("Running Orders"));
         changeRights({{restaurant, {6}}});
-        QTRY_VERIFY(shows("KitchenDisplayScreen"));
+        QTRY_VERIFY(shows("Kitchen") && !shows("Running Orders"));
         changeRights({});
         QTRY_VERIFY(shows("You Are Not Authorized For This Activity.Please Contact Admin!"));
         changeRights({{shop, {10}}});

@@ -273,12 +273,12 @@ private Q_SLOTS:
         panelNavProvider->setRoot(u"RestroTable"_s);
         panelNavProvider->push(u"SettingScreen"_s);
         QTRY_VERIFY(window->find(u"SettingScreen"_s));
-        QTRY_COMPARE(bool(window->find(u"RestroTable"_s)), width > 450);
+        QTRY_COMPARE(bool(window->find(u"Running Orders"_s)), width > 450);
         QVERIFY(!window->find(dashboard));
 
         stepBack();
         QVERIFY(!window->find(u"SettingScreen"_s));
-        QVERIFY(window->find(u"RestroTable"_s));
+        QVERIFY(window->find(u"Running Orders"_s));
         stepBack();
         QVERIFY(window->find(dashboard));
 
@@ -308,7 +308,7 @@ private Q_SLOTS:
         typed.reset();
         window->hold(Qt::Key_Escape);
         QVERIFY(!window->find(u"SettingScreen"_s));
-        QVERIFY(window->find(u"RestroTable"_s));
+        QVERIFY(window->find(u"Running Orders"_s));
     }
 
     void sweepingBack_data()
@@ -354,7 +354,7 @@ private Q_SLOTS:
         panelNavProvider->push(u"SettingScreen"_s);
 
         business->setSelectedBusiness(restaurant);
-        QTRY_VERIFY(window->find(u"RestroTable"_s));
+        QTRY_VERIFY(window->find(u"Running Orders"_s));
         QVERIFY(!window->find(dashboard));
         QVERIFY(!panelNavProvider->canGoBack());
 

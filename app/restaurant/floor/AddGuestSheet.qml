@@ -1,0 +1,35 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+
+// Seats a guest at a table.
+SheetFrame {
+    id: root
+
+    property int tableId
+    property int freeSeats
+
+    title: qsTr("flooraddguest")
+
+    GuestForm { id: guest }
+    Form {
+        id: form
+        onSubmitted: guest.submit(root.tableId, Number(seats.text), label.text)
+
+        HeadingTextFormField { id: label; Layout.fillWidth: true; focus: true; hint: qsTr("floorguestname"); maximumLength: 50 }
+        HeadingTextFormField {
+            id: seats
+            function rule(text) {
+                return text >= 1 && text <= root.freeSeats ? "" : Texts.fill(qsTr("floorseatsrule"), {most: root.freeSeats})
+            }
+            Layout.fillWidth: true
+            hint: qsTr("floorseats")
+            text: "1"
+            validator: RegularExpressionValidator { regularExpression: /[0-9]{0,3}/ }
+        }
+        MyButton { Layout.fillWidth: true; text: qsTr("add"); onClicked: form.submit() }
+    }
+}

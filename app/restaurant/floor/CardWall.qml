@@ -1,0 +1,37 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Templates as T
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Server
+
+// Cards of any height, in as many columns as fit, with the states of the list that they are made of.
+Item {
+    id: root
+
+    required property ListLoader list
+    property alias model: cards.model
+    property alias delegate: cards.delegate
+    property alias emptyText: listStates.emptyText
+    property real leastCardWidth
+    readonly property real cardWidth: (width - 2 * Theme.Apart + grid.spacing) / grid.columns - grid.spacing
+
+    ListStates { id: listStates; anchors.fill: parent; list: root.list; isEmpty: cards.count === 0 }
+    Flickable {
+        anchors { fill: parent; topMargin: listStates.noticeHeight }
+        visible: cards.count > 0
+        contentHeight: grid.height + Theme.Apart
+        boundsBehavior: Flickable.StopAtBounds
+        clip: true
+        T.ScrollBar.vertical: Scrollbar {}
+
+        Grid {
+            id: grid
+            x: Theme.Apart
+            columns: Math.max(1, Math.floor((root.width - 2 * x + spacing) / (root.leastCardWidth + spacing)))
+            spacing: Theme.Near
+
+            Repeater { id: cards }
+        }
+    }
+}

@@ -1,0 +1,73 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+
+// The floor: the tables with their guests, or the running orders.
+Rectangle {
+    id: root
+
+    property int initialTab // 1: the running orders
+    readonly property bool showsTables: floor.miniTab === "floor"
+
+    color: Theme.page
+
+    FloorState { id: floor }
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: Theme.Close
+
+        LiveAppBar { Layout.fillWidth: true; title: qsTr("Tables"); list: RestaurantProvider.tableList }
+        CustomTabBar {
+            Layout.fillWidth: true
+            titles: [qsTr("Tables"), qsTr("floorrunning")]
+            current: root.initialTab === 1 ? 1 : 0
+            onCurrentChanged: floor.switchMiniTab(current ? "running" : "floor")
+        }
+        RowLayout {
+            Layout.fillHeight: false
+            Layout.rightMargin: Theme.Close
+            visible: root.showsTables
+            spacing: 0
+
+            ChipStrip {
+                id: chips
+                Layout.fillWidth: true
+                inset: Theme.Apart
+
+                FilterChip { strip: chips; floorState: floor; key: "all"; text: qsTr("flooralltables") }
+                FilterChip { strip: chips; floorState: floor; key: "available"; text: qsTr("flooravailable"); statusColor: "#16A34A" }
+                FilterChip { strip: chips; floorState: floor; key: "occupied"; text: qsTr("flooroccupied"); statusColor: "#EC3B10" }
+            }
+            IconButton {
+                iconName: floor.isGridView ? "view_list" : "grid_view"
+                text: floor.isGridView ? qsTr("floorasrows") : qsTr("floorascards")
+                onClicked: floor.isGridView = !floor.isGridView
+            }
+        }
+        CardWall {
+            id: tables
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            visible: root.showsTables
+            list: RestaurantProvider.tableList
+            model: floor.groups
+            leastCardWidth: floor.isGridView ? 200 : Infinity
+            emptyText: qsTr("floornotables")
+            delegate: TableCard { width: tables.cardWidth; floorState: floor }
+        }
+        CardWall {
+            id: orders
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            visible: !root.showsTables
+            list: RestaurantProvider.tableList
+            model: floor.orders
+            leastCardWidth: 340
+            emptyText: qsTr("floornoorders")
+            delegate: RunningOrderCard { width: orders.cardWidth; onOpened: floor.selectSubBill(guestId) }
+        }
+    }
+}

@@ -1,0 +1,72 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+
+// A table, or merged ones, with the guests. As a row it has its buttons beside its name.
+CardBox {
+    id: root
+
+    required property int tableId
+    required property var tableIds
+    required property string name
+    required property string uiStatus
+    required property int capacity
+    required property int freeSeats
+    property FloorState floorState
+
+    readonly property bool isRow: floorState?.isGridView === false
+    readonly property var look: ({
+        available: [qsTr("flooravailable"), Theme.success], occupied: [qsTr("flooroccupied"), Theme.danger],
+        reserved: [qsTr("floorreserved"), Theme.accent], cleaning: [qsTr("floorcleaning"), Theme.muted],
+        out_of_service: [qsTr("flooroutofservice"), Theme.muted]
+    })[uiStatus]
+
+    RowLayout {
+        ColumnLayout {
+            spacing: 2
+
+            RowLayout {
+                Regular { Layout.fillWidth: true; text: root.name; size: Theme.Title; fontWeight: Font.Bold; start: true }
+                OrderBadge { text: root.look[0]; tone: root.look[1] }
+            }
+            Regular {
+                Layout.fillWidth: true
+                text: Texts.fill(qsTr("floorfreeseats"), {free: root.freeSeats, seats: root.capacity})
+                size: Theme.Small
+                color: Theme.muted
+                start: true
+            }
+        }
+        TableButtons {
+            Layout.fillWidth: false
+            Layout.preferredWidth: 176
+            visible: root.isRow
+            floorState: root.floorState
+            tableId: root.tableId
+            isMerged: root.tableIds.length > 1
+            hasRoom: root.freeSeats > 0
+        }
+    }
+    Repeater {
+        model: root.tableIds
+
+        Repeater {
+            id: seated
+            required property int modelData
+            readonly property TableWatch watch: TableWatch { tableId: seated.modelData }
+            model: watch.guests
+
+            GuestRow { floorState: root.floorState }
+        }
+    }
+    TableButtons {
+        visible: !root.isRow
+        floorState: root.floorState
+        tableId: root.tableId
+        isMerged: root.tableIds.length > 1
+        hasRoom: root.freeSeats > 0
+    }
+}

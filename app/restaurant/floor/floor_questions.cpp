@@ -1,0 +1,108 @@
+#include "restaurant/floor/floor_questions.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "restaurant/floor/floor_changes.h"
+#include "restaurant/floor/table_group.h"
+#include "restaurant/restaurant_provider.h"
+
+using namespace Qt::StringLiterals;
+
+static QList<TableGroup> allGroups()
+{
+    return groupsOf(restaurantProvider->tableList()->rows());
+}
+
+static TableGroup groupOf(int tableId)
+{
+    for (const TableGroup &group : allGroups())
+        if (group.tableIds().contains(tableId)) return group;
+    return {};
+}
+
+static QList<int> idsOf(const QList<TableGroup> &groups)
+{
+    QList<int> ids;
+    for (const TableGroup &group : groups)
+        for (const RestrotableDatum &table : group.members)
+            ids += table.id;
+    return ids;
+}
+
+// Those that are ticked, in their own order.
+static QCoro::Task<QList<TableGroup>> choose(QList<TableGroup> candidates, QVariantMap words)
+{
+    QStringList choices;
+    for (const TableGroup &group : candidates)
+        choices += u"%1 · %2 %3"_s.arg(group.mergedDisplayName(), qsTr("floorseats"),
+                                       QString::number(group.capacity()));
+    words.insert(u"choices"_s, choices);
+    const QVariantList ticked = (co_await Util::showAdaptiveSheet(u"TableChoiceSheet"_s, words)).toList();
+
+    QList<TableGroup> chosen;
+    for (int row = 0; row < candidates.size(); ++row)
+        if (ticked.contains(row)) chosen += candidates[row];
+    co_return chosen;
+}
+
+void askToAddGuest(int tableId)
+{
+    const TableGroup group = groupOf(tableId);
+    Util::showAdaptiveSheet(u"AddGuestSheet"_s, {{u"tableId"_s, tableId},
+                                                 {u"message"_s, group.mergedDisplayName()},
+                                                 {u"freeSeats"_s, group.freeSeats()}});
+}
+
+QCoro::Task<void> askToRemoveGuest(int guestId)
+{
+    const std::optional<TableGuest> guest = restaurantProvider->guest(guestId);
+    if (!guest) co_return;
+    const QString table = groupOf(restaurantProvider->tableList()->tableOf(guestId)->id).mergedDisplayName();
+    const QVariantMap question{{u"title"_s, qsTr("floorremovequestion")},
+                               {u"message"_s, u"%1 • %2"_s.arg(table, guest->title())},
+                               {u"suggestsCancel"_s, true}};
+    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool())
+        co_await RestroDeleteGuest(guestId, guest->sessionId);
+}
+
+QCoro::Task<void> askToMerge(int tableId)
+{
+    const TableGroup own = groupOf(tableId);
+    QList<TableGroup> others = allGroups();
+    others.removeAll(own);
+    if (others.isEmpty()) co_return Util::showSnackBar(qsTr("floornothingtomerge"));
+
+    const QList<TableGroup> chosen =
+        co_await choose(others, {{u"title"_s, qsTr("floormergetitle")},
+                                 {u"message"_s, qsTr("floormergehint", {{"name", own.mergedDisplayName()}})},
+                                 {u"confirm"_s, qsTr("floormerge")}});
+    if (!chosen.isEmpty()) co_await RestroTableMerge(tableId, idsOf(chosen));
+}
+
+static QCoro::Task<void> performUnmerge(QString groupName, QList<TableGroup> chosen)
+{
+    QStringList names;
+    for (const TableGroup &table : chosen)
+        names += table.mergedDisplayName();
+    const QVariantMap question{
+        {u"title"_s, qsTr("floorunmergequestion")},
+        {u"message"_s, qsTr("floorunmergesummary", {{"tables", names.join(u", "_s)}, {"name", groupName}})},
+        {u"confirm"_s, qsTr("floorconfirm")}};
+    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool())
+        co_await RestroTableUnmerge(idsOf(chosen));
+}
+
+QCoro::Task<void> askToUnmerge(int tableId)
+{
+    const TableGroup group = groupOf(tableId);
+    QList<TableGroup> candidates;
+    for (const RestrotableDatum &table : group.members)
+        if (table.mergeGroupId) candidates.append({table.id, {table}});
+    if (candidates.isEmpty()) co_return Util::showSnackBar(qsTr("floornothingtounmerge"));
+
+    const QString name = group.mergedDisplayName();
+    const QList<TableGroup> chosen =
+        co_await choose(candidates, {{u"title"_s, qsTr("floorunmergetitle")},
+                                     {u"message"_s, qsTr("floorunmergehint", {{"name", name}})},
+                                     {u"confirm"_s, qsTr("floorunmerge")}});
+    if (!chosen.isEmpty()) co_await performUnmerge(name, chosen);
+}

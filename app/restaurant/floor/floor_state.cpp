@@ -1,0 +1,88 @@
+#include "restaurant/floor/floor_state.h"
+#include "core/pref_utils.h"
+#include "navigation/panel_navigation_provider.h"
+#include "restaurant/floor/floor_questions.h"
+#include "restaurant/restaurant_provider.h"
+
+using namespace Qt::StringLiterals;
+
+static const QString orderPaneName = u"RestroTakeOrder"_s;
+
+// There is never more than one, however many floors are open.
+static PanelPage *orderPane()
+{
+    for (PanelPage *page : panelNavProvider->stack())
+        if (page->name() == orderPaneName) return page;
+    return nullptr;
+}
+
+FloorState::FloorState(QObject *parent) : QObject(parent), m_isGridView(PrefUtils::getIsGridView())
+{
+    connect(restaurantProvider->tableList(), &TableList::changed, this, &FloorState::look);
+    connect(restaurantProvider->kitchenDisplay(), &KitchenDisplay::changed, this, &FloorState::look);
+    connect(&appContainer.read(panelNavProvider), &PageStack::changed, this,
+            &FloorState::selectedGuestIdChanged);
+    connect(this, &FloorState::tableFilterChanged, this, &FloorState::look);
+    connect(this, &FloorState::isGridViewChanged, this, [this] { PrefUtils::setIsGridView(m_isGridView); });
+    look();
+}
+
+void FloorState::look()
+{
+    QList<TableGroup> shown;
+    QList<RunningOrder> orders;
+    for (const TableGroup &group : groupsOf(restaurantProvider->tableList()->rows())) {
+        if (group.passes(m_tableFilter)) shown.append(group);
+        for (const RestrotableDatum &table : group.members)
+            for (const TableGuest &guest : table.guests)
+                if (!restaurantProvider->guest(guest.id).value_or(guest).lines().isEmpty())
+                    orders.append({guest.id, u"%1 • %2"_s.arg(group.mergedDisplayName(), guest.title())});
+    }
+    m_groups.replaceRows(shown);
+    m_orders.replaceRows(orders);
+}
+
+void FloorState::switchMiniTab(const QString &miniTab)
+{
+    if (std::exchange(m_miniTab, miniTab) == miniTab) return;
+    Q_EMIT miniTabChanged();
+    if (miniTab == u"running") restaurantProvider->kitchenDisplay()->refresh();
+}
+
+int FloorState::selectedGuestId() const
+{
+    return orderPane() ? orderPane()->properties().value(u"guestId"_s).toInt() : 0;
+}
+
+void FloorState::selectSubBill(int guestId)
+{
+    restaurantProvider->kitchenDisplay()->refresh();
+    if (guestId != selectedGuestId() || orderPane() != panelNavProvider->current()) openOrderPane(guestId);
+}
+
+void FloorState::openOrderPane(int guestId)
+{
+    if (PanelPage *earlier = orderPane()) earlier->close();
+    panelNavProvider->push(orderPaneName,
+                           {{u"guestId"_s, guestId}, {u"floorState"_s, QVariant::fromValue(this)}});
+}
+
+void FloorState::addGuest(int tableId)
+{
+    askToAddGuest(tableId);
+}
+
+void FloorState::removeGuest(int guestId)
+{
+    askToRemoveGuest(guestId);
+}
+
+void FloorState::mergeTables(int tableId)
+{
+    askToMerge(tableId);
+}
+
+void FloorState::unmergeTable(int tableId)
+{
+    askToUnmerge(tableId);
+}

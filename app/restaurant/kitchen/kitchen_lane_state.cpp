@@ -1,0 +1,88 @@
+#include "restaurant/kitchen/kitchen_lane_state.h"
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "restaurant/kitchen/kitchen_changes.h"
+#include "restaurant/restaurant_provider.h"
+#include "stock/stock_list.h"
+
+using namespace Qt::StringLiterals;
+
+static QList<KitchenCard> cardsOf(const KitchenDisplayTable &table, KitchenStatus status,
+                                  const QSet<int> &moving)
+{
+    QMap<int, KitchenCard> byTicket;
+    for (const KitchenDisplayItem &line : table.guest->lines()) {
+        if (!line.isForKitchen() || line.kitchenStatus != status) continue;
+        KitchenCard &card = byTicket[line.kotBatchId];
+        card.key = u"%1/%2"_s.arg(table.guest->id).arg(line.kotBatchId);
+        card.title = u"%1 • %2"_s.arg(table.title(), table.guest->title());
+        card.note = line.kotBatchDescription;
+        card.sentAt = line.createdAt;
+        card.ticket = line.kotBatchId;
+        card.lines.append(
+            QVariantMap{{u"lineId"_s, line.id},
+                        {u"text"_s, u"%1 × %2"_s.arg(line.qty).arg(line.nameWithUnit())},
+                        {u"note"_s, line.description == card.note ? QString() : line.description},
+                        {u"isMovable"_s, !line.isLocal() && !moving.contains(line.id)}});
+    }
+    return byTicket.values();
+}
+
+// A ticket that was only heard of is the newest, whatever this device's clock says.
+static auto age(const KitchenCard &card)
+{
+    const bool isDated = card.sentAt.isValid() && card.lines.first().toMap().value(u"lineId"_s).toInt() >= 0;
+    return std::pair(isDated ? card.sentAt.toMSecsSinceEpoch() : std::numeric_limits<qint64>::max(),
+                     card.ticket);
+}
+
+KitchenLaneState::KitchenLaneState(QObject *parent) : QObject(parent)
+{
+    connect(restaurantProvider->kitchenDisplay(), &KitchenDisplay::changed, this, &KitchenLaneState::look);
+    // The stock names the units.
+    connect(&appContainer.read(stock), &ListLoader::stateChanged, this, &KitchenLaneState::look);
+    connect(this, &KitchenLaneState::statusChanged, this, &KitchenLaneState::look);
+    look();
+}
+
+void KitchenLaneState::look()
+{
+    QList<KitchenCard> cards;
+    for (const KitchenDisplayDatum &session : restaurantProvider->kitchenDisplay()->rows())
+        for (const KitchenDisplayTable &table : session.tables)
+            if (table.guest) cards += cardsOf(table, m_status, m_moving);
+    std::ranges::stable_sort(cards, {}, age);
+    m_cards.replaceRows(cards);
+}
+
+QCoro::Task<void> KitchenLaneState::move(QList<int> lineIds)
+{
+    const QPointer self = this;
+    const QSet<int> lines(lineIds.cbegin(), lineIds.cend());
+    m_moving += lines;
+    look();
+    co_await UpdateKitchenItemStatus(lineIds, KitchenStatus(int(m_status) + 1));
+    if (!self) co_return;
+    m_moving -= lines;
+    look();
+}
+
+QCoro::Task<void> KitchenLaneState::askToCancel(int lineId, QString text)
+{
+    const int cookedIn = business->id();
+    const Loading loading = dialogs::showLoading();
+    co_await commonProvider->posSettings()->getpossetting();
+    loading.close();
+    if (business->id() != cookedIn) co_return;
+    if (!commonProvider->posSettings()->isPermissionIdOn(PosSettings::DeleteFromKitchen))
+        co_return Util::showSnackBar(qsTr("kitchencancelisoff"));
+
+    const QVariantMap question{{u"title"_s, qsTr("kitchencancelquestion")},
+                               {u"message"_s, text},
+                               {u"suggestsCancel"_s, true},
+                               {u"cancel"_s, qsTr("no")}};
+    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool())
+        co_await UpdateKitchenItemStatus({lineId}, KitchenStatus::Cancelled);
+}

@@ -1,0 +1,78 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Restaurant
+import Quorvan.Stock
+
+// Adds or changes a menu label, with its products.
+SheetFrame {
+    id: root
+
+    property int labelId
+    property alias labelName: name.text
+    property var productIds: Array.from(editor.productsOf(labelId))
+
+    function tick(productId, on) {
+        productIds = productIds.filter(id => id !== productId).concat(on ? [productId] : [])
+        ThisPage.unsaved = true
+    }
+
+    title: qsTr("masterlabel")
+
+    MasterEditor { id: editor }
+    StockSearch { id: found }
+    Form {
+        id: form
+        onSubmitted: editor.saveLabel(root.labelId, name.text, root.productIds)
+
+        HeadingTextFormField {
+            id: name
+            function rule(text) { return text.trim() ? "" : qsTr("masternamerule") }
+            Layout.fillWidth: true
+            focus: true
+            hint: qsTr("mastername")
+            onTextEdited: root.ThisPage.unsaved = true
+        }
+        // The arrows mark a product and Enter ticks it; with none marked, Enter saves.
+        SearchFieldWidget {
+            id: search
+            Layout.fillWidth: true
+            hint: qsTr("mastersearchproducts")
+            onSearched: text => {
+                found.query = text
+                products.view.currentIndex = found.query !== "" && found.count > 0 ? 0 : -1
+            }
+            Keys.onPressed: event => {
+                const ticks = event.key === Qt.Key_Return || event.key === Qt.Key_Enter
+                event.accepted = ticks && event.isAutoRepeat || products.view.take(event.key) || ticks && length > 0
+                if (ticks) selectAll()
+            }
+        }
+    }
+    ServerListView {
+        id: products
+        Layout.fillWidth: true
+        implicitHeight: 0.35 * Window.height
+        list: Stock
+        model: found
+        view.currentIndex: -1
+        emptyText: qsTr("noresultsfound")
+        emptyImage: ""
+        delegate: CheckRow {
+            required property int stockId
+            required property string productName
+            required property string variantName
+            readonly property int productId: editor.productOf(stockId)
+
+            isMarked: ListView.isCurrentItem && search.activeFocus
+            focusPolicy: Qt.NoFocus
+            label: `${productName} ${variantName}`.trim()
+            value: root.productIds.includes(productId)
+            onChanged: on => root.tick(productId, on)
+        }
+    }
+    Regular { text: Texts.fill(qsTr("masterproductcount"), {count: root.productIds.length}); size: Theme.Small; color: Theme.muted }
+    MyButton { Layout.fillWidth: true; text: qsTr("save"); onClicked: form.submit() }
+}

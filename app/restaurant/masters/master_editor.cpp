@@ -1,0 +1,58 @@
+#include "restaurant/masters/master_editor.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "restaurant/masters/table_changes.h"
+#include "stock/menu_label_changes.h"
+#include "stock/menu_labels.h"
+#include "stock/stock_list.h"
+
+using namespace Qt::StringLiterals;
+
+static QCoro::Task<void> closeWhenSaved(QPointer<MasterEditor> editor, QCoro::Task<ChangeOutcome> saving)
+{
+    const ChangeOutcome outcome = co_await saving;
+    if (editor && outcome.isDone()) ThisPage::close(editor);
+}
+
+static QCoro::Task<void> askToDelete(QString name, QCoro::Task<ChangeOutcome> (*remove)(int), int id)
+{
+    const QVariantMap question{{u"title"_s, qsTr("masterdeletequestion", {{"name", name}})},
+                               {u"suggestsCancel"_s, true}};
+    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool()) co_await remove(id);
+}
+
+void MasterEditor::saveTable(int id, const QString &name, const QString &code, int seats)
+{
+    closeWhenSaved(this, RestroTableCreate({id, name, code, seats}));
+}
+
+void MasterEditor::deleteTable(int id, const QString &name)
+{
+    askToDelete(name, RestroDeleteTable, id);
+}
+
+void MasterEditor::saveLabel(int id, const QString &name, const QList<int> &productIds)
+{
+    closeWhenSaved(this, saveMenuLabel({id, name, productIds}));
+}
+
+void MasterEditor::deleteLabel(int id, const QString &name)
+{
+    askToDelete(name, deleteMenuLabel, id);
+}
+
+QVariantList MasterEditor::productsOf(int labelId) const
+{
+    QVariantList ids;
+    if (const MenuListDatum *label = menuLabels->find(labelId))
+        for (const MenuListDatum::MenuProduct &product : label->products)
+            ids.append(product.productId);
+    return ids;
+}
+
+int MasterEditor::productOf(int stockId) const
+{
+    const StockListDatum *product = stock->find(stockId);
+    return product ? product->productId : 0;
+}

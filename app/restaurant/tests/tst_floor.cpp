@@ -1,0 +1,329 @@
+#include "business/tests/till_settings.h"
+#include "core/theme.h"
+#include "core/translation_service.h"
+#include "navigation/root_navigator.h"
+#include "restaurant/floor/floor_changes.h"
+#include "restaurant/floor/table_group.h"
+#include "restaurant/kitchen/kitchen_lane_state.h"
+#include "restaurant/tests/evening.h"
+#include "restaurant/tests/staff_window.h"
+#include "stock/menu_labels.h"
+#include "stock/stock_list.h"
+
+static const QString statusPath = u"pos/kot/status"_s;
+
+static QString groupNames()
+{
+    QStringList names;
+    for (const TableGroup &group : groupsOf(tables()->rows()))
+        if (group.members.size() > 1) names += group.mergedDisplayName();
+    return names.join(u", "_s);
+}
+
+static QString choiceOf(int tableId)
+{
+    const RestrotableDatum *table = tables()->find(tableId);
+    return u"%1 · Seats %2"_s.arg(table->title()).arg(table->capacity);
+}
+
+// Guests 1 and 2 sit at the tables 5 and 6, each with a ticket of two lines.
+class FloorTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<StaffWindow> m_window;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void tap(const QString &text) { m_window->tap(text); }
+    void open(const QString &page, const QVariantMap &properties = {}, QSize size = {1000, 720})
+    {
+        m_window.emplace(size);
+        rootNavigator->replaceAll(page, properties);
+    }
+    void fail(const QString &path, int status, int times = 1)
+    {
+        m_server.control(u"fail"_s, {{"path", path}, {"status", status}, {"times", times}});
+    }
+    void refuse(const QString &path)
+    {
+        const QJsonObject no{{"success", false}, {"message", "No"}};
+        m_server.control(u"fail"_s, {{"path", path}, {"status", 400}, {"body", no}});
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        QVERIFY(openEvening(m_server, 2, 4));
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        m_window.reset();
+        TranslationService::instance().changeLanguage(u"en"_s);
+        theme->choose(Theme::Light);
+    }
+
+    void mergeGroupsAndFilterChips()
+    {
+        const auto sketch = [](const QList<RestrotableDatum> &all, const QString &chip) {
+            QStringList names;
+            for (const TableGroup &group : groupsOf(all))
+                if (group.passes(chip)) names += group.mergedDisplayName().remove(u' ');
+            return names.join(u' ');
+        };
+        struct Table {
+            int id, group = 0, guests = 0, status = 2;
+        };
+        const struct {
+            QList<Table> tables;
+            const char *all, *available, *occupied;
+        } cases[] = {
+            {{{1}, {2, 1}, {3, 1}}, "1+2+3", "1+2+3", ""},
+            {{{3, 2}, {2, 1}, {1}}, "1+2+3", "1+2+3", ""},      // a chain
+            {{{1, 2}, {2, 1}}, "1+2", "1+2", ""},               // a ring
+            {{{4, 900}, {5}, {6, 900}}, "4+6 5", "4+6 5", ""},  // a key that is no table
+            {{{6, 6}, {7}}, "6 7", "6 7", ""},                  // merged with itself
+            {{{1, 0, 1}, {2, 0, 2}, {3}}, "1 2 3", "3", "1 2"}, // one guest, and several
+            {{{1, 1}, {2, 1, 1}}, "1+2", "", "1+2"},            // a guest at any of its tables
+            {{{1, 0, 0, 3}, {2, 0, 0, 4}, {3, 0, 0, 5}},
+             "1 2 3",
+             "",
+             ""}, // reserved, cleaning, out of service
+        };
+        for (const auto &one : cases) {
+            QList<RestrotableDatum> all;
+            for (const Table &row : one.tables) {
+                RestrotableDatum table;
+                table.id = row.id;
+                table.tableName = QString::number(row.id);
+                table.status = row.status;
+                table.guests.resize(row.guests);
+                if (row.group) table.mergeGroupId = row.group;
+                all.append(table);
+            }
+            QCOMPARE(sketch(all, u"all"_s), one.all);
+            QCOMPARE(sketch(all, u"available"_s), one.available);
+            QCOMPARE(sketch(all, u"occupied"_s), one.occupied);
+        }
+    }
+
+    void aWaiterMergesSeatsAndUnmerges()
+    {
+        open(u"RestroTable"_s, {{"initialTab", 2}}); // nobody's order is open
+        const QString second = tables()->find(2)->title(), third = tables()->find(3)->title();
+        const QString joined = u"Table 1 + %1 + %2"_s.arg(second, third);
+        m_window->tapBeside(u"Table 1"_s, u"Merge"_s);
+        QTRY_VERIFY(shows(choiceOf(2)));
+        m_window->press(Qt::Key_Space);
+        tap(choiceOf(3));
+        m_window->keepPicture(u"merge"_s);
+        tap(u"Merge"_s);
+        QTRY_COMPARE(groupNames(), joined);
+
+        const int seats = groupsOf(tables()->rows()).first().capacity();
+        m_window->tapBeside(joined, u"Add Guest"_s);
+        QTRY_VERIFY(shows(u"Guest name (optional)"_s));
+        m_window->type(u"Rao"_s);
+        m_window->press(Qt::Key_Return);
+        m_window->type(QString::number(seats + 1));
+        m_window->press(Qt::Key_Return);
+        QVERIFY(shows(u"Enter 1 to %1 seats"_s.arg(seats)));
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        m_window->type(QString::number(seats));
+        m_window->hold(Qt::Key_Return);
+        QTRY_VERIFY(m_window->isFree() && shows(u"Rao"_s) && shows(u"0 of %1 seats free"_s.arg(seats)));
+        QCOMPARE(m_server.requests(u"pos/guest"_s), 1);
+        QVERIFY(!m_window->beside(joined, u"Add Guest"_s)->isEnabled());
+        m_window->keepPicture(u"merged"_s);
+
+        m_window->tapBeside(u"All Tables"_s, u"Available"_s);
+        QVERIFY(!shows(joined) && shows(tables()->find(4)->title()));
+        m_window->tapBeside(u"All Tables"_s, u"Occupied"_s);
+        QVERIFY(shows(joined) && !shows(tables()->find(4)->title()));
+
+        m_window->tapBeside(u"Rao"_s, u"Remove guest"_s);
+        tap(u"Yes"_s);
+        QTRY_VERIFY(m_window->isFree() && !shows(joined));
+        tap(u"All Tables"_s);
+        m_window->tapBeside(joined, u"Unmerge"_s);
+        tap(choiceOf(3));
+        tap(u"Unmerge"_s);
+        QTRY_VERIFY(shows(u"Split %1 off from %2?"_s.arg(third, joined)));
+        tap(u"Confirm"_s);
+        QTRY_VERIFY(!messages->snackBar().text.isEmpty());
+        QVERIFY(await(tables()->RestroTableList()));
+        QCOMPARE(groupNames(), u"Table 1 + "_s + second);
+    }
+
+    void aRefusedGuestStaysInTheSheetAndOneInDoubtDoesNot()
+    {
+        open(u"RestroTable"_s);
+        refuse(u"pos/guest"_s);
+        m_window->tapBeside(u"Table 1"_s, u"Add Guest"_s);
+        QTRY_VERIFY(shows(u"Guest name (optional)"_s));
+        m_window->type(u"Rao"_s);
+        tap(u"Add"_s);
+        QTRY_COMPARE(m_server.requests(u"pos/guest"_s), 1);
+        fail(u"pos/guest"_s, 0);
+        tap(u"Add"_s);
+        QTRY_VERIFY(m_window->isFree() && shows(u"Rao"_s));
+        QCOMPARE(tables()->find(1)->guests.size(), 1);
+    }
+
+    void runningOrdersLeaveCancelledLinesOutOfTheTotal()
+    {
+        QVERIFY(await(RestroAddGuest(1, 1, u"Rao"_s)).isDone());
+        const QList<KitchenDisplayItem> lines = restaurantProvider->guest(1)->lines();
+        QVERIFY(callElsewhere(HttpMethod::put, statusPath,
+                              {{"item_ids", QJsonArray{lines[0].id}}, {"status", "5"}}));
+        open(u"RestroTable"_s, {{"initialTab", 1}}, {400, 720});
+        QTRY_VERIFY(shows(u"Cancelled"_s));
+        QVERIFY(!shows(u"Table 1 • Rao"_s));
+        QCOMPARE(m_window->beside(u"Table 5 • Guest - A"_s, lines[1].totalText())->parentItem(),
+                 m_window->find(u"Table 5 • Guest - A"_s)->parentItem());
+        m_window->keepPicture(u"running-narrow"_s);
+    }
+
+    void oldDataIsCalledOld_data()
+    {
+        QTest::addColumn<QString>("page");
+        QTest::addColumn<QString>("path");
+        QTest::addColumn<QString>("old");
+        QTest::newRow("floor") << "RestroTable"
+                               << "pos/tablelist"
+                               << "Table 5";
+        QTest::newRow("totals") << "RestroTable"
+                                << "pos/kot/kitchen-display"
+                                << "Table 5";
+        QTest::newRow("kitchen") << "KitchenDisplayScreen"
+                                 << "pos/kot/kitchen-display"
+                                 << "Table 5 • Guest - A";
+    }
+
+    void oldDataIsCalledOld()
+    {
+        QFETCH(QString, page);
+        QFETCH(QString, path);
+        QFETCH(QString, old);
+        fail(path, 502, 1000);
+        open(page);
+        QTRY_VERIFY(shows(qsTr("listnotrefreshed")) && shows(old));
+        m_window->keepPicture(u"failed-"_s + QString::fromUtf8(QTest::currentDataTag()));
+        QTRY_VERIFY(!tables()->loading() && !kitchen()->loading());
+        fail(path, 502, 0);
+        if (shows(u"Retry"_s)) tap(u"Retry"_s); // unless the channel's arrival has reloaded it meanwhile
+        QTRY_VERIFY(!shows(qsTr("listnotrefreshed")) && !tables()->lastFailed() && !kitchen()->lastFailed());
+    }
+
+    void aLineWaitsForItsIdAndForItsAnswer()
+    {
+        open(u"KitchenDisplayScreen"_s);
+        QTRY_VERIFY(shows(u"Pending (2)"_s) && !kitchen()->loading());
+        m_server.control(u"delay"_s, {{"path", "pos/kot/kitchen-display"}, {"ms", 60'000}});
+        QVERIFY(kitchen()->AddSentItemsLocal(1, {portions(7)}));
+        QTRY_VERIFY(shows(u"7 × Chai"_s));
+        QVERIFY(!m_window->beside(u"7 × Chai"_s, u"Move this item on"_s)->isEnabled());
+        QVERIFY(!m_window->beside(u"7 × Chai"_s, u"Start Preparing"_s)->isEnabled());
+
+        m_server.control(u"delay"_s, {{"path", "pos/kot/kitchen-display"}, {"ms", 0}});
+        QVERIFY(await(kitchen()->KitchenDisplayList()));
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 60'000}});
+        const QString card = u"Table 6 • Guest - A"_s;
+        m_window->tapBeside(card, u"Start Preparing"_s);
+        QVERIFY(!m_window->beside(card, u"Start Preparing"_s)->isEnabled());
+        QTRY_COMPARE(m_server.requests(statusPath), 1);
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 0}});
+        QTRY_COMPARE(kitchenSketch(), u"g1:11 g2:22"_s);
+
+        refuse(statusPath);
+        m_window->tapBeside(card, u"Mark Ready"_s);
+        m_window->tapBeside(card, u"Move this item on"_s); // free again
+        QTRY_COMPARE(kitchenSketch(), u"g1:11 g2:32"_s);
+    }
+
+    void theOldestTicketComesFirst()
+    {
+        QVERIFY(orderElsewhere(2, {portions(1)}) && orderElsewhere(1, {portions(1)}));
+        QJsonObject water = portions(1);
+        water.insert(u"iskot_allow"_s, 0);
+        QVERIFY(orderElsewhere(2, {water}));
+        QVERIFY(await(kitchen()->KitchenDisplayList()));
+        KitchenLaneState lane;
+        const int title = lane.cards()->roleNames().key("title");
+        QString order;
+        for (int row = 0; row < lane.cards()->rowCount(); ++row)
+            order += lane.cards()->index(row).data(title).toString().section(u' ', 1, 1);
+        QCOMPARE(order, u"5665"_s);
+    }
+
+    void cancellingAsksAndNeedsItsSetting()
+    {
+        const QString card = u"Table 5 • Guest - A"_s;
+        QVERIFY(saveTillSettings({{PosSettings::DeleteFromKitchen, true}}));
+        open(u"KitchenDisplayScreen"_s);
+        m_window->tapBeside(card, u"Cancel item"_s);
+        QTRY_VERIFY(shows(u"Cancel this item?"_s));
+        m_window->press(Qt::Key_Return); // means no
+        m_window->tapBeside(card, u"Cancel item"_s);
+        tap(u"Yes"_s);
+        QTRY_COMPARE(kitchenSketch(), u"g1:51 g2:11"_s);
+
+        const QJsonArray off{QJsonObject{{"permission_id", 8}, {"status", 2}}};
+        QVERIFY(callElsewhere(HttpMethod::put, u"pos_settings/bulk"_s, {{"permissions", off}}));
+        m_window->tapBeside(card, u"Cancel item"_s);
+        QTRY_VERIFY((messages->snackBar().text == qsTr("kitchencancelisoff")) ||
+                    (messages->nextSnackBar(), false));
+        QCOMPARE(m_server.requests(statusPath), 1);
+    }
+
+    void theMastersChangeAndDelete()
+    {
+        open(u"RestroTableAdd"_s, {}, {400, 720});
+        m_window->keepPicture(u"tables"_s);
+        tap(u"Table 1"_s);
+        QTRY_VERIFY(shows(u"Save"_s));
+        m_window->type(u"0"_s);
+        m_window->press(Qt::Key_Escape); // keeps what is typed
+        m_window->keepPicture(u"table-sheet"_s);
+        refuse(u"pos/table/1"_s);
+        tap(u"Save"_s);
+        QTRY_COMPARE(m_server.requests(u"pos/table/1"_s), 1);
+        tap(u"Save"_s);
+        m_window->tapBeside(u"Table 10"_s, u"Delete"_s);
+        QTRY_VERIFY(shows(u"Delete Table 10?"_s));
+        tap(u"Yes"_s);
+        QTRY_VERIFY(!tables()->find(1));
+
+        TranslationService::instance().changeLanguage(u"hi"_s);
+        theme->choose(Theme::Dark);
+        QVERIFY(await(menuLabels->load()) && await(stock->load()));
+        const MenuListDatum drinks = menuLabels->rows().last();
+        QTRY_VERIFY(m_window->isFree());
+        rootNavigator->replaceAll(u"FoodCategoryAdd"_s);
+        m_window->keepPicture(u"labels"_s);
+        tap(u"Drinks"_s);
+        tap(qsTr("mastersearchproducts"));
+        for (const char *typed : {"lassi", "poha", "no such dish"}) {
+            m_window->type(QString::fromUtf8(typed));
+            m_window->hold(Qt::Key_Return);
+        }
+        m_window->press(Qt::Key_Escape);
+        m_window->keepPicture(u"label-sheet"_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(*menuLabels->find(drinks.id) != drinks);
+        const auto holds = [&](const QString &name) {
+            const int id = std::ranges::find(stock->rows(), name, &StockListDatum::productName)->productId;
+            return menuLabels->find(drinks.id)->products.contains(
+                MenuListDatum::MenuProduct{.productId = id});
+        };
+        QVERIFY(holds(u"Poha"_s) && holds(u"Fresh lime soda"_s) && !holds(u"Mango lassi"_s));
+        m_window->tapBeside(u"Drinks"_s, qsTr("delete"));
+        tap(qsTr("yes"));
+        QTRY_VERIFY(!menuLabels->find(drinks.id));
+    }
+};
+
+QUORVAN_TEST(FloorTest)
+#include "tst_floor.moc"

@@ -1,0 +1,20 @@
+#include "stock/unit_choice.h"
+#include "business/add_busines_provider.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "stock/unit_master_list.h"
+
+QCoro::Task<void> UnitChoice::save(QVariantMap changes)
+{
+    if (!business->id()) co_return utils::showWarning(qsTr("nobusinessselected"));
+    QList<int> unitIds;
+    QVariantList units;
+    for (const UniListDatum &unit : unitMasterList->rows()) {
+        if (!changes.value(QString::number(unit.id), unit.isMapped()).toBool()) continue;
+        unitIds.append(unit.id);
+        units.append(QVariant::fromValue(unit));
+    }
+    const QPointer self = this;
+    if (co_await unitMasterList->setUnitMap(unitIds) && self) ThisPage::close(this, units);
+}
