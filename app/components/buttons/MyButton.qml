@@ -22,8 +22,10 @@ SimpleContainer {
     // The accent can be as dark as the dark page.
     bordercolor: Theme.darkMode && color === Theme.primaryColor ? Theme.divider : color
 
-    implicitWidth: leftPadding + (hasIcon ? icon.width + row.spacing : 0) + label.implicitWidth + rightPadding
+    implicitWidth: leftPadding + (hasIcon ? icon.width + row.spacing : 0) + Math.ceil(words.advanceWidth) + rightPadding
 
+    // The label's own implicit width changes with its wrapping in Hindi, and a layout gives up on such an item.
+    TextMetrics { id: words; font: label.font; text: root.text }
     Row {
         id: row
         anchors.centerIn: parent
@@ -40,9 +42,11 @@ SimpleContainer {
         }
         Regular {
             id: label
+            // A last letter that overhangs may reach into the padding.
+            readonly property real room: root.availableWidth + Theme.Tight
+
             anchors.verticalCenter: parent.verticalCenter
-            // A label that wraps doesn't follow its own implicit width: in Hindi that changes with the wrapping.
-            width: root.hasIcon ? Math.min(implicitWidth, root.availableWidth - icon.width - row.spacing) : root.availableWidth
+            width: root.hasIcon ? Math.min(implicitWidth, room - icon.width - row.spacing) : room
             text: root.text
             color: root.textColor
             size: root.textsize

@@ -37,6 +37,35 @@ private Q_SLOTS:
         QTEST(rating, "rating");
     }
 
+    // A layout gives up for good on an item whose wish changes with the room that it gets.
+    void aButtonWantsTheSameWidthInAnyRoom_data()
+    {
+        QTest::addColumn<QByteArray>("button");
+        QTest::newRow("English") << QByteArray("text: 'Cancel the order'");
+        QTest::newRow("Hindi") << QByteArray("text: 'रद्द करें'");
+        QTest::newRow("Hindi, a word") << QByteArray("text: 'निपटाएं'");
+        QTest::newRow("Hindi with an icon") << QByteArray("text: 'रद्द करें'; iconName: 'close'");
+    }
+
+    void aButtonWantsTheSameWidthInAnyRoom()
+    {
+        QFETCH(QByteArray, button);
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        Screen screen("Item { MyButton { objectName: 'it'; " + button + " } }");
+        QQuickItem *it = screen.item(u"it"_s);
+        const qreal wish = it->implicitWidth();
+        for (const qreal room : {0.0, 1.0, 40.0, 300.0, wish}) {
+            it->setWidth(room);
+            QCOMPARE(it->implicitWidth(), wish);
+        }
+        it->resetWidth();
+        for (const QString &words : {u"बिल सेव करें"_s, u"Staff"_s, u"पुनः प्रयास करें"_s, u"बाकी"_s}) {
+            it->setProperty("text", words);
+            for (const QQuickItem *part : it->findChildren<QQuickItem *>())
+                QVERIFY2(part->property("lineCount").toInt() <= 1, qPrintable(words));
+        }
+    }
+
     // A refused change must not show.
     void aSwitchShowsWhatItStandsFor_data()
     {
