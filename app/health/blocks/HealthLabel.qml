@@ -1,0 +1,12 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Health
+
+// What a figure is.
+Regular {
+    size: Theme.Small
+    color: HealthPalette.textSecondary
+    start: true
+    lines: 1
+}

@@ -1,0 +1,56 @@
+#include "health/pages/reported.h"
+#include "server/record.h"
+#include <QLocale>
+#include <cmath>
+
+using namespace Qt::StringLiterals;
+
+QList<Reported> Reported::list() const
+{
+    QList<Reported> entries;
+    for (const QJsonValue &entry : reading::value<QJsonArray>(m_value))
+        if (entry.isObject()) entries.append(Reported(entry));
+    return entries;
+}
+
+std::optional<double> Reported::number() const
+{
+    return reading::value<std::optional<double>>(m_value);
+}
+
+qint64 Reported::integer() const
+{
+    return reading::value<qint64>(m_value);
+}
+
+std::optional<QString> Reported::scalar() const
+{
+    if (m_value.isString()) return m_value.toString();
+    if (m_value.isBool()) return m_value.toBool() ? u"true"_s : u"false"_s;
+    if (!m_value.isDouble()) return std::nullopt;
+    const qint64 whole = m_value.toInteger(); // 0 if it is none
+    return whole != 0 || real() == 0 ? QString::number(whole) : healthNumbers::realText(real());
+}
+
+QString healthNumbers::realText(double number)
+{
+    if (const double size = std::abs(number); size != 0 && (size < 1e-6 || size >= 1e21))
+        return QLocale::c().toString(number, 'e', QLocale::FloatingPointShortest).replace(u"e-0"_s, u"e-"_s);
+    const QString text = QString::number(number, 'f', QLocale::FloatingPointShortest);
+    return text.contains(u'.') ? text : text + u".0"_s;
+}
+
+QString healthNumbers::oneDecimal(double number)
+{
+    return QString::number(number, 'f', 1);
+}
+
+QString healthNumbers::integerPart(double number)
+{
+    return QString::number(std::trunc(number), 'f', 0);
+}
+
+QString healthNumbers::formatNum(qint64 number)
+{
+    return QLocale(QLocale::English, QLocale::UnitedStates).toString(number);
+}
