@@ -9,6 +9,7 @@ Loader {
 
     function build() { if (visible && status === Loader.Null) setSource(Pages.file(name), properties) }
 
+    onNameChanged: if (isMade) { source = ""; build() }
     onVisibleChanged: if (isMade) build()
     onLoaded: if (item instanceof FocusScope) item.focus = true
     Component.onCompleted: { isMade = true; build() }

@@ -13,6 +13,14 @@ using namespace Qt::StringLiterals;
 static void addPlaceholders()
 {
     for (const QString &name : {
+             u"BusineesContactAdd"_s,
+             u"BusinessBasics"_s,
+             u"BusinessContactDetails"_s,
+             u"BusinessMaps"_s,
+             u"EditBusinessCategories"_s,
+             u"BusinessInfo"_s,
+             u"BusinessPhotoVideo"_s,
+             u"BusinessSocialMedia"_s,
              u"SaleReturnCreateBill"_s,
              u"SettingScreen"_s,
          })
