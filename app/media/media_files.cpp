@@ -1,11 +1,10 @@
 #include "media/media_files.h"
+#include "components/files/new_files.h"
 #include "core/copy_file.h"
 #include "media/chat_files.h"
-#include <QBuffer>
 #include <QCoroFuture>
 #include <QFileInfo>
 #include <QImageReader>
-#include <QSaveFile>
 #include <QtConcurrentRun>
 
 using namespace Qt::StringLiterals;
@@ -19,12 +18,7 @@ static bool compressImage(const QString &path, const QString &target)
     if (picture.isNull()) return false;
     if (std::max(picture.width(), picture.height()) > 1920)
         picture = picture.scaled(1920, 1920, Qt::KeepAspectRatio, Qt::SmoothTransformation);
-
-    QBuffer encoded; // the JPEG writer overlooks a full disk
-    if (!picture.save(&encoded, format.constData(), 85)) return false;
-    QSaveFile copy(target);
-    return copy.open(QIODevice::WriteOnly | QIODevice::Unbuffered) &&
-           copy.write(encoded.data()) == encoded.size() && copy.commit();
+    return NewFiles::writePicture(picture, target, format.constData(), 85);
 }
 
 static bool saveImageInLocalDevice(const QString &path, const QString &target, MediaFiles::Kind kind)
@@ -32,14 +26,12 @@ static bool saveImageInLocalDevice(const QString &path, const QString &target, M
     return (kind == MediaFiles::Kind::image && compressImage(path, target)) || copyFile(path, target);
 }
 
-// Makes an empty file, so that nobody else gets its name. Empty: nothing can be written there.
 static QString reserveNewFile(const QDir &folder, const QString &extension)
 {
-    for (QDateTime time = QDateTime::currentDateTime();; time = time.addMSecs(1)) {
-        QFile file(folder.filePath(utils::createFileName(extension, time).trimmed()));
-        if (file.open(QIODevice::NewOnly)) return file.fileName();
-        if (!file.exists()) return {};
-    }
+    const QDateTime now = QDateTime::currentDateTime();
+    return NewFiles::reserve([&](int attempt) {
+        return folder.filePath(utils::createFileName(extension, now.addMSecs(attempt)).trimmed());
+    });
 }
 
 QCoro::Task<QString> MediaFiles::sendMediaToUsers(QString folder, QString file, Kind kind)

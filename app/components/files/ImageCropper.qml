@@ -1,18 +1,25 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Dialogs
 
-// Lets the user cut a picture. Its answer is the new file.
+// Lets the user cut a picture. Its answer is the new file; a failure is told here, and answers nothing.
 DarkSheet {
     id: root
 
     required property url image
     property int quality: 95
 
-    title: qsTr("crop")
-    ready: picture.status === Image.Ready
-    onAccepted: ThisPage.close(ImageCrop.save(image, frame.part, quality))
+    function giveUp() {
+        Messages.showWarning(qsTr("couldnotcrop"))
+        ThisPage.close()
+    }
 
+    title: qsTr("crop")
+    ready: picture.status === Image.Ready && !crop.cutting
+    onAccepted: crop.start(image, frame.part, quality)
+
+    ImageCrop { id: crop; onCut: file => root.ThisPage.close(file); onFailed: root.giveUp() }
     Image {
         id: picture
         anchors.fill: parent
@@ -21,13 +28,16 @@ DarkSheet {
         asynchronous: true
         autoTransform: true
         fillMode: Image.PreserveAspectFit
-        onStatusChanged: if (status === Image.Error) root.ThisPage.close()
+        onStatusChanged: if (status === Image.Error) root.giveUp()
 
         CropFrame {
             id: frame
             anchors.centerIn: parent
             width: parent.paintedWidth
             height: parent.paintedHeight
+            visible: picture.status === Image.Ready
+            enabled: !crop.cutting
         }
     }
+    Loading { anchors.centerIn: parent; visible: !root.ready; color: "#FFFFFF" }
 }

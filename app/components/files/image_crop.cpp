@@ -1,8 +1,11 @@
 #include "components/files/image_crop.h"
+#include "components/files/new_files.h"
+#include <QFutureWatcher>
 #include <QImageReader>
 #include <QPainter>
-#include <QTemporaryDir>
-#include <QUuid>
+#include <QtConcurrentRun>
+
+using namespace Qt::StringLiterals;
 
 static QImage onWhite(const QImage &image)
 {
@@ -12,11 +15,26 @@ static QImage onWhite(const QImage &image)
     return opaque;
 }
 
+void ImageCrop::start(const QUrl &image, const QRectF &part, int quality)
+{
+    if (std::exchange(m_cutting, true)) return;
+    Q_EMIT cuttingChanged();
+    auto *work = new QFutureWatcher<QString>(this);
+    connect(work, &QFutureWatcherBase::finished, this, [this, work] {
+        work->deleteLater();
+        m_cutting = false;
+        Q_EMIT cuttingChanged();
+        work->result().isEmpty() ? Q_EMIT failed() : Q_EMIT cut(work->result());
+    });
+    work->setFuture(QtConcurrent::run(save, image, part, quality));
+}
+
 QString ImageCrop::save(const QUrl &image, const QRectF &part, int quality)
 {
     QImageReader reader(image.toLocalFile());
     reader.setAutoTransform(true);
     const QImage whole = reader.read();
+    if (whole.isNull()) qInfo("Crop error: %s", qPrintable(reader.errorString()));
     const QRectF place(part.x() * whole.width(), part.y() * whole.height(), part.width() * whole.width(),
                        part.height() * whole.height());
     return write(whole.copy(place.toRect() & whole.rect()), quality);
@@ -24,7 +42,6 @@ QString ImageCrop::save(const QUrl &image, const QRectF &part, int quality)
 
 QString ImageCrop::write(const QImage &image, int quality)
 {
-    static const QTemporaryDir folder;
-    const QString file = folder.filePath(QUuid::createUuid().toString(QUuid::Id128) + QStringLiteral(".jpg"));
-    return !image.isNull() && onWhite(image).save(file, "JPG", quality) ? file : QString();
+    const QString file = NewFiles::temporary(u"picture"_s, u"jpg"_s);
+    return !image.isNull() && NewFiles::writePicture(onWhite(image), file, "JPG", quality) ? file : QString();
 }

@@ -8,12 +8,22 @@
 class ImageCrop : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    QML_SINGLETON
+    Q_PROPERTY(bool cutting MEMBER m_cutting NOTIFY cuttingChanged)
 public:
     using QObject::QObject;
 
-    // The part is measured in shares of the picture's size. Empty: the picture can't be read, or the file not
-    // be written.
-    Q_INVOKABLE static QString save(const QUrl &image, const QRectF &part, int quality);
+    // The part is measured in shares of the picture's size.
+    Q_INVOKABLE void start(const QUrl &image, const QRectF &part, int quality);
+
+    // These wait for the end. Empty: the picture can't be read, or the file not be written.
+    static QString save(const QUrl &image, const QRectF &part, int quality);
     static QString write(const QImage &image, int quality);
+
+Q_SIGNALS:
+    void cuttingChanged();
+    void cut(const QString &file);
+    void failed();
+
+private:
+    bool m_cutting = false;
 };
