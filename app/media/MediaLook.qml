@@ -20,4 +20,24 @@ QtObject {
     readonly property color mutedInk: "#BDBDBD"
     readonly property color faintInk: "#8AFFFFFF"
     readonly property color line: "#61FFFFFF"
+
+    // Drawing and labels.
+    readonly property color chosen: "#64FFDA"
+    readonly property color band: "#59000000"
+    readonly property color ring: "#4DFFFFFF"
+    readonly property color track: "#3DFFFFFF"
+    readonly property color curtain: "#BF000000" // behind a label that is being typed
+    readonly property color firstPen: "#FF5252"
+    readonly property var swatches: [
+        {color: "#FFFFFF", name: qsTr("colourwhite")},
+        {color: "#000000", name: qsTr("colourblack")},
+        {color: "#FF5252", name: qsTr("colourred")},
+        {color: "#FF9800", name: qsTr("colourorange")},
+        {color: "#FFEB3B", name: qsTr("colouryellow")},
+        {color: "#4CAF50", name: qsTr("colourgreen")},
+        {color: "#00BCD4", name: qsTr("colourcyan")},
+        {color: "#2196F3", name: qsTr("colourblue")},
+        {color: "#E040FB", name: qsTr("colourpurple")},
+        {color: "#FF4081", name: qsTr("colourpink")}
+    ]
 }

@@ -22,6 +22,17 @@ FFmpeg::Result FFmpeg::run(const QStringList &arguments, QDeadlineTimer deadline
     return {process.exitCode(), process.readAllStandardOutput()};
 }
 
+bool FFmpeg::make(const QString &file, const QStringList &arguments) const
+{
+    if (file.isEmpty() || QFile::exists(file)) return false;
+    // Without -xerror it reports success when the end of the file found no room on the disk.
+    const Result result = run(QStringList(u"-xerror"_s) << arguments << path(file));
+    if (result.succeeded() && QFileInfo(file).size() > 0) return true;
+    qInfo("FFmpeg failed: %d", result.returnCode);
+    QFile::remove(file);
+    return false;
+}
+
 QString FFmpeg::path(const QString &file)
 {
     return QFileInfo(file).absoluteFilePath();

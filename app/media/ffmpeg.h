@@ -17,6 +17,9 @@ public:
     // Waits for the end, so it belongs in a worker thread.
     Result run(const QStringList &arguments, QDeadlineTimer deadline = QDeadlineTimer::Forever) const;
 
+    // Runs it with the new file as its last argument. False: there is no file, not even a part of one.
+    bool make(const QString &file, const QStringList &arguments) const;
+
     // Every file among the arguments goes through this: its name can then be no option and no protocol.
     static QString path(const QString &file);
 

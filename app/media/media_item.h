@@ -8,7 +8,7 @@ enum class MediaKind { image, video };
 namespace MediaSource {
 Q_NAMESPACE
 QML_ELEMENT
-enum Value { Gallery, Camera };
+enum Value { Gallery, Camera, None };
 Q_ENUM_NS(Value)
 } // namespace MediaSource
 

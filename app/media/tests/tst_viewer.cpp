@@ -13,10 +13,6 @@
 
 using namespace Qt::StringLiterals;
 
-// On a busy machine one look at the screen takes seconds, and the player gives a bad file 20 s.
-static constexpr int Patience = 60000;
-#define EVENTUALLY(condition) QTRY_VERIFY_WITH_TIMEOUT(condition, Patience)
-
 static QString pathOf(const QString &name)
 {
     return DataFolder::path() + u'/' + name;

@@ -7,6 +7,15 @@
 #include <QQuickItem>
 #include <QTest>
 
+// On a busy machine one look at the screen takes seconds, and the player gives a bad file 20 s.
+inline constexpr int Patience = 60000;
+#define EVENTUALLY(condition) QTRY_VERIFY_WITH_TIMEOUT(condition, Patience)
+
+inline bool isAlike(const QColor &a, const QColor &b)
+{
+    return qAbs(a.red() - b.red()) + qAbs(a.green() - b.green()) + qAbs(a.blue() - b.blue()) < 60;
+}
+
 // The real window, with a main screen on which a page "Beneath" lies.
 class ViewerWindow : public TestWindow {
 public:
@@ -51,10 +60,7 @@ public:
     {
         const QImage screen = grabWindow();
         if (!screen.valid(at(x, y))) return false; // a sheet is still on its way in
-        const QColor seen = screen.pixelColor(at(x, y));
-        return qAbs(seen.red() - wanted.red()) + qAbs(seen.green() - wanted.green()) +
-                   qAbs(seen.blue() - wanted.blue()) <
-               60;
+        return isAlike(screen.pixelColor(at(x, y)), wanted);
     }
 
     void drag(QPoint from, QPoint to)

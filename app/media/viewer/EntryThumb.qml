@@ -34,4 +34,14 @@ SimpleContainer {
         name: root.isCurrent ? "delete" : root.entry.isVideo ? "play_arrow" : ""
         color: MediaLook.ink
     }
+    Rectangle {
+        anchors { right: parent.right; bottom: parent.bottom; margins: 2 }
+        visible: root.entry.edits.hasEdits && !root.isCurrent
+        width: 18
+        height: 18
+        radius: 9
+        color: MediaLook.shade
+
+        Icon { anchors.centerIn: parent; name: "edit"; size: 12; color: MediaLook.ink }
+    }
 }

@@ -2,15 +2,18 @@ import QtQuick
 import Quorvan.Components
 import Quorvan.Media
 
-// One picture of the viewer. What is laid into the StillPicture is zoomed with it.
+// One picture of the viewer. What is laid into it lies on the picture, and is zoomed with it.
 Item {
     id: root
 
     property alias address: picture.address
+    default property alias overlay: picture.data
+    readonly property alias zoom: view.zoom
     required property bool isCurrent
     readonly property bool broken: picture.broken || String(address) === ""
 
     onIsCurrentChanged: view.reset()
+    onAddressChanged: view.reset()
 
     ZoomView {
         id: view

@@ -9,12 +9,22 @@ Item {
     required property bool isCurrent
     required property bool isNear
     required property bool inSight
+    required property PictureEditor editor
 
     ImagePage {
+        id: image
         anchors.fill: parent
         visible: !root.entry.isVideo
         address: root.isNear && !root.entry.isVideo ? root.entry.address : ""
         isCurrent: root.isCurrent
+
+        EditLayer {
+            anchors.fill: parent
+            enabled: root.isCurrent
+            edits: root.entry.edits
+            editor: root.editor
+            zoom: image.zoom
+        }
     }
     VideoPage {
         anchors.fill: parent

@@ -7,12 +7,14 @@ Rectangle {
     id: root
 
     required property PictureViewState viewer
+    required property PictureEditor editor
     property real coveredBelow: 0 // a video's controls stay clear of it
     property real lag: 0 // by how many pages the view is behind the current entry
 
     color: MediaLook.ground
     clip: true
     activeFocusOnTab: viewer.count > 1
+    Keys.enabled: !editor.isDrawing
     Keys.onLeftPressed: event => { if (event.modifiers & Qt.AltModifier) event.accepted = false; else viewer.goToPage(viewer.currentIndex - 1) }
     Keys.onRightPressed: viewer.goToPage(viewer.currentIndex + 1)
 
@@ -30,7 +32,7 @@ Rectangle {
         readonly property int towards: root.viewer.currentIndex - Math.sign(activeTranslation.x)
 
         target: null
-        enabled: root.viewer.count > 1
+        enabled: root.viewer.count > 1 && !root.editor.isDrawing
         yAxis.enabled: false
         maximumPointCount: 1
         grabPermissions: PointerHandler.ApprovesTakeOverByAnything // a slider and a zoomed picture keep their drag
@@ -52,6 +54,7 @@ Rectangle {
             x: (index - root.viewer.currentIndex + root.lag) * root.width
             width: root.width
             height: root.height - (entry.isVideo ? root.coveredBelow : 0)
+            editor: root.editor
             isNear: Math.abs(index - root.viewer.currentIndex) <= 1
             visible: Math.abs(x) < width
             isCurrent: entry === root.viewer.current

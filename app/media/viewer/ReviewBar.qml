@@ -9,6 +9,7 @@ Rectangle {
     id: root
 
     required property PictureViewState viewer
+    signal sendClicked
 
     implicitHeight: strip.height + field.height + Theme.Close
     color: MediaLook.shade
@@ -26,6 +27,20 @@ Rectangle {
             iconColor: MediaLook.mutedInk
             text: qsTr("addmoremedia")
             onClicked: root.viewer.addMore()
+        }
+        trailing: IconButton {
+            Layout.rightMargin: -Theme.Close
+            size: 36
+            color: Theme.primaryColor
+            bordercolor: MediaLook.line
+            iconName: "send"
+            iconSize: 20
+            iconColor: Theme.textOn(Theme.primaryColor)
+            text: qsTr("sendmedia")
+            onClicked: {
+                DoubleClick.dropRest()
+                root.sendClicked()
+            }
         }
     }
 }

@@ -15,3 +15,10 @@ void MediaEntry::setCaption(const QString &caption)
     ThisPage::setUnsaved(this, !caption.isEmpty());
     Q_EMIT captionChanged();
 }
+
+void MediaEntry::replacePicture(const QString &file)
+{
+    m_item = MediaItem::image(file);
+    m_edits->resetImageCache();
+    Q_EMIT itemChanged();
+}

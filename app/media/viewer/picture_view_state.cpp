@@ -2,6 +2,7 @@
 #include "core/this_page.h"
 #include "dialogs/dialogs.h"
 #include "navigation/nav_router.h"
+#include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 
 using namespace Qt::StringLiterals;
@@ -36,6 +37,25 @@ void PictureViewState::deleteEntry(int index)
     if (count() == 1) return ThisPage::close(this);
     remove(m_entries[index]);
     show(index < m_currentIndex ? m_currentIndex - 1 : m_currentIndex);
+}
+
+// Null: there is only what the window begins with.
+static OpenPage *pageBeneath(OpenPage *page)
+{
+    const QList<PanelPage *> stack =
+        panelNavProvider->stack().contains(page) ? panelNavProvider->stack() : rootNavigator->stack();
+    PanelPage *beneath = stack.value((qobject_cast<Sheet *>(page) ? stack.size() : stack.indexOf(page)) - 1);
+    return beneath && beneath->layer() != PanelPage::Base ? beneath : nullptr;
+}
+
+void PictureViewState::closeBackToChat()
+{
+    OpenPage *page = ThisPage::of(this);
+    if (!page || m_mediaSource == MediaSource::None) return;
+    const bool takesOpenerAlong = m_defaultClose == (m_mediaSource == MediaSource::Gallery);
+    const QPointer opener = takesOpenerAlong ? pageBeneath(page) : nullptr;
+    page->close();
+    if (opener) opener->close();
 }
 
 // In front of the viewer, wherever that lies: a sheet covers the window's pages, and those the main screen's.

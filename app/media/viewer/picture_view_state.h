@@ -24,13 +24,14 @@ public:
     int count() const { return int(m_entries.size()); }
     int currentIndex() const { return m_currentIndex; }
     MediaEntry *current() const { return m_entries.value(m_currentIndex); }
-    bool canAddMore() const { return m_mediaSource == MediaSource::Gallery; }
+    bool canAddMore() const { return m_mediaSource != MediaSource::Camera; }
 
     Q_INVOKABLE void resolveItems(const QVariantList &mediaItems, const QVariantList &imageFiles,
                                   const QVariantList &imageUrls);
     Q_INVOKABLE void goToPage(int index);
     Q_INVOKABLE void deleteEntry(int index); // with the only one, the viewer closes
     Q_INVOKABLE void addMore() { openGallery(); }
+    void closeBackToChat(); // after sending; a viewer without a source stays
 
     // Entries that are still selected stay as they are. Files are told apart by their names alone.
     void reconcileGallerySelection(const QList<MediaItem> &selection);
@@ -46,7 +47,7 @@ private:
     void remove(MediaEntry *entry);
     void show(int index);
 
-    MediaSource::Value m_mediaSource = MediaSource::Gallery;
+    MediaSource::Value m_mediaSource = MediaSource::None;
     bool m_defaultClose = false;
     QList<MediaEntry *> m_entries;
     ObjectList *m_model = new ObjectList("entry", this);

@@ -1,0 +1,20 @@
+#include "media/editor/edits_picture.h"
+#include "media/editor/edit_painter.h"
+
+void EditsPicture::setEdits(PictureEdits *edits)
+{
+    if (m_edits) m_edits->disconnect(this);
+    m_edits = edits;
+    if (edits) {
+        connect(edits, &PictureEdits::changed, this, [this] { update(); });
+        connect(edits, &PictureEdits::strokeGrew, this,
+                [this](const QRectF &area) { update(area.toAlignedRect()); });
+    }
+    update();
+    Q_EMIT editsChanged();
+}
+
+void EditsPicture::paint(QPainter *painter)
+{
+    if (m_edits) EditPainter::paint(*painter, m_edits->values(), EditPainter::Target::screen);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "media/editor/picture_edits.h"
+#include <QPointer>
+#include <QQuickPaintedItem>
+
+// Shows strokes and labels over the canvas.
+class EditsPicture : public QQuickPaintedItem {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(PictureEdits *edits READ edits WRITE setEdits NOTIFY editsChanged)
+public:
+    using QQuickPaintedItem::QQuickPaintedItem;
+
+    PictureEdits *edits() const { return m_edits; }
+    void setEdits(PictureEdits *edits);
+    void paint(QPainter *painter) override;
+
+Q_SIGNALS:
+    void editsChanged();
+
+private:
+    QPointer<PictureEdits> m_edits;
+};
