@@ -11,7 +11,6 @@ Item {
     property real zoom: 1
 
     readonly property size canvasSize: Qt.size(width, height)
-    readonly property int fineness: zoom > 1.01 ? 2 : 1
 
     visible: width > 0 && height > 0
     clip: true
@@ -21,7 +20,7 @@ Item {
         anchors.fill: parent
         visible: root.edits.hasEdits
         edits: root.edits
-        textureSize: Qt.size(Math.round(width) * root.fineness, Math.round(height) * root.fineness)
+        fineness: root.zoom > 1.01 ? 2 : 1
     }
     MouseArea {
         anchors.fill: parent

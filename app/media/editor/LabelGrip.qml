@@ -18,18 +18,17 @@ Item {
         edits.moveText(index, to.x - from.x, to.y - from.y)
     }
 
-    // Later, because this item goes with it while it still holds the press.
-    function remove() { Qt.callLater(edits.deleteText, index) }
-
     x: place.x
     y: place.y
     width: place.width
     height: place.height
 
+    // Not at once, because this item goes with its label while it still holds the press.
+    Timer { id: deleting; interval: 0; onTriggered: root.edits.deleteText(root.index) }
     HoverHandler { cursorShape: Qt.SizeAllCursor }
     // With a grab of their own, so that only the topmost label is meant.
-    TapHandler { gesturePolicy: TapHandler.WithinBounds; onTapped: root.tapped(); onLongPressed: root.remove() }
-    TapHandler { gesturePolicy: TapHandler.WithinBounds; acceptedButtons: Qt.RightButton; acceptedDevices: PointerDevice.Mouse | PointerDevice.TouchPad; onTapped: root.remove() }
+    TapHandler { gesturePolicy: TapHandler.WithinBounds; onTapped: root.tapped(); onLongPressed: deleting.start() }
+    TapHandler { gesturePolicy: TapHandler.WithinBounds; acceptedButtons: Qt.RightButton; acceptedDevices: PointerDevice.Mouse | PointerDevice.TouchPad; onTapped: deleting.start() }
     DragHandler {
         target: null
         maximumPointCount: 1

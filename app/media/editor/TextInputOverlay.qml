@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
 import QtQuick.Templates as T
@@ -22,20 +23,21 @@ T.Popup {
     }
 
     parent: owner.Window.contentItem
-    z: (owner.Sheet.sheet?.order ?? 0) + 0.5 // over its own sheet, under later ones
+    z: (Sheet.sheet?.order ?? 0) + 0.5 // over its own sheet, under later ones
     width: owner.Window.width
     height: owner.Window.height
     padding: Theme.Close
     modal: true
     focus: true
     closePolicy: T.Popup.CloseOnEscape
+    background: Rectangle { color: MediaLook.curtain }
     onVisibleChanged: DoubleClick.dropRest()
     onIsOwnerInSightChanged: close()
 
     LabelDraft { id: draft }
+    ColumnLayout {
+        anchors.fill: parent
 
-    background: Rectangle { color: MediaLook.curtain }
-    contentItem: ColumnLayout {
         RowLayout {
             RoundedConatiner {
                 size: 44

@@ -1,6 +1,17 @@
 #include "media/editor/edits_picture.h"
 #include "media/editor/edit_painter.h"
 
+EditsPicture::EditsPicture(QQuickItem *parent) : QQuickPaintedItem(parent)
+{
+    const auto fitTexture = [this] {
+        setTextureSize(size().toSize() * m_fineness);
+        update();
+    };
+    connect(this, &QQuickItem::widthChanged, this, fitTexture);
+    connect(this, &QQuickItem::heightChanged, this, fitTexture);
+    connect(this, &EditsPicture::finenessChanged, this, fitTexture);
+}
+
 void EditsPicture::setEdits(PictureEdits *edits)
 {
     if (m_edits) m_edits->disconnect(this);

@@ -8,8 +8,9 @@ class EditsPicture : public QQuickPaintedItem {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(PictureEdits *edits READ edits WRITE setEdits NOTIFY editsChanged)
+    Q_PROPERTY(int fineness MEMBER m_fineness NOTIFY finenessChanged) // pixels for one unit of the canvas
 public:
-    using QQuickPaintedItem::QQuickPaintedItem;
+    explicit EditsPicture(QQuickItem *parent = nullptr);
 
     PictureEdits *edits() const { return m_edits; }
     void setEdits(PictureEdits *edits);
@@ -17,7 +18,9 @@ public:
 
 Q_SIGNALS:
     void editsChanged();
+    void finenessChanged();
 
 private:
     QPointer<PictureEdits> m_edits;
+    int m_fineness = 1;
 };
