@@ -47,7 +47,8 @@ async def main(given):
         sys.exit(f"{error}. Move it away to begin with a fresh shop.")
     root = await server.start(given.port)
     Path(given.data, "client.json").write_text(
-        json.dumps({"serverRoot": root, "extraCertificateAuthority": "ca.pem", "printerScanAddress": "127.0.90.1"}),
+        json.dumps({"serverRoot": root, "extraCertificateAuthority": "ca.pem", "printerScanAddress": "127.0.90.1",
+                    "operatorIds": "1"}),
         "utf-8")
     print(json.dumps({"root": root, "ca": str(server.ca)}), flush=True)
     await ended.wait()

@@ -20,8 +20,8 @@ QCoro::Task<bool> AuthProvider::login(Origin origin, QString country_code, QStri
     const Reply reply =
         co_await Api::formdatarequest(u"phone login"_s, HttpMethod::post, u"auth/sendotp"_s, form);
     if (!self) co_return false;
-    if (!reply.succeeded())
-        utils::showToast(reply.failure());
+    if (!reply.succeeded()) // that the account may be gone would be untrue
+        utils::showToast((origin == AccountDelete ? reply.toQuestion() : reply).failure());
     else if (origin == AccountDelete)
         endSession();
     else
@@ -101,6 +101,5 @@ void AuthProvider::reset()
     otpController.clear();
     isOtpSent = false;
     m_profile.getUserDetails();
-    m_feedback.feedbackController.clear();
     Q_EMIT changed();
 }

@@ -4,8 +4,9 @@
 // Coins that the user got or spent.
 struct CoinHistoryResult : Record<CoinHistoryResult> {
     Q_GADGET
-    Q_PROPERTY(QString description MEMBER description CONSTANT)
-    Q_PROPERTY(int amount READ coins CONSTANT)
+    Q_PROPERTY(QString title READ title CONSTANT)
+    Q_PROPERTY(QString photo READ photo CONSTANT)
+    Q_PROPERTY(QString signedAmount READ signedAmount CONSTANT)
     Q_PROPERTY(bool isCredit READ isCredit CONSTANT)
 public:
     // Who brought whom, when coins were earned by a referral.
@@ -55,7 +56,12 @@ public:
     }
     bool operator==(const CoinHistoryResult &) const = default;
 
-    int coins() const { return amount.value_or(0); }
+    QString title() const { return mobileNo.isEmpty() ? description : description + " @" + mobileNo; }
+    QString photo() const { return profilePhoto.toString(); }
+    QString signedAmount() const
+    {
+        return (isCredit() ? u'+' : u'-') + QString::number(std::llabs(amount.value_or(0)));
+    }
     bool isCredit() const { return type == 1; }
 };
 
@@ -79,7 +85,7 @@ struct CoinHistoryListModel : Record<CoinHistoryListModel> {
     QString message;
     QList<CoinHistoryResult> results;
     std::optional<int> coinBalance;
-    std::optional<int> referCoinBalance; // earned by referrals
+    std::optional<int> referCoinBalance; // the reward for one friend
     std::optional<CoinHistoryPagination> pagination;
 
     void fields(Fields &json)

@@ -3,6 +3,11 @@
 
 using namespace Qt::StringLiterals;
 
+PackageInfo DeviceInfo::loadInfo()
+{
+    return {.appName = QStringLiteral(QUORVAN_NAME), .version = appVersion()};
+}
+
 QString DeviceInfo::appVersion()
 {
     return QStringLiteral(QUORVAN_VERSION);

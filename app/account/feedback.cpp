@@ -7,13 +7,13 @@
 
 using namespace Qt::StringLiterals;
 
-QCoro::Task<bool> Feedback::Submitreview(QString rating)
+QCoro::Task<bool> Feedback::Submitreview(QString text, QString rating)
 {
     const QPointer<Feedback> self = this;
     m_isSent = false;
     const Raised submitting(this, &Feedback::m_isSubmitting, &Feedback::changed);
     const FormData form{
-        {u"description"_s, feedbackController},
+        {u"description"_s, text},
         {u"rate"_s, rating},
         {u"appVersion"_s, DeviceInfo::appVersion()},
     };
@@ -25,7 +25,6 @@ QCoro::Task<bool> Feedback::Submitreview(QString rating)
         co_return false;
     }
     m_isSent = true;
-    feedbackController.clear();
     Deployment::open(u"reviewPage"_s);
     co_return true;
 }

@@ -7,17 +7,14 @@
 class Feedback : public QObject {
     Q_OBJECT
     QML_ANONYMOUS
-    Q_PROPERTY(QString feedbackController MEMBER feedbackController NOTIFY changed)
     Q_PROPERTY(bool isSubmittingFeedback READ isSubmittingFeedback NOTIFY changed)
     Q_PROPERTY(bool isFeedbackSent READ isFeedbackSent NOTIFY changed)
 public:
     using QObject::QObject;
 
     // With a rating from "0.5" to "5.0". Afterwards the browser opens, for a public review.
-    QCoro::Task<bool> Submitreview(QString rating);
-    Q_INVOKABLE void submit(const QString &rating) { Submitreview(rating); }
+    QCoro::Task<bool> Submitreview(QString text, QString rating);
 
-    QString feedbackController;
     bool isSubmittingFeedback() const { return m_isSubmitting; }
     bool isFeedbackSent() const { return m_isSent; }
 

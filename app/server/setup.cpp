@@ -1,17 +1,12 @@
-#include "core/theme.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
 #include "server/session_events.h"
 
-static void themeupdate(const QJsonObject &payload)
-{
-    theme->changeAccent(payload["data"]["app_color"].toString());
-}
-
 void setUpServer()
 {
-    LiveEvents::on("theme_change", themeupdate);
+    LiveEvents::on("theme_change",
+                   [](const QJsonObject &payload) { chatUserListProvider->themeupdate(payload); });
     LiveEvents::on("logout", [](const QJsonObject &) { endSession(); });
     Session::onEnd([] {
         chatUserListProvider->socket()->close();

@@ -22,7 +22,8 @@ static void addPlaceholders()
              u"BusinessPhotoVideo"_s,
              u"BusinessSocialMedia"_s,
              u"SaleReturnCreateBill"_s,
-             u"SettingScreen"_s,
+             u"AccountPolicy"_s,
+             u"ManageStorageScreen"_s,
          })
         Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));
 }

@@ -6,6 +6,8 @@ from ..calls import Refusal, call
 from ..live import event
 from ..values import SINCE_EVER
 
+REFERRAL_REWARD = 100
+
 
 @call("M POST user/update_profile")
 def update_profile(request):
@@ -38,7 +40,7 @@ def coin_history(request):
     return {
         "results": [{**entry, "created_at": entry["createdAt"], "updated_at": entry["updatedAt"]} for entry in shown],
         "coin_balance": sum(entry["amount"] for entry in entries),
-        "refer_coin_Balance": sum(entry["amount"] for entry in entries if entry["meta"]["referred_user_id"]),
+        "refer_coin_Balance": REFERRAL_REWARD,
         "pagination": {"page": page, "limit": limit, "total": len(entries), "total_pages": -(-len(entries) // limit)}}
 
 

@@ -2,6 +2,7 @@
 
 import json
 
+from ..areas.account import REFERRAL_REWARD
 from ..areas.business import add_business
 from ..areas.settings import invoice_settings
 from ..areas.sign_in import add_user
@@ -37,7 +38,7 @@ def fill(store):
     imran = add_user(store, "9123456780", name="Imran Khan", about=None, referred_by=asha["referral_code"])
     _business(store, imran, "Khan Medical Store", "5", "31", ACTIVE, address_1="15, Laxmi Road")
     _coins(store, asha, 50, "Welcome to Quorvan", None)
-    _coins(store, asha, 100, "Imran Khan joined with your code", imran)
+    _coins(store, asha, REFERRAL_REWARD, "Imran Khan joined with your code", imran)
 
 
 def _business(store, user, name, super_category, sub_category, status, **fields):
@@ -64,4 +65,4 @@ def _coins(store, user, amount, reason, joined):
         user_id=user["id"], amount=amount, reference_id=f"COIN-{store['coins'].last_id + 1:05}",
         balance_after=before + amount, description=reason, type=1, source=1 if joined else 2, status=1,
         meta={"referrer_id": user["id"] if joined else 0, "referred_user_id": joined["id"] if joined else 0},
-        mobile_no=(joined or user)["mobile_no"], profile_photo=None)
+        mobile_no=joined["mobile_no"] if joined else "", profile_photo=None)

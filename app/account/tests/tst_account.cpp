@@ -122,7 +122,6 @@ private Q_SLOTS:
         QCOMPARE(profile->nameController, u"Asha"_s);
         QCOMPARE(profile->aboutController, u"Tea"_s);
         PrefUtils::setLastSelectedBusinessId(u"3"_s);
-        authProvider->feedback()->feedbackController = u"Asha says"_s;
 
         answer(u"user/log_out"_s, "{'success': true}");
         QVERIFY(await(authProvider->logout()));
@@ -137,7 +136,6 @@ private Q_SLOTS:
         QCOMPARE(profile->userName(), u""_s);
         QVERIFY(profile->about().startsWith(u"Hi there!"));
         QVERIFY(profile->profilePhoto().isEmpty());
-        QVERIFY(authProvider->feedback()->feedbackController.isEmpty());
         QVERIFY(PrefUtils::getLastSelectedBusinessId().isNull());
         QVERIFY(PrefUtils::getreferralcode() != u"ASHA7");
     }
@@ -217,10 +215,8 @@ private Q_SLOTS:
         QVERIFY(await(authProvider->forceUpdate()->Getforceupdate()));
 
         Feedback *feedback = authProvider->feedback();
-        feedback->feedbackController = u"Quick"_s;
-        QVERIFY(await(feedback->Submitreview(u"4.5"_s)));
+        QVERIFY(await(feedback->Submitreview(u"Quick"_s, u"4.5"_s)));
         QVERIFY(feedback->isFeedbackSent());
-        QVERIFY(feedback->feedbackController.isEmpty());
     }
 
     void coinsComeWithOrWithoutTheirHistory()

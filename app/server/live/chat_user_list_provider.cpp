@@ -1,6 +1,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "core/clock.h"
 #include "core/pref_utils.h"
+#include "core/theme.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "platform/platform_services.h"
@@ -70,6 +71,15 @@ QString ChatUserListProvider::deviceId() const
 QString ChatUserListProvider::referralCode() const
 {
     return PrefUtils::getreferralcode();
+}
+
+void ChatUserListProvider::themeupdate(const QJsonObject &payload)
+{
+    const ThemeModel pushed = reading::value<ThemeModel>(payload);
+    if (!pushed.data) return;
+    m_themeModel = pushed;
+    theme->changeAccent(m_themeModel.data->appColor);
+    Q_EMIT changed();
 }
 
 QCoro::Task<bool> ChatUserListProvider::introduce()

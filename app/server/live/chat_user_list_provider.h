@@ -3,6 +3,7 @@
 #include "server/live/chat_records.h"
 #include "server/live/qr_sign_in.h"
 #include "server/live/socket_io_client.h"
+#include "server/live/theme_model.h"
 #include "server/record.h"
 
 class ChatUserListProvider;
@@ -49,6 +50,9 @@ public:
 
     QrSignIn *qrSignIn() { return &m_qrSignIn; }
 
+    const ThemeModel &themeModel() const { return m_themeModel; } // the latest branding
+    void themeupdate(const QJsonObject &payload);
+
     QList<MyChatListModel> chatRooms;
     QList<UserStoryModel> stories;
 
@@ -65,4 +69,5 @@ private:
 
     SocketIoClient m_socket;
     QrSignIn m_qrSignIn;
+    ThemeModel m_themeModel = ThemeModel::beforeAnyPush();
 };

@@ -10,6 +10,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "shell/desktop_shell.h"
+#include "shell/main_screen/language_choice.h"
 #include "shell/main_screen/pages_of_business.h"
 #include "shell/main_screen/pages_of_rights.h"
 #include "signin/arrival.h"
@@ -29,6 +30,7 @@ BottomBarState::BottomBarState(QObject *parent) : QObject(parent)
             &BottomBarState::introOnTopChanged);
     connect(business->businessList()->model(), &RowListModel::countChanged, this,
             &BottomBarState::introOnTopChanged);
+    followLanguageChoice(this);
     open();
 }
 

@@ -88,7 +88,7 @@ private Q_SLOTS:
         QTRY_VERIFY(isWaiting());
         QTRY_VERIFY(isOpen());
         panelNavProvider->push(u"SettingScreen"_s);
-        QTRY_VERIFY(window->find(u"SettingScreen"_s));
+        QTRY_VERIFY(window->find(u"Policies"_s));
         window->click(u"Logout"_s);
         QTRY_VERIFY(window->find(u"Yes"_s));
         window->click(u"Yes"_s);
@@ -272,12 +272,12 @@ private Q_SLOTS:
 
         panelNavProvider->setRoot(u"RestroTable"_s);
         panelNavProvider->push(u"SettingScreen"_s);
-        QTRY_VERIFY(window->find(u"SettingScreen"_s));
+        QTRY_VERIFY(window->find(u"Policies"_s));
         QTRY_COMPARE(bool(window->find(u"Running Orders"_s)), width > 450);
         QVERIFY(!window->find(dashboard));
 
         stepBack();
-        QVERIFY(!window->find(u"SettingScreen"_s));
+        QVERIFY(!window->find(u"Policies"_s));
         QVERIFY(window->find(u"Running Orders"_s));
         stepBack();
         QVERIFY(window->find(dashboard));
@@ -299,15 +299,15 @@ private Q_SLOTS:
         const Answer sheet = dialogs::childbottomsheet(u"NoInternetSheet"_s);
         window->hold(Qt::Key_Escape);
         QVERIFY(sheet.isGiven());
-        QVERIFY(window->find(u"SettingScreen"_s));
+        QVERIFY(window->find(u"Policies"_s));
 
         auto typed = std::make_unique<QObject>();
         panelNavProvider->current()->setUnsaved(typed.get(), true);
         window->press(Qt::Key_Escape);
-        QVERIFY(window->find(u"SettingScreen"_s));
+        QVERIFY(window->find(u"Policies"_s));
         typed.reset();
         window->hold(Qt::Key_Escape);
-        QVERIFY(!window->find(u"SettingScreen"_s));
+        QVERIFY(!window->find(u"Policies"_s));
         QVERIFY(window->find(u"Running Orders"_s));
     }
 
@@ -331,7 +331,7 @@ private Q_SLOTS:
         arrive();
         window->resize(width, 720);
         panelNavProvider->push(u"SettingScreen"_s);
-        QTRY_VERIFY(window->find(u"SettingScreen"_s));
+        QTRY_VERIFY(window->find(u"Policies"_s));
 
         static QPointingDevice *screen = QTest::createTouchDevice();
         QTest::touchEvent(window.get(), screen).press(0, {from, 300});

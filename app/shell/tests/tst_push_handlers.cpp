@@ -213,6 +213,22 @@ private Q_SLOTS:
         QTEST(PrefUtils::getprimarycolor(), "shown");
     }
 
+    void theBrandingIsReadForgivinglyAndKept()
+    {
+        const auto held = [] { return *chatUserListProvider->themeModel().data; };
+        const QJsonObject odd{{"app_color", "#AA0055"}, {"id", "4"},     {"banner_status", 1},
+                              {"createdAt", ""},        {"app_icon", 7}, {"bussiness_list_status", true}};
+        tell(u"theme_change"_s, {{u"data"_s, odd}});
+        tell(u"theme_change"_s, {{u"message"_s, u"without a record"_s}});
+        QCOMPARE(theme->primaryColor().name(), u"#aa0055"_s);
+        QVERIFY(held().id == 4 && !held().bannerStatus && !held().createdAt.isValid());
+
+        const QJsonObject written = held().toJson();
+        QCOMPARE(written.size(), 20);
+        QCOMPARE(written[u"app_icon"], 7);
+        QCOMPARE(written[u"bussiness_list_status"], false);
+    }
+
     void aBurstOfUpdatesIsOneReload()
     {
         const auto send = [this](const QString &action, int business) {

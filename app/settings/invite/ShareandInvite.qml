@@ -1,0 +1,39 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Account
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Settings
+
+// The user's points: how many, how to earn more, and where they came from.
+FocusScope {
+    id: root
+
+    readonly property bool showsHistory: tabs.current === 1
+
+    ShareandInviteState { id: points }
+
+    Rectangle { anchors.fill: parent; color: Theme.page }
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        CustomAppBar { Layout.fillWidth: true; title: qsTr("shareandearn"); leading: CustomBackButton {} }
+        BalanceCard { Layout.fillWidth: true; balance: points.balance }
+        CustomTabBar {
+            id: tabs
+            Layout.fillWidth: true
+            Layout.bottomMargin: Theme.Near
+            titles: [qsTr("inviteandearn"), qsTr("pointhistory")]
+        }
+        InviteTab { Layout.fillWidth: true; Layout.fillHeight: true; visible: !root.showsHistory; points: points }
+        ServerListView {
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            visible: root.showsHistory
+            list: CoinHistory
+            emptyImage: "assets/svg/nodataimg.svg"
+            delegate: CoinRow {}
+        }
+    }
+}

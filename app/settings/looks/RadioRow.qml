@@ -1,0 +1,30 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+
+// One of a sheet's few choices. The chosen one has the keyboard first, and the arrows lead to the others.
+SettingsWidget {
+    id: root
+
+    required property bool isChosen
+
+    function moveOn(forward) {
+        const next = nextItemInFocusChain(forward)
+        if (next.parent === parent) next.forceActiveFocus(Qt.TabFocusReason)
+    }
+
+    Layout.fillWidth: true
+    implicitHeight: Theme.FieldHeight
+    color: "transparent"
+    focus: isChosen
+    Accessible.role: Accessible.RadioButton
+    Accessible.checked: isChosen
+    Keys.onUpPressed: moveOn(false)
+    Keys.onDownPressed: moveOn(true)
+
+    trailing: Icon {
+        name: root.isChosen ? "radio_button_checked" : "radio_button_unchecked"
+        color: root.isChosen ? Theme.accent : Theme.muted
+    }
+}

@@ -1,0 +1,14 @@
+#include "shell/main_screen/language_choice.h"
+#include "core/pref_utils.h"
+#include "core/translation_provider.h"
+#include "core/translation_service.h"
+#include "shell/notifications/app_shortcut_manager.h"
+
+void followLanguageChoice(QObject *mainScreen)
+{
+    QObject::connect(&appContainer.read(translationProvider), &TranslationProvider::changed, mainScreen, [] {
+        PrefUtils::setlanguage(translationProvider->currentLang());
+        AppShortcutManager::setupAppShortcuts(qsTr("tessambook"), qsTr("new_chat"), qsTr("pos"),
+                                              qsTr("profile"));
+    });
+}
