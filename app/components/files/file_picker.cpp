@@ -34,12 +34,15 @@ Answer FilePicker::open(const QVariantMap &offered)
     return answer;
 }
 
-QCoro::Task<QString> FilePicker::choosePicture()
+QCoro::Task<QStringList> FilePicker::choosePictures(bool several)
 {
     const FileDialogs::Filter pictures{qsTr("pictures"), {u"*.jpg"_s, u"*.jpeg"_s, u"*.png"_s, u"*.webp"_s}};
-    const QStringList chosen =
-        co_await platformServices().fileDialogs->openFiles(qsTr("gallery"), {pictures}, false);
-    co_return chosen.value(0);
+    return platformServices().fileDialogs->openFiles(qsTr("gallery"), {pictures}, several);
+}
+
+QCoro::Task<QString> FilePicker::choosePicture()
+{
+    co_return (co_await choosePictures(false)).value(0);
 }
 
 static QCoro::Task<QString> takePhoto()

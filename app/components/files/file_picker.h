@@ -18,6 +18,7 @@ public:
     Q_INVOKABLE static Answer pickAttachment(); // a picture, or several documents
 
     static QCoro::Task<QString> choosePicture(); // one from the disk, as it is; empty: none
+    static QCoro::Task<QStringList> choosePictures(bool several);
 
 private:
     static Answer open(const QVariantMap &offered);
