@@ -1,4 +1,6 @@
 #include "business/add_busines_provider.h"
+#include "core/data_folder.h"
+#include "core/preference_store.h"
 #include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "navigation/panel_navigation_provider.h"
@@ -116,8 +118,8 @@ private Q_SLOTS:
         QVERIFY(window->click("Hindi"));
         QTRY_VERIFY(window->find(u"भाषा चुनें"_s) && window->find(u"ऐप की भाषा"_s));
         QVERIFY(launcher->labels.contains(u"खाता बही"_s));
-        await(PrefUtils::load());
-        QCOMPARE(PrefUtils::getlanguage(), u"hi"_s);
+        const QString file = DataFolder::path() + u"/preferences.json"_s;
+        QTRY_COMPARE(PreferenceStore(file).value(u"changelanguage"_s).toString(), u"hi"_s);
     }
 };
 

@@ -1,4 +1,6 @@
 #include "core/deployment.h"
+#include "core/pref_utils.h"
+#include "core/translation_provider.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "shell/start_up.h"
@@ -13,11 +15,13 @@ private Q_SLOTS:
     {
         platformServices() = {};
         Deployment::use({{QStringLiteral("printerScanAddress"), QStringLiteral("127.0.90.7")}});
+        PrefUtils::setlanguage(QStringLiteral("hi"));
         QQuickView view;
         startUp(&view);
         QTRY_VERIFY(rootNavigator->current());
         QCOMPARE(rootNavigator->current()->name(), QStringLiteral("Splashsreen"));
         QCOMPARE(view.status(), QQuickView::Ready);
+        QCOMPARE(translationProvider->currentLang(), QStringLiteral("hi"));
         QVERIFY(platformServices().scanAddresses);
         QCOMPARE(platformServices().scanAddresses->all().value(0), QStringLiteral("127.0.90.1"));
 
