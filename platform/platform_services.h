@@ -15,6 +15,7 @@
 #include "platform/secure_storage.h"
 #include "platform/spooler.h"
 #include "platform/system_tray.h"
+#include "platform/web_view.h"
 #include "platform/window_control.h"
 #include <memory>
 
@@ -36,6 +37,7 @@ struct PlatformServices {
     std::unique_ptr<SecureStorage> secureStorage;
     std::unique_ptr<Spooler> spooler;
     std::unique_ptr<SystemTray> systemTray;
+    std::unique_ptr<WebViews> webViews;
     std::unique_ptr<WindowControl> windowControl;
 };
 

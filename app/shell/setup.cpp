@@ -19,8 +19,6 @@ static void addPlaceholders()
              u"BusinessMaps"_s,
              u"EditBusinessCategories"_s,
              u"SaleReturnCreateBill"_s,
-             u"AccountPolicy"_s,
-             u"ManageStorageScreen"_s,
          })
         Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));
 }

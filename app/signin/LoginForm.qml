@@ -98,9 +98,9 @@ Form {
             Keys.onReturnPressed: root.submit()
             Keys.onEnterPressed: root.submit()
         }
-        TextLink { height: terms.height; text: qsTr("terms"); onClicked: Deployment.open("termsPage") }
+        TextLink { height: terms.height; text: qsTr("terms"); onClicked: AppRoutes.gotoWebViewPage(Deployment.text("termsPage"), qsTr("termsandcondition")) }
         Regular { height: terms.height; text: qsTr("and"); size: Theme.Small }
-        TextLink { height: terms.height; text: qsTr("privacypolicy"); onClicked: Deployment.open("privacyPage") }
+        TextLink { height: terms.height; text: qsTr("privacypolicy"); onClicked: AppRoutes.gotoWebViewPage(Deployment.text("privacyPage"), qsTr("privacy")) }
     }
 
     Item {
@@ -140,7 +140,7 @@ Form {
             Layout.alignment: Qt.AlignBaseline
             text: Deployment.text("makerName")
             textColor: Theme.darkMode ? "#64A8FF" : "#2196F3"
-            onClicked: Deployment.open("makerPage")
+            onClicked: AppRoutes.gotoWebViewPage(Deployment.text("makerPage"), text)
         }
     }
 }

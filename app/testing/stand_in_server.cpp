@@ -11,8 +11,11 @@ using namespace Qt::StringLiterals;
 
 static QVariantMap presentServer()
 {
-    const QString root = u"serverRoot"_s, authority = u"extraCertificateAuthority"_s;
-    return {{root, Deployment::text(root)}, {authority, Deployment::text(authority)}};
+    QVariantMap settings;
+    for (const QString &name : {u"serverRoot"_s, u"extraCertificateAuthority"_s, u"pelloraSite"_s,
+                                u"termsPage"_s, u"privacyPage"_s, u"makerPage"_s})
+        settings[name] = Deployment::text(name);
+    return settings;
 }
 
 static void connectTo(const QVariantMap &server)
@@ -32,6 +35,7 @@ StandInServer::StandInServer(const QStringList &options) : m_before(presentServe
         if (!m_process.waitForReadyRead()) qFatal("The stand-in server did not start.");
     const QJsonObject started = QJsonDocument::fromJson(m_process.readLine()).object();
 
+    Deployment::use(started[u"pages"].toObject().toVariantMap());
     connectTo({{u"serverRoot"_s, started[u"root"]}, {u"extraCertificateAuthority"_s, started[u"ca"]}});
 }
 

@@ -2,6 +2,7 @@
 #include "platform/platform_services.h"
 #include "platform/qt/freedesktop_notifications.h"
 #include "platform/qt/loaded_multimedia.h"
+#include "platform/qt/loaded_web_views.h"
 #include "platform/qt/plugin_registrar.h"
 #include "platform/qt/printing/bluez_link.h"
 #include "platform/qt/printing/loaded_print_dialog.h"
@@ -64,6 +65,7 @@ void registerSystemTray(PluginRegistrar &)
 void registerLinkOpener(PluginRegistrar &)
 {
     platformServices().linkOpener = std::make_unique<QtLinkOpener>();
+    platformServices().webViews = std::make_unique<LoadedWebViews>();
 }
 
 void registerWindowControl(PluginRegistrar &registrar)

@@ -8,6 +8,7 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
+#include "testing/real_web_views.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_services.h"
@@ -66,6 +67,7 @@ int main(int argc, char **argv)
     const QTemporaryDir folder;
     DataFolder::use(folder.path());
     registerTestServices();
+    useRealWebViews();
     setUpFeatures();
     if (arguments.value(0) == "list"_L1) return puts(qPrintable(Pages::names().join(u'\n'))) < 0;
     if (arguments.size() != 2) options.showHelp(2);

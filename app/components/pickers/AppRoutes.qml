@@ -16,6 +16,10 @@ QtObject {
         }, true, false).then(chosen => { if (chosen) onSelected(chosen[0]) })
     }
 
+    function gotoWebViewPage(url, title) {
+        RootNavigator.push("WebViewPage", {url: url, title: title})
+    }
+
     function gotoPictureView(isViewOnly, actions = [], imageFiles = [], imageUrls = []) {
         RootNavigator.push("PictureView", {
             isViewOnly: isViewOnly, actions: actions, imageFiles: imageFiles, imageUrls: imageUrls

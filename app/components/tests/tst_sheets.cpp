@@ -5,6 +5,7 @@
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
+#include "testing/opened_links.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QClipboard>
@@ -32,17 +33,6 @@ public:
 
 private:
     QStringList m_files;
-};
-
-class OpenedLinks : public LinkOpener {
-public:
-    bool open(const QUrl &link) override
-    {
-        last = link;
-        return true;
-    }
-
-    QUrl last;
 };
 
 class RedCamera : public Camera {
