@@ -13,8 +13,8 @@ static HealthBlock buildCpuInfoCard(const Reported &cpu)
 {
     const HealthBlocks rows{
         infoRow(qsTr("healthmodel"), cpu["model"].asSent()),
-        infoRow(qsTr("healthlogicalcores"), cpu["cores"].amount()),
-        infoRow(qsTr("healthphysicalcores"), cpu["physicalCores"].amount()),
+        infoRow(qsTr("healthlogicalcores"), cpu["cores"].asSent()),
+        infoRow(qsTr("healthphysicalcores"), cpu["physicalCores"].asSent()),
         infoRow(qsTr("healthspeed"), cpu["speed_ghz"].amount(" GHz")),
     };
     return infoCard(qsTr("healthcpuinfo"), rows);
@@ -24,11 +24,11 @@ static HealthBlock buildCoreGrid(const Reported &perCore)
 {
     HealthBlocks tiles;
     for (const Reported &core : perCore.list()) {
-        const double load = core["load"].real();
+        const Reported load = core["load"];
         tiles.push_back({.label = u'C' + core["core"].asSent(QString::number(tiles.size())),
-                         .value = integerPart(load) + u'%',
-                         .tone = loadColor(load),
-                         .percent = load});
+                         .value = load.figure(integerPart, "%"),
+                         .tone = loadColor(load.number()),
+                         .percent = load.real()});
     }
     return card(HealthBlock::TileGrid, qsTr("healthallcores"), tiles);
 }
@@ -68,14 +68,14 @@ HealthBlocks healthPages::buildMemoryPage(const Reported &health)
 {
     const Reported memory = health["memory"], swap = health["swap"];
     const HealthBlocks ramRows{
-        infoRow(qsTr("healthtotal"), realText(memory["total_mb"].real() / 1024) + u" GB"_s),
-        infoRow(qsTr("healthused"), realText(memory["used_mb"].real() / 1024) + u" GB"_s),
+        infoRow(qsTr("healthtotal"), memory["total_mb"].gigabytes().figure(realText, " GB")),
+        infoRow(qsTr("healthused"), memory["used_mb"].gigabytes().figure(realText, " GB")),
     };
     const HealthBlock ramCard = infoCard(qsTr("healthramusage"), ramRows);
     const HealthBlocks swapRows{
         infoRow(qsTr("healthtotal"), swap["total_mb"].amount(" MB")),
         infoRow(qsTr("healthused"), swap["used_mb"].amount(" MB")),
-        infoRow(qsTr("healthusagepercent"), integerPart(swap["usage_percent"].real()) + u'%'),
+        infoRow(qsTr("healthusagepercent"), swap["usage_percent"].figure(integerPart, "%")),
     };
     const HealthBlock swapCard = infoCard(qsTr("healthswap"), swapRows);
     const HealthBlock ring = buildUsageRing(qsTr("healthmemoryused"), memory["usage_percent"]);
@@ -87,11 +87,12 @@ HealthBlocks healthPages::buildStoragePage(const Reported &health)
 {
     HealthBlocks bars;
     for (const Reported &disk : health["disk"].list()) {
-        const double used = std::trunc(disk["usage_percent"].real());
-        bars.push_back({.label = disk["mount"].asSent(u"/"_s),
-                        .value = integerPart(used) + u"% — "_s + disk["used_gb"].amount(" / ") +
-                                 disk["total_gb"].amount(" GB"),
-                        .tone = loadColor(used),
+        const Reported percent = disk["usage_percent"];
+        const double used = std::trunc(percent.real());
+        const QString size = disk["used_gb"].asSent() + u" / "_s + disk["total_gb"].amount(" GB");
+        bars.push_back({.label = disk["mount"].asSent(),
+                        .value = percent.number() ? integerPart(used) + u"% — "_s + size : size,
+                        .tone = percent.number() ? loadColor(used) : Secondary,
                         .percent = used});
     }
     return {sectionLabel(qsTr("healthdiskusage")),
@@ -103,7 +104,8 @@ HealthBlocks healthPages::buildNetworkPage(const Reported &health)
     HealthBlocks entries;
     for (const Reported &link : health["network_interfaces"].list()) {
         const bool isUp = link["operstate"].is("up");
-        HealthBlock entry = statusBadge(isUp ? qsTr("healthup") : qsTr("healthdown"), isUp);
+        HealthBlock entry =
+            buildStateBadge(link["operstate"], isUp ? qsTr("healthup") : qsTr("healthdown"), isUp);
         entry.label = link["name"].asSent();
         entry.parts = {infoRow(qsTr("healthip"), link["ip4"].asSent()),
                        infoRow(qsTr("healthmac"), link["mac"].asSent())};
@@ -117,11 +119,11 @@ HealthBlocks healthPages::buildThermalPage(const Reported &health)
 {
     HealthBlocks tiles;
     for (const Reported &core : health["thermal"]["cpu"]["cores"].list()) {
-        const double celsius = core["temp"].real();
+        const Reported celsius = core["temp"];
         tiles.push_back({.label = core["label"].asSent(qsTr("healthcore", {{"number", int(tiles.size())}})),
-                         .value = integerPart(celsius) + u"°C"_s,
-                         .tone = tempColor(celsius),
-                         .percent = celsius});
+                         .value = celsius.figure(integerPart, u"°C"_s),
+                         .tone = tempColor(celsius.number()),
+                         .percent = celsius.real()});
     }
     return {sectionLabel(qsTr("healththermaloverview")),
             card(HealthBlock::TileGrid, qsTr("healthcoretemperatures"), tiles)};

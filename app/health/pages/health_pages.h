@@ -19,5 +19,6 @@ inline constexpr std::array inTabOrder{buildOverviewPage, buildCpuPage,      bui
 
 // On two pages each.
 HealthBlock buildServiceTable(const Reported &services);
+HealthBlock buildStateBadge(const Reported &state, const QString &text, bool good); // "—" without a state
 HealthBlock buildUsageRing(const QString &label, const Reported &percent);
 } // namespace healthPages

@@ -8,38 +8,32 @@ using namespace healthLimits;
 using namespace healthNumbers;
 using enum HealthTone;
 
-static QString scoreText(const Reported &score)
+static HealthTone toneIfKnown(const Reported &figure, HealthTone tone)
 {
-    return score.number() ? integerPart(score.real()) : Reported::unknown;
-}
-
-static HealthTone scoreTone(const Reported &score)
-{
-    return score.number() ? Green : Secondary;
+    return figure.number() ? tone : Secondary;
 }
 
 static HealthBlock buildKpiGrid(const Reported &health)
 {
     const Reported usage = health["cpu"]["usage"], memory = health["memory"], os = health["os"];
     const Reported score = health["availability"]["health_score"];
-    const std::optional<double> celsius = health["cpu_temperature"]["main"].number();
-    const auto share = [&](const char *key) {
-        return usage[key].number() ? oneDecimal(usage[key].real()) : u"0"_s;
-    };
-    const auto gigabytes = [&](const char *key) { return oneDecimal(memory[key].real() / 1024) + u" GB"_s; };
+    const Reported celsius = health["cpu_temperature"]["main"];
+    const auto share = [&](const char *key) { return usage[key].figure(oneDecimal, "%"); };
+    const auto gigabytes = [&](const char *key) { return memory[key].gigabytes().figure(oneDecimal, " GB"); };
     const QString none = qsTr("healthnotavailable");
 
     const HealthBlocks cards{
-        kpiCard(u"⚡"_s, oneDecimal(usage["total_percent"].real()) + u'%', qsTr("healthcpuusage"),
+        kpiCard(u"⚡"_s, usage["total_percent"].figure(oneDecimal, "%"), qsTr("healthcpuusage"),
                 qsTr("healthusersys", {{"user", share("user")}, {"system", share("system")}}), Blue),
-        kpiCard(u"🧠"_s, oneDecimal(memory["usage_percent"].real()) + u'%', qsTr("healthmemory"),
-                gigabytes("used_mb") + u" / "_s + gigabytes("total_mb"), Green),
-        kpiCard(u"💚"_s, scoreText(score), qsTr("healthscore"), health["availability"]["status"].asSent(),
-                scoreTone(score)),
-        kpiCard(u"🕐"_s, os["uptime_days"].amount(), qsTr("healthuptime"),
-                qsTr("healthsince", {{"date", os["boot_time"].asSent({}).left(10)}}), Blue),
-        kpiCard(u"🌡\uFE0F"_s, celsius ? realText(*celsius) + u"°C"_s : Reported::unknown,
-                qsTr("healthcputemp"), qsTr("healthmainsensor"), tempColor(celsius)),
+        kpiCard(u"🧠"_s, memory["usage_percent"].figure(oneDecimal, "%"), qsTr("healthmemory"),
+                gigabytes("used_mb") + u" / "_s + gigabytes("total_mb"),
+                toneIfKnown(memory["usage_percent"], Green)),
+        kpiCard(u"💚"_s, score.figure(integerPart), qsTr("healthscore"),
+                health["availability"]["status"].asSent(), toneIfKnown(score, Green)),
+        kpiCard(u"🕐"_s, os["uptime_days"].asSent(), qsTr("healthuptime"),
+                qsTr("healthsince", {{"date", os["boot_time"].asSent().left(10)}}), Blue),
+        kpiCard(u"🌡\uFE0F"_s, celsius.figure(realText, u"°C"_s), qsTr("healthcputemp"),
+                qsTr("healthmainsensor"), tempColor(celsius.number())),
         kpiCard(u"🎮"_s, none, qsTr("healthgputemp"), qsTr("healthnogpu"), Secondary),
         kpiCard(u"💠"_s, none, qsTr("healthchipsettemp"), qsTr("healthchipset"), Secondary),
         kpiCard(u"🔌"_s, none, qsTr("healthsockettemp"), qsTr("healthsocket"), Secondary),
@@ -47,14 +41,21 @@ static HealthBlock buildKpiGrid(const Reported &health)
     return grid(2, cards);
 }
 
+static QString systemName(const Reported &os)
+{
+    QString name = os["distro"].asSent({}) + u' ' + os["release"].asSent({});
+    if (const QString codename = os["codename"].asSent({}); !codename.isEmpty())
+        name += u" (%1)"_s.arg(codename);
+    name = name.simplified();
+    return name.isEmpty() ? Reported::unknown : name;
+}
+
 static HealthBlock buildOverviewSystemCard(const Reported &system, const Reported &os)
 {
-    const QString name =
-        u"%1 %2 (%3)"_s.arg(os["distro"].asSent({}), os["release"].asSent({}), os["codename"].asSent({}));
     const HealthBlocks rows{
         infoRow(qsTr("healthhost"), system["hostname"].asSent()),
         infoRow(qsTr("healthmodel"), system["model"].asSent()),
-        infoRow(qsTr("healthos"), name),
+        infoRow(qsTr("healthos"), systemName(os)),
         infoRow(qsTr("healthkernel"), os["kernel"].asSent()),
         infoRow(qsTr("healtharch"), os["arch"].asSent()),
         infoRow(qsTr("healthip"), system["ip_address"].asSent()),
@@ -64,7 +65,7 @@ static HealthBlock buildOverviewSystemCard(const Reported &system, const Reporte
 
 HealthBlock healthPages::buildUsageRing(const QString &label, const Reported &percent)
 {
-    return ringGaugeCard(label, oneDecimal(percent.real()) + u'%', Blue, percent.real());
+    return ringGaugeCard(label, percent.figure(oneDecimal, "%"), toneIfKnown(percent, Blue), percent.real());
 }
 
 static HealthBlock buildOverviewGaugeRow(const Reported &health)
@@ -73,7 +74,8 @@ static HealthBlock buildOverviewGaugeRow(const Reported &health)
     const HealthBlocks cards{
         healthPages::buildUsageRing(qsTr("healthcpu"), health["cpu"]["usage"]["total_percent"]),
         healthPages::buildUsageRing(qsTr("healthmemory"), health["memory"]["usage_percent"]),
-        ringGaugeCard(qsTr("healthhealth"), scoreText(score), scoreTone(score), score.real()),
+        ringGaugeCard(qsTr("healthhealth"), score.figure(integerPart), toneIfKnown(score, Green),
+                      score.real()),
     };
     return grid(3, cards);
 }
@@ -92,10 +94,10 @@ static HealthBlock buildSwapCard(const Reported &swap)
 static HealthBlock buildProcessSummaryCard(const Reported &processes)
 {
     const HealthBlocks rows{
-        infoRow(qsTr("healthtotal"), processes["total"].amount()),
-        infoRow(qsTr("healthrunning"), processes["running"].amount()),
-        infoRow(qsTr("healthsleeping"), processes["sleeping"].amount()),
-        infoRow(qsTr("healthblocked"), processes["blocked"].amount()),
+        infoRow(qsTr("healthtotal"), processes["total"].asSent()),
+        infoRow(qsTr("healthrunning"), processes["running"].asSent()),
+        infoRow(qsTr("healthsleeping"), processes["sleeping"].asSent()),
+        infoRow(qsTr("healthblocked"), processes["blocked"].asSent()),
     };
     return infoCard(qsTr("healthprocesses"), rows);
 }
@@ -103,8 +105,8 @@ static HealthBlock buildProcessSummaryCard(const Reported &processes)
 static HealthBlock buildDiskIOCard(const Reported &counters)
 {
     const HealthBlocks rows{
-        infoRow(qsTr("healthreadops"), formatNum(counters["read_ops"].integer())),
-        infoRow(qsTr("healthwriteops"), formatNum(counters["write_ops"].integer())),
+        infoRow(qsTr("healthreadops"), counters["read_ops"].figure(formatNum)),
+        infoRow(qsTr("healthwriteops"), counters["write_ops"].figure(formatNum)),
     };
     return infoCard(qsTr("healthdiskio"), rows);
 }

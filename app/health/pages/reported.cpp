@@ -18,9 +18,14 @@ std::optional<double> Reported::number() const
     return reading::value<std::optional<double>>(m_value);
 }
 
-qint64 Reported::integer() const
+QString Reported::figure(QString (*format)(double), const QString &unit) const
 {
-    return reading::value<qint64>(m_value);
+    return number() ? format(real()) + unit : unknown;
+}
+
+Reported Reported::gigabytes() const
+{
+    return Reported(number() ? QJsonValue(real() / 1024) : QJsonValue());
 }
 
 std::optional<QString> Reported::scalar() const
@@ -50,7 +55,7 @@ QString healthNumbers::integerPart(double number)
     return QString::number(std::trunc(number), 'f', 0);
 }
 
-QString healthNumbers::formatNum(qint64 number)
+QString healthNumbers::formatNum(double number)
 {
-    return QLocale(QLocale::English, QLocale::UnitedStates).toString(number);
+    return QLocale(QLocale::English, QLocale::UnitedStates).toString(std::trunc(number), 'f', 0);
 }

@@ -7,9 +7,17 @@ using namespace healthBlocks;
 using namespace healthLimits;
 using enum HealthTone;
 
-static QString shareText(const Reported &percent)
+HealthBlock healthPages::buildStateBadge(const Reported &state, const QString &text, bool good)
 {
-    return percent.scalar() ? percent.amount("%") : Reported::unknown;
+    HealthBlock badge = statusBadge(state.scalar() ? text : Reported::unknown, good);
+    if (!state.scalar()) badge.fade();
+    return badge;
+}
+
+static HealthBlock buildEnabledChip(const Reported &enabled)
+{
+    if (!enabled.scalar()) return miniChipColored(Reported::unknown, Secondary);
+    return enabled.is(true) ? miniChipColored(qsTr("yes"), Blue) : miniChipColored(qsTr("no"), Yellow);
 }
 
 HealthBlock healthPages::buildServiceTable(const Reported &services)
@@ -19,12 +27,12 @@ HealthBlock healthPages::buildServiceTable(const Reported &services)
         const bool isRunning = service["running"].is(true);
         rows.push_back(tableRow({
             cell(service["name"].asSent()),
-            statusBadge(isRunning ? qsTr("healthrunning") : qsTr("healthstopped"), isRunning),
-            service["enabled"].is(true) ? miniChipColored(qsTr("yes"), Blue)
-                                        : miniChipColored(qsTr("no"), Yellow),
+            buildStateBadge(service["running"], isRunning ? qsTr("healthrunning") : qsTr("healthstopped"),
+                            isRunning),
+            buildEnabledChip(service["enabled"]),
             cell(service["pid"].asSent()),
-            cell(shareText(service["cpu"])),
-            cell(shareText(service["mem"])),
+            cell(service["cpu"].amount("%")),
+            cell(service["mem"].amount("%")),
         }));
     }
     HealthBlock block = table(qsTr("healthmonitoredservices"),
@@ -37,13 +45,18 @@ HealthBlock healthPages::buildServiceTable(const Reported &services)
 
 HealthBlocks healthPages::buildServicesPage(const Reported &health)
 {
-    const QList<Reported> containers = health["docker"]["containers"].list();
+    const Reported reported = health["docker"]["containers"];
+    const QList<Reported> containers = reported.list();
     const auto running =
         std::ranges::count_if(containers, [](const Reported &one) { return one["state"].is("running"); });
+    const auto counter = [&](const QString &icon, qsizetype count, const QString &label, HealthTone tone) {
+        return reported.isList() ? kpiCard(icon, QString::number(count), label, {}, tone)
+                                 : kpiCard(icon, Reported::unknown, label, {}, Secondary);
+    };
     const HealthBlocks countersCards{
-        kpiCard(u"🐳"_s, QString::number(containers.size()), qsTr("healthcontainers"), {}, Purple),
-        kpiCard(u"▶"_s, QString::number(running), qsTr("healthrunning"), {}, Green),
-        kpiCard(u"⏹"_s, QString::number(containers.size() - running), qsTr("healthstopped"), {}, Red),
+        counter(u"🐳"_s, containers.size(), qsTr("healthcontainers"), Purple),
+        counter(u"▶"_s, running, qsTr("healthrunning"), Green),
+        counter(u"⏹"_s, containers.size() - running, qsTr("healthstopped"), Red),
     };
     const HealthBlock counters = grid(3, countersCards);
     return {sectionLabel(qsTr("healthservicestatus")), buildServiceTable(health["services"]),
@@ -61,7 +74,7 @@ HealthBlocks healthPages::buildProcessesPage(const Reported &health)
             cell(process["user"].asSent(), Secondary),
             cell(process["cpu"].amount("%"), processColor(process["cpu"].real())),
             cell(process["mem"].amount("%"), Secondary),
-            statusBadge(state.asSent(), state.is("S") || state.is("R")),
+            buildStateBadge(state, state.asSent(), state.is("S") || state.is("R")),
         }));
     }
     const QStringList header{qsTr("healthpid"),      qsTr("healthname"),     qsTr("healthuser"),

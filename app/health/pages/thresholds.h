@@ -12,10 +12,11 @@ inline HealthTone tempColor(std::optional<double> celsius)
 }
 
 // Of a core or a file system.
-inline HealthTone loadColor(double percent)
+inline HealthTone loadColor(std::optional<double> percent)
 {
     using enum HealthTone;
-    return percent > 80 ? Red : percent > 60 ? Yellow : Green;
+    if (!percent) return Secondary;
+    return *percent > 80 ? Red : *percent > 60 ? Yellow : Green;
 }
 
 inline HealthTone processColor(double cpuPercent)

@@ -59,12 +59,12 @@ private Q_SLOTS:
         row(Cpu,
             "CPU DETAIL|CPU INFO|Model|Octa 3000|Logical Cores|8|Physical Cores|4|Speed|2.45 GHz|ALL CORES|"
             "C0|12%|Green|12.9#|C1|61%|Yellow|61#|C2|100%|Red|100#|C3|45%|Green|45#|C4|7%|Green|7#|"
-            "C5|0%|Green|C6|33%|Green|33#|"
+            "C5|—|Secondary|C6|33%|Green|33#|"
             "LOAD DETAILS|Total|45.67%|Blue|User|33.41%|Blue|System|12%|Purple|Idle|54.33%|Secondary|");
         row(Memory,
             "MEMORY OVERVIEW|RAM USAGE|Total|16.0 GB|Used|7.7587890625 GB|Memory Used|48.5%|Blue|48.49#|"
             "SWAP|Total|2048 MB|Used|120 MB|Usage %|5%|RAM SLOTS|MEMORY LAYOUT|"
-            "Bank|Type|Size|Speed|Manufacturer|BANK 0|DDR4|16 GB|3200 MHz|Acme|—|—|0 GB|0 MHz|—|");
+            "Bank|Type|Size|Speed|Manufacturer|BANK 0|DDR4|16 GB|3200 MHz|Acme|—|—|—|—|—|");
         row(Storage, "DISK USAGE|FILESYSTEMS|/|42% — 42.9 / 100 GB|Green|42#|"
                      "/var/lib/backups/nightly|91% — 1820.25 / 2000 GB|Red|91#|");
         row(Network, "INTERFACES|NETWORK INTERFACES|eth0|UP|Green|IP|192.0.2.10|MAC|02:00:5e:10:00:01|"
@@ -76,12 +76,24 @@ private Q_SLOTS:
         row(Processes, "TOP PROCESSES BY CPU|PID|Name|User|CPU%|MEM%|State|"
                        "812|Secondary|database|Secondary|db|Secondary|63.2%|Red|12%|Secondary|R|Green|"
                        "90|Secondary|<b>api</b>|Secondary|shop|Secondary|21%|Yellow|4.5%|Secondary|S|Green|"
-                       "Secondary|—|Secondary|—|Secondary|0%|0%|Secondary|Z|Red|");
+                       "Secondary|—|Secondary|—|Secondary|—|—|Secondary|Z|Red|");
     }
     void eachPageShowsItsFields()
     {
         QFETCH(int, tab);
         QTEST(page(tab, busyServer()), "expected");
+    }
+
+    void whatTheServerLeftOutIsNeitherZeroNorGoodNorBad()
+    {
+        const QJsonObject bare = QJsonDocument::fromJson(R"json({
+            "cpu": {"per_core": [{"core": "x"}]}, "memory": {"layout": [{}]}, "disk": [{}],
+            "network_interfaces": [{}], "thermal": {"cpu": {"cores": [{"label": "x"}]}}, "services": [{}],
+            "processes": {"top_cpu": [{}]}})json")
+                                     .object();
+        const QRegularExpression claim(R"re(\d|Green|Yellow|Red|DOWN|\|No\||\|/\||\(\))re");
+        for (int tab = Overview; tab <= Processes; ++tab)
+            QVERIFY2(!page(tab, bare).contains(claim), qPrintable(page(tab, bare)));
     }
 
     void limitsAndFormats_data()
@@ -104,12 +116,12 @@ private Q_SLOTS:
               {"-0.5", "0°C|Green"}});
         rows(Cpu, R"({"cpu": {"per_core": [{"load": %1}]}})",
              {{"60", "60%|Green"}, {"60.1", "60%|Yellow"}, {"80", "80%|Yellow"}, {"80.1", "80%|Red"}});
-        rows(Storage, R"({"disk": [{"usage_percent": %1}]})",
+        rows(Storage, R"({"disk": [{"mount": "/", "usage_percent": %1, "used_gb": 0, "total_gb": 0}]})",
              {{"60.9", "/|60% — 0 / 0 GB|Green"},
               {"61", "61% — 0 / 0 GB|Yellow"},
               {"80.9", "80% — 0 / 0 GB|Yellow"},
               {"81", "81% — 0 / 0 GB|Red"}});
-        rows(Processes, R"({"processes": {"top_cpu": [{"cpu": %1}]}})",
+        rows(Processes, R"({"processes": {"top_cpu": [{"cpu": %1, "mem": 0}]}})",
              {{"20", "20%|0%"},
               {"20.5", "20.5%|Yellow"},
               {"50", "50%|Yellow"},
@@ -133,12 +145,17 @@ private Q_SLOTS:
               {"false", "Host|false"},
               {"[1]", "Host|—"}});
         rows(Overview, R"({"disk_io": {"read_ops": %1}})",
-             {{"1000", "Read Ops|1,000"}, {"120000", "Read Ops|120,000"}, {"1.5", "Read Ops|0"}});
+             {{"1000", "Read Ops|1,000"},
+              {"120000", "Read Ops|120,000"},
+              {"0", "Read Ops|0"},
+              {"null", "Read Ops|—"}});
         rows(Overview, R"({"cpu": %1})",
-             {{"[]", "CPU Usage|0.0%|User 0% · Sys 0%"},
+             {{"[]", "CPU Usage|—|User — · Sys —"},
               {R"({"usage": {"total_percent": 99.96}})", "CPU Usage|100.0%"}});
         rows(Services, R"({"docker": {"containers": %1}})",
-             {{R"("none")", "Total Containers|0"}, {"[null, {}]", "Total Containers|1"}});
+             {{R"("none")", "Total Containers|—"},
+              {"[]", "Total Containers|0"},
+              {"[null, {}]", "Total Containers|1"}});
     }
     void limitsAndFormats()
     {
