@@ -25,9 +25,12 @@ T.Control {
     Accessible.role: Accessible.Slider
     Accessible.name: text
     Accessible.description: qsTr("swipebykeys")
-    Keys.onLeftPressed: progress = 0
-    Keys.onRightPressed: {
-        if (busy) return
+    Keys.onLeftPressed: event => {
+        event.accepted = event.modifiers !== Qt.AltModifier // that is the way back
+        progress = 0
+    }
+    Keys.onRightPressed: event => {
+        if (busy || (event.isAutoRepeat && progress === 0)) return // still held from the swipe before
         progress += 0.25
         if (progress >= 1) finish()
     }

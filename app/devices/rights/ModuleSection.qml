@@ -1,5 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
+import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Devices
 
@@ -32,7 +33,10 @@ Rectangle {
         statusLine: root.statusLine
         isOn: root.isOn
         isPinned: y > 0
-        onChanged: on => root.rights.toggleModule(root.moduleId, on)
+        onChanged: on => {
+            if (isPinned) DoubleClick.dropRest() // its rows go, and something else comes under the mouse
+            root.rights.toggleModule(root.moduleId, on)
+        }
         onReached: root.reached(root.y, root.y + height)
     }
     Repeater {

@@ -75,6 +75,7 @@ Rectangle {
 
             x: identity.x
             y: search.y + search.height + Theme.Near
+            height: Math.max(implicitHeight, view.height - y - Theme.Far) // the empty rest can be dragged, too
             spacing: Theme.Apart
 
             DragHandler {

@@ -33,7 +33,7 @@ static QJsonObject entryOf(const QJsonArray &granted, int business, int module)
     return found;
 }
 
-DeviceRights::DeviceRights(const QJsonArray &granted)
+DeviceRights::DeviceRights(const QJsonArray &granted) : m_granted(granted)
 {
     for (const MybusinessDatum &shop : business->businessList()->rows()) {
         BusinessRights rights{shop.businessId, shop.bussinessName, {}};
@@ -52,10 +52,32 @@ DeviceRights::DeviceRights(const QJsonArray &granted)
     }
 }
 
+// A business may have been added on another device since our list was loaded, and a save replaces everything.
+static QList<BusinessRights> withUnlisted(QList<BusinessRights> businesses, const QJsonArray &granted)
+{
+    for (const QJsonValue &entry : granted) {
+        const int id = reading::value<int>(entry[u"business_id"]);
+        const QJsonArray modules = entry[u"module"].toArray();
+        for (const QJsonValue &module : modules) {
+            const ModuleRights kept{.moduleId = reading::value<int>(module[u"module_id"]),
+                                    .status = isModuleOn(module[u"status"]),
+                                    .permission = module[u"permission"].toObject()};
+            if (!id || !kept.moduleId || (!kept.status && kept.permission.isEmpty())) continue;
+            auto rights = std::ranges::find(businesses, id, &BusinessRights::businessId);
+            if (rights == businesses.end())
+                rights =
+                    businesses.insert(rights, {id, reading::value<QString>(entry[u"bussiness_name"]), {}});
+            if (!std::ranges::count(rights->modules, kept.moduleId, &ModuleRights::moduleId))
+                rights->modules += kept;
+        }
+    }
+    return businesses;
+}
+
 QJsonArray DeviceRights::toJson() const
 {
     QJsonArray businesses;
-    for (const BusinessRights &rights : m_businesses) {
+    for (const BusinessRights &rights : withUnlisted(m_businesses, m_granted)) {
         QJsonArray modules;
         for (const ModuleRights &module : rights.modules)
             modules += QJsonObject{{u"module_id"_s, module.moduleId},

@@ -4,11 +4,11 @@
 // What a device may use of one module, in one business.
 struct ModuleRights {
     int moduleId = 0;
-    QString name;
-    QString icon;
+    QString name = {};
+    QString icon = {};
     bool status = false;
     QJsonObject permission; // by sub-module; what is not switched here goes back as it came
-    QList<ModulewithsubListDatum> offered;
+    QList<ModulewithsubListDatum> offered = {};
 
     bool isSelected(int subModule) const;
     int selectedCount() const; // of the offered ones
@@ -29,7 +29,7 @@ public:
         const QJsonArray &granted); // the server's list; businesses and catalogue are loaded
 
     const QList<BusinessRights> &permissionData() const { return m_businesses; }
-    QJsonArray toJson() const;
+    QJsonArray toJson() const; // with what is granted in a business or module that this device doesn't know
 
     void toggleModule(int business, int module, bool on);
     void toggleSubModule(int business, int module, int subModule, bool on);
@@ -41,4 +41,5 @@ private:
     ModuleRights *find(int business, int module);
 
     QList<BusinessRights> m_businesses;
+    QJsonArray m_granted;
 };

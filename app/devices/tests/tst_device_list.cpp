@@ -153,6 +153,43 @@ private Q_SLOTS:
         QTRY_VERIFY(!shows(label));
     }
 
+    void aLongPressBeginsTheSelectionAndOpensNothing()
+    {
+        openScreen();
+        m_window->grabWindow(); // lays it out
+        const QPoint card = placeOf("Ravi (waiter)").center().toPoint();
+        QTest::mousePress(&*m_window, Qt::LeftButton, {}, card);
+        QTRY_VERIFY(shows("Select all"));
+        QTest::mouseRelease(&*m_window, Qt::LeftButton, {}, card);
+        QCOMPARE(rootNavigator->current()->name(), "LinkedDevices");
+        QVERIFY(!shows("check_box"));
+    }
+
+    void aKeyThatIsStillHeldDoesNotSwipeAgain()
+    {
+        rootNavigator->push(u"NodataPage"_s); // any page to go back to
+        openScreen();
+        click("Select");
+        click("Select all");
+        m_window->press(Qt::Key_Tab);
+        m_window->press(Qt::Key_Tab);
+        Clock::stopAt(Clock::now());
+        const QQuickItem *control = m_window->activeFocusItem();
+        m_window->hold(Qt::Key_Right);
+        QVERIFY(control->property("busy").toBool());
+        answer(logOutPath, 200, {{"success", false}, {"msg", "Not now"}});
+        Clock::stopAt(Clock::now() + 2000);
+        QTRY_VERIFY(!control->property("busy").toBool() && control->hasActiveFocus());
+        for (int repeat = 0; repeat < 8; ++repeat) {
+            QKeyEvent held(QEvent::KeyPress, Qt::Key_Right, {}, {}, true);
+            QCoreApplication::sendEvent(&*m_window, &held);
+        }
+        QVERIFY(!control->property("busy").toBool());
+
+        m_window->press(Qt::Key_Left, Qt::AltModifier);
+        QTRY_VERIFY(!shows("Select all"));
+    }
+
     void aSwipeDoesNotReachIntoTheNextSession()
     {
         LinkedDevicesState screen;

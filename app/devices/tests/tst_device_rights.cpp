@@ -110,6 +110,23 @@ private Q_SLOTS:
             {'module_id': 3, 'module_name': 'Chat', 'status': true, 'icon': null, 'permission': {}}]})"));
     }
 
+    void rightsInABusinessOrModuleThatIsNotListedHereAreKept()
+    {
+        loadSmallCatalogue();
+        const DeviceRights rights(json(R"([
+            {'business_id': 1, 'module': [{'module_id': 7, 'status': '1', 'permission': {'70': {'allow': true}}}]},
+            {'business_id': 76, 'module': [{'module_id': 1, 'status': '0', 'permission': {}}]},
+            {'business_id': '77', 'bussiness_name': 'New', 'module': [
+                {'module_id': 1, 'status': '1', 'permission': {'8': {'allow': true}}}]}])")
+                                      .toArray());
+        const QJsonArray sent = rights.toJson();
+        QCOMPARE(flattenModulePermissions(sent).last().granted(shop), QList{70});
+        QCOMPARE(sent.size(), 4);
+        QCOMPARE(sent.last(), json(R"({'business_id': 77, 'bussiness_name': 'New', 'module': [
+            {'module_id': 1, 'module_name': null, 'status': true, 'icon': null,
+             'permission': {'8': {'allow': true}}}]})"));
+    }
+
     void nothingIsSavedThatWasNotLoaded_data()
     {
         QTest::addColumn<QByteArray>("path");
@@ -183,6 +200,61 @@ private Q_SLOTS:
         for (int row = 0; row < 15; ++row)
             m_window->press(Qt::Key_Backtab);
         QTRY_VERIFY(m_window->activeFocusItem()->mapToScene({}).y() >= 56 + 76 + 68);
+    }
+
+    void aDragSidewaysChangesTheBusinessAndNoRight()
+    {
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        m_window->grabWindow(); // lays it out
+        drag({600, int(placeOf("Units").center().y())}, -400);
+        QTRY_VERIFY(shows("Disabled"));
+        QVERIFY(!Pages::anyHoldsUnsavedInput());
+        drag({200, 600}, 400); // below the modules
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+
+        drag({600, int(placeOf("Meena (counter)").center().y())}, -550); // selects the name
+        QVERIFY(shows("5 of 19 allowed"));
+    }
+
+    void aSlowServerCanNotMixTwoDevices()
+    {
+        m_server.control("delay", {{"path", "permission/3"}, {"ms", 60'000}});
+        openPage(counter);
+        QTRY_COMPARE(m_server.requests("permission/3"), 1);
+        QVERIFY(!m_window->find("Update Permissions")->isEnabled());
+        rootNavigator->pop();
+        m_server.control("delay", {{"path", "permission/1"}, {"ms", 60'000}});
+        openPage(waiter);
+        QTRY_COMPARE(m_server.requests("permission/1"), 1);
+        m_server.control("delay", {{"path", "permission/3"}, {"ms", 0}});
+        m_server.control("delay", {{"path", "permission/1"}, {"ms", 0}});
+        QTRY_VERIFY(shows("Disabled"));
+        m_window->type("zz");
+        QTRY_VERIFY(shows("No results found"));
+
+        m_server.control("delay", {{"path", savePath}, {"ms", 60'000}});
+        click("Update Permissions");
+        m_window->clickAt(placeOf("Update Permissions").center().toPoint());
+        m_window->hold(Qt::Key_Return);
+        m_server.control("delay", {{"path", savePath}, {"ms", 0}});
+        QTRY_VERIFY(shows("Permissions saved"));
+        QCOMPARE(m_server.requests(savePath), 1);
+        QCOMPARE(lastSent(savePath)["device_id"], waiter);
+    }
+
+    void aDoubleClickOnThePinnedSwitchHitsNothingElse()
+    {
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        click("POS settings");
+        QTRY_VERIFY(shows("6 of 19 allowed"));
+        const QPoint at = placeOf("Point of sale").center().toPoint();
+        m_window->clickAt(at);
+        QTest::lastMouseTimestamp -= QTest::mouseDoubleClickInterval; // the next is its second half
+        QTRY_VERIFY(placeOf("Meena (counter)").top() > 100);
+        m_window->clickAt(at);
+        QVERIFY(shows("Disabled") && !m_window->find("Meena (counter)")->hasActiveFocus());
     }
 
     void aQuickSwipeGoesToTheNextBusiness()
