@@ -101,6 +101,11 @@ FocusScope {
             font.pixelSize: Theme.Body
             Accessible.name: root.headingtext || root.hint
 
+            // What is typed after Tab or Enter goes on from what is there.
+            onActiveFocusChanged: {
+                if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason))
+                    cursorPosition = length
+            }
             onTextChanged: {
                 if (isCorrecting) return
                 const allowed = activeFocus ? InputRules.allowed(root.validator, text, before) : text

@@ -66,6 +66,7 @@ Rectangle {
             Layout.fillWidth: true
             Layout.fillHeight: true
             visible: count > 0
+            cacheBuffer: 0 // as in ChoicePanel
             choices: choices
             multiple: root.multiple
             checkboxes: root.isCheckbox

@@ -45,6 +45,7 @@ FieldPopup {
             Layout.fillHeight: true
             Layout.maximumHeight: contentHeight
             implicitHeight: contentHeight
+            cacheBuffer: 0 // the next letter would cancel a row that is being made ahead, and Qt warns of that
             choices: root.choices
             multiple: root.multiple
             onTaken: item => {

@@ -8,6 +8,7 @@ DropdownField {
     hint: qsTr("selectvalue")
     isOpen: overlay.visible
     onClicked: {
+        if (isLoading) return
         choices.offer(items, itemLabel, null)
         choices.chosen = selection
         if (!multiple && choices.count > 1) choices.leaveOutChosen()

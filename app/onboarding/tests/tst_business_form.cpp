@@ -1,4 +1,5 @@
 #include "business/tests/fresh_shop.h"
+#include "core/deployment.h"
 #include "core/pages.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
@@ -28,6 +29,11 @@ class BusinessFormTest : public QObject {
     void fail(const QString &path, int status, int times = 1)
     {
         m_server.control("fail", {{"path", path}, {"status", status}, {"times", times}});
+    }
+    void delaySave(int ms) { m_server.control("delay", {{"path", saving}, {"ms", ms}}); }
+    static void setOnline(bool online)
+    {
+        Deployment::use({{"publicHostName", online ? "localhost" : "no host"}});
     }
     static MybusinessDatum record(int id) { return *business->businessList()->find(id); }
     static bool isOpen() { return rootNavigator->holds("InvoiceRegistrer"); }
@@ -116,7 +122,8 @@ class BusinessFormTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        QTest::failOnWarning(QRegularExpression("\\.qml"));
+        QTest::failOnWarning(QRegularExpression("\\.qml|DelegateModel"));
+        setOnline(true);
         QVERIFY(openFreshShop(m_server, 1));
         m_window.emplace(QSize(800, 900));
         rootNavigator->push("InvoiceIntroScreen"); // the lowest page never closes
@@ -236,6 +243,74 @@ private Q_SLOTS:
 
         edit(record(2)); // as the save has left it
         QVERIFY(shows("Restaurant, Sweet shop"));
+    }
+
+    void anEditReachesItsOwnRecordWhicheverIsSelected()
+    {
+        const MybusinessDatum before = record(1), other = record(2);
+        edit(before);
+        enter({"", "kirana", ", pune"});
+        m_window->press(Qt::Key_Backspace); // no e-mail: it is not sent
+        fail(listing, 503, 9);
+        m_server.control("fail",
+                         {{"path", saving}, {"status", 200}, {"body", QJsonObject{{"status", true}}}});
+        delaySave(60'000);
+        click("Save & Continue");
+        QTRY_COMPARE(m_server.requests(saving), 1);
+        click("KIRANA");
+        m_window->type("too late");
+        business->setSelectedBusiness(2);
+        delaySave(0);
+        QTRY_VERIFY(!isOpen());
+
+        QVERIFY(business->selectedBusiness() == other && record(2) == other);
+        QCOMPARE(record(1).bussinessName, "KIRANA");
+        QCOMPARE(record(1).address1, "14, LAXMI ROAD, PUNE");
+        QCOMPARE(record(1).bussinessEmails, before.bussinessEmails);
+    }
+
+    void aCategoryIsFoundByTyping_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::newRow("at the field") << 800;
+        QTest::newRow("as a page") << 400;
+    }
+
+    void aCategoryIsFoundByTyping()
+    {
+        QFETCH(int, width);
+        m_window->resize(width, 900);
+        open();
+        enter({"27abcps1234f1z5", "Chai point", "MG road", "", ""});
+        m_window->press(Qt::Key_Down);
+        QTRY_VERIFY(shows("Dairy"));
+        m_window->type("sweet");
+        QTRY_VERIFY(!shows("Dairy"));
+        m_window->press(Qt::Key_Return);
+        shows("Done") ? click("Done") : m_window->press(Qt::Key_Tab);
+        QTRY_VERIFY(!shows("sweet") && shows("Sweet shop"));
+        QCOMPARE(save().value("sub_category"), "13");
+    }
+
+    void withoutInternetTheFormWaits()
+    {
+        fillNew();
+        setOnline(false);
+        click("Save & Continue");
+        click("Cancel");
+        QTRY_VERIFY(!shows("Cancel"));
+        click("Save & Continue");
+        click("Retry");
+        QTRY_COMPARE(messages->snackBar().text, "Still no internet connection");
+        messages->nextSnackBar();
+        QCOMPARE(m_server.requests(saving), 0);
+
+        click("Save & Continue");
+        QTRY_VERIFY(shows("Retry"));
+        setOnline(true);
+        m_window->hold(Qt::Key_Return);
+        QTRY_VERIFY(!isOpen());
+        QCOMPARE(m_server.requests(saving), 1);
     }
 
     void aCutConnectionRegistersOneBusiness()

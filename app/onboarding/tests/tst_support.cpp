@@ -4,6 +4,7 @@
 #include "dialogs/messages.h"
 #include "onboarding/support/support.h"
 #include "testing/test_window.h"
+#include <QQuickItem>
 
 using namespace Qt::StringLiterals;
 
@@ -92,6 +93,18 @@ private Q_SLOTS:
         QVERIFY(shows("Second") && Pages::anyHoldsUnsavedInput());
         QCOMPARE(m_server.requests(ticketPath), 1);
         QCOMPARE(m_server.requests(topicsPath), 1);
+    }
+
+    void subjectsThatAreSlowOpenNoEmptyList()
+    {
+        m_server.control("delay", {{"path", topicsPath}, {"ms", 60'000}});
+        dialogs::childbottomsheet(u"SupportTicket"_s);
+        QTRY_VERIFY(m_window->activeFocusItem()->property("isLoading").toBool());
+        const QQuickItem *subject = m_window->activeFocusItem();
+        m_window->press(Qt::Key_Down);
+        QVERIFY(!subject->property("isOpen").toBool());
+        m_server.control("delay", {{"path", topicsPath}, {"ms", 0}});
+        write("Help");
     }
 
     void subjectsThatDidNotComeCanBeAskedForAgain()
