@@ -3,8 +3,8 @@
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
-#include "server/raised.h"
 #include "server/session.h"
+#include <QScopeGuard>
 
 using namespace Qt::StringLiterals;
 
@@ -44,16 +44,31 @@ static QCoro::Task<bool> edit(BusinessValues values)
 QCoro::Task<bool> BusinessSave::BusinessAdd(BusinessValues values)
 {
     if (m_saving) co_return false;
-    const Raised saving(this, &BusinessSave::m_saving, &BusinessSave::changed);
+    setSaving(true);
+    const auto ended = qScopeGuard([this, session = Session::number()] {
+        if (session == Session::number()) setSaving(false);
+    });
     if (values.id) co_return co_await edit(values);
     co_return co_await registerNew(values);
+}
+
+void BusinessSave::setSaving(bool saving)
+{
+    m_saving = saving;
+    Q_EMIT changed();
+}
+
+void BusinessSave::reset()
+{
+    m_unconfirmed = {};
+    setSaving(false);
 }
 
 QCoro::Task<bool> BusinessSave::registerNew(BusinessValues values)
 {
     const QString name = values.name.simplified();
     // Who has it in the list by now, and types another name, means another business.
-    if (isUnconfirmedListed() && !m_unconfirmed.names.contains(name, Qt::CaseInsensitive)) reset();
+    if (isUnconfirmedListed() && !m_unconfirmed.names.contains(name, Qt::CaseInsensitive)) m_unconfirmed = {};
 
     if (m_unconfirmed.names.isEmpty()) {
         for (const MybusinessDatum &earlier : business->businessList()->rows())
@@ -63,7 +78,7 @@ QCoro::Task<bool> BusinessSave::registerNew(BusinessValues values)
     }
 
     const Reply reply = co_await send(values);
-    if (reply.succeeded()) reset();
+    if (reply.succeeded()) m_unconfirmed = {};
     if (reply.outcome() != Reply::Uncertain) co_return conclude(reply);
 
     m_unconfirmed.names += name; // also if it is not there yet: the server may still be at it
@@ -80,7 +95,7 @@ QCoro::Task<BusinessSave::Search> BusinessSave::searchUnconfirmed()
         co_return Search::Unknown;
     }
     if (!isUnconfirmedListed()) co_return Search::NotThere;
-    reset();
+    m_unconfirmed = {};
     Util::showSnackBar(qsTr("businessregistered"));
     co_return Search::Found;
 }

@@ -22,7 +22,7 @@ public:
     QCoro::Task<bool> BusinessAdd(BusinessValues values);
     bool businessSaving() const { return m_saving; }
 
-    void reset() { m_unconfirmed = {}; } // the session has ended
+    void reset(); // the session has ended: the next one does not wait for its save
 
 Q_SIGNALS:
     void changed();
@@ -36,10 +36,11 @@ private:
     enum class Search { Found, NotThere, Unknown };
 
     BusinessSave() = default;
+    void setSaving(bool saving);
     QCoro::Task<bool> registerNew(BusinessValues values);
     QCoro::Task<Search> searchUnconfirmed();
     bool isUnconfirmedListed() const;
 
     Unconfirmed m_unconfirmed;
-    int m_saving = 0;
+    bool m_saving = false;
 };

@@ -1,9 +1,11 @@
 #include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
 #include "business/saving/business_save.h"
 #include "core/fonts.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "testing/sign_in.h"
+#include "testing/staff_device.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
@@ -140,6 +142,72 @@ private Q_SLOTS:
         QTRY_VERIFY(business->businessList()->lastFailed() && !shows("Start Now"));
         click("Retry");
         QTRY_VERIFY(shows("Business Under Review"));
+    }
+
+    void aSecondBusinessJoinsTheFirst_data() { aNewAccountGetsItsHome_data(); }
+
+    void aSecondBusinessJoinsTheFirst()
+    {
+        QFETCH(int, width);
+        m_window->resize(width, 900);
+        QVERIFY(signIn());
+        QTRY_VERIFY(shows("#SKS-4"));
+        click("SHARMA KIRANA STORE");
+        click("Add New Business");
+        QTRY_VERIFY(shows("Start Now") && shows("Back") && !shows("Logout"));
+        fillForm();
+        click("Save & Continue");
+        QTRY_COMPARE(business->businessList()->count(), 4);
+        QTRY_VERIFY(!shows("Start Now") && shows("#SKS-4"));
+        dismissSnackBars();
+
+        click("SHARMA KIRANA STORE");
+        click("CHAI POINT");
+        QTRY_VERIFY(shows("Business Under Review"));
+    }
+
+    void theKeyboardReachesTheLogoutOfTheIntro()
+    {
+        QVERIFY(signIn("9000000001"));
+        QTRY_VERIFY(shows("Start Now"));
+        for (int tabs = 0; tabs < 9 && m_window->activeFocusItem()->property("text") != "Logout"; ++tabs)
+            m_window->press(Qt::Key_Tab);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows("Are you sure you want to logout?"));
+        QVERIFY(!panelNavProvider->holds("InvoiceRegistrer"));
+    }
+
+    void theNextSessionDoesNotWaitForARegistration()
+    {
+        QVERIFY(signIn("9000000001"));
+        fillForm();
+        delaySave(60'000);
+        click("Save & Continue");
+        QTRY_COMPARE(m_server.requests(saving), 1);
+        endSession();
+        editBusiness();
+        click("Save & Continue");
+        QTRY_COMPARE(m_server.requests(saving), 2);
+        delaySave(0);
+        QTRY_COMPARE(top(), "");
+        QCOMPARE(messages->snackBar().text, "Business updated");
+    }
+
+    void aStaffDeviceEditsWithItsRight()
+    {
+        QVERIFY(signIn());
+        grant(m_server, {{1, {PermissionProvider::Invoices, PermissionProvider::EditBusiness}}});
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(shows("#SKS-4") && !shows("Stock"));
+        click("More");
+        click("Edit Business");
+        awaitForm();
+        m_window->press(Qt::Key_Return);
+        m_window->type("kirana");
+        click("Save & Continue");
+        QTRY_VERIFY(top().isEmpty() && shows("KIRANA"));
+        operatorSets(MybusinessDatum::Suspended);
+        QTRY_VERIFY(shows("Business Suspended") && !shows("New Invoice"));
     }
 
     void anEditEndsAtTheHome()
