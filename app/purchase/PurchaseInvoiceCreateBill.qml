@@ -42,7 +42,7 @@ FocusScope {
                 onTextEdited: purchase.invoiceNo.text = text
                 onAccepted: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
             }
-            SupplierLine { width: parent.width; draft: root.draft }
+            CompactPartyLine { width: parent.width; draft: root.draft; noPartyText: qsTr("selectsupplier") }
             SectionDivider { width: parent.width }
             Heading { text: qsTr("purchasebyscan") }
             ScannerArea { width: parent.width; scanner: purchase.scanner }
@@ -51,7 +51,7 @@ FocusScope {
                 draft: root.draft
                 body: body
                 title: Texts.fill(qsTr("purchaseditems"), {count: root.draft.lines.count})
-                addText: qsTr("purchaseadditem")
+                addText: qsTr("billadditem")
                 emptyText: qsTr("nothingpurchased")
                 emptyImage: "assets/svg/nodataimg.svg"
                 showsGstHalves: false
@@ -60,7 +60,7 @@ FocusScope {
             }
             Heading { text: qsTr("attachdocument") }
             AttachmentBox { width: parent.width; attachment: purchase.attachment }
-            TotalRow { width: parent.width; label: qsTr("purchasesubtotal"); amount: purchase.totals.itemSubtotal }
+            TotalRow { width: parent.width; label: qsTr("billsubtotal"); amount: purchase.totals.itemSubtotal }
             SectionDivider { width: parent.width }
             ChargesSection { width: parent.width; draft: root.draft; totals: purchase.totals }
             TotalRow { width: parent.width; bold: true; label: qsTr("billtotal"); amount: purchase.totals.grandTotal }

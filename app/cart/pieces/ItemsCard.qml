@@ -60,17 +60,7 @@ Column {
             text: qsTr("additems")
             onClicked: root.add()
         }
-        MyButton {
-            visible: root.offersAdd && root.addText !== ""
-            implicitHeight: 30
-            leftPadding: Theme.Close
-            rightPadding: Theme.Close
-            color: "transparent"
-            textColor: Theme.accent
-            textsize: Theme.Body
-            text: root.addText
-            onClicked: root.add()
-        }
+        AddLink { visible: root.offersAdd && root.addText !== ""; text: root.addText; onClicked: root.add() }
     }
     Column {
         id: lines

@@ -22,6 +22,7 @@ RowLayout {
         visible: !root.payment.loading
         text: root.payment.method.name
         textsize: Theme.Body
-        onClicked: Dialogs.showAdaptiveSheet("PaymentModeSheet", {payment: root.payment})
+        onClicked: Dialogs.showAdaptiveSheet("PaymentModeSheet", {methods: root.payment.methods, chosenId: root.payment.method.id})
+            .then(id => { if (id) root.payment.choose(id) })
     }
 }

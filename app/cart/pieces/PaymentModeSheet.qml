@@ -1,23 +1,23 @@
 import QtQuick
 import QtQuick.Layouts
-import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 
-// Chooses the payment method of a bill.
+// Chooses the payment method of a bill, and answers with its id.
 SheetFrame {
     id: root
 
-    required property PaymentChoice payment
+    required property var methods // each with an id and a name
+    required property var chosenId
 
     title: qsTr("billpaymentmode")
 
     Choices {
         id: choices
         Component.onCompleted: {
-            const methods = Array.from(root.payment.methods)
+            const methods = Array.from(root.methods)
             offer(methods, method => method.name, null)
-            chosen = methods.filter(method => method.id === root.payment.method.id)
+            chosen = methods.filter(method => method.id === root.chosenId)
             list.begin()
         }
     }
@@ -28,9 +28,6 @@ SheetFrame {
         focus: true
         choices: choices
         Keys.onPressed: event => event.accepted = !(event.isAutoRepeat && event.text) && take(event.key)
-        onTaken: method => {
-            root.payment.choose(method.id)
-            ThisPage.close()
-        }
+        onTaken: method => ThisPage.close(method.id)
     }
 }

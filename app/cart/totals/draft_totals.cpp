@@ -76,6 +76,11 @@ QString DraftTotals::grandTotal() const
     return Money::fmt(m_figures.grandTotal);
 }
 
+QString DraftTotals::afterDiscount() const
+{
+    return Money::fmt(m_figures.grandTotal - m_figures.discount);
+}
+
 QString DraftTotals::finalTotal() const
 {
     return Money::fmt(m_figures.finalTotal);

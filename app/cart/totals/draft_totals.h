@@ -21,6 +21,7 @@ class DraftTotals : public QObject {
     Q_PROPERTY(QString charges READ charges NOTIFY changed) // these two are empty when there is none
     Q_PROPERTY(QString discount READ discount NOTIFY changed)
     Q_PROPERTY(QString grandTotal READ grandTotal NOTIFY changed)
+    Q_PROPERTY(QString afterDiscount READ afterDiscount NOTIFY changed)
     Q_PROPERTY(QString finalTotal READ finalTotal NOTIFY changed)
     Q_PROPERTY(QString balance READ balance NOTIFY changed)
 public:
@@ -51,6 +52,7 @@ public:
     QString charges() const;
     QString discount() const;
     QString grandTotal() const;
+    QString afterDiscount() const;
     QString finalTotal() const;
     QString balance() const;
 

@@ -4,7 +4,7 @@ import Quorvan.Components
 import Quorvan.Core
 
 // The title of a section, pressed to open or close it. While it is closed, `summary` says what still counts.
-RowLayout {
+Item {
     id: root
 
     property bool open: false
@@ -14,11 +14,13 @@ RowLayout {
     signal toggled
     signal add
 
-    spacing: Theme.Tight
+    Layout.fillWidth: true
+    implicitHeight: 36
 
+    // Placed by hand: a layout can miss the "+" when the section is opened and filled in one go.
     SimpleContainer {
-        Layout.fillWidth: true
-        implicitHeight: 36
+        width: adding.visible ? adding.x - Theme.Tight : root.width
+        height: root.height
         radius: Theme.FieldRadius
         color: "transparent"
         text: root.title
@@ -32,6 +34,8 @@ RowLayout {
         }
     }
     IconButton {
+        id: adding
+        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
         visible: root.open && text !== ""
         size: 30
         iconName: "add"

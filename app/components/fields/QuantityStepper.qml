@@ -9,6 +9,7 @@ FocusScope {
 
     property string name
     property int quantity
+    property string shown: quantity // a fraction only while it is readOnly
     property bool hasMore: true
     property bool hasLess: quantity > 0
     property bool isCompact: false
@@ -20,7 +21,7 @@ FocusScope {
     signal typed(int quantity)
     signal accepted
 
-    function show() { field.text = quantity }
+    function show() { field.text = shown }
     function takeEmpty() {
         if (field.length === 0 && whenEmpty === 0) typed(0)
         show()
@@ -28,7 +29,7 @@ FocusScope {
 
     implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + 2 * field.leftPadding + 4)
     implicitHeight: isCompact ? 34 : field.implicitHeight
-    onQuantityChanged: if (!field.isEmptying) show()
+    onShownChanged: if (!field.isEmptying) show()
     Component.onCompleted: { show(); if (field.activeFocus) field.selectAll() }
 
     HeadingTextFormField {
@@ -51,7 +52,7 @@ FocusScope {
         horizontalAlignment: TextInput.AlignHCenter
         font.weight: Font.Bold
         inputMethodHints: Qt.ImhDigitsOnly
-        validator: DigitInputFormatter { digits: 9 }
+        validator: root.readOnly ? null : wholeNumber
         Accessible.name: root.name
         onTextEdited: {
             afterClick.stop()
@@ -71,6 +72,7 @@ FocusScope {
             selectAll()
         }
     }
+    DigitInputFormatter { id: wholeNumber; digits: 9 }
     // The click that brings the keyboard here would undo a selection made at once.
     Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
     StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.stepped(-1) }

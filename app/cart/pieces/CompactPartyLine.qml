@@ -5,11 +5,12 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Parties
 
-// From whom the goods are bought, and the button that picks another party.
+// A draft's party without a badge, and the button that picks another one over the whole window.
 RowLayout {
     id: root
 
     required property BillDraft draft
+    required property string noPartyText
 
     height: 56
     spacing: Theme.Near
@@ -24,7 +25,7 @@ RowLayout {
         Regular {
             Layout.fillWidth: true
             text: choice.isWalkIn(root.draft.selectedParty) ? qsTr("walkinparty")
-                : root.draft.selectedParty.partyName || qsTr("selectsupplier")
+                : root.draft.selectedParty.partyName || root.noPartyText
             size: 15
             fontWeight: 600
             start: true
