@@ -28,6 +28,7 @@ void BillList::followSave(int billId)
 {
     m_savedHere.insert(billId);
     refresh();
+    Q_EMIT savedHere();
 }
 
 std::optional<QSet<int>> BillList::knownIds() const

@@ -25,6 +25,9 @@ public:
     // Always the same object for a party; 0 is the walk-in customer.
     Q_INVOKABLE PartyBills *ofParty(int party);
 
+Q_SIGNALS:
+    void savedHere();
+
 private:
     BillList();
 

@@ -1,4 +1,5 @@
 #include "payments/party/recovery_dashboard_state.h"
+#include "bills/bill_list.h"
 #include "core/money.h"
 #include "dialogs/dialogs.h"
 #include "parties/defaulters.h"
@@ -29,6 +30,8 @@ void RecoveryDashboardState::open()
     for (ListLoader *list : lists())
         connect(list, &ListLoader::stateChanged, this, &RecoveryDashboardState::figuresChanged);
     defaulters->check_defaltor_status(m_party.contactNumber);
+    // The page may lie beneath the editor in which the party gets another bill.
+    connect(billList.operator->(), &BillList::savedHere, this, [this] { account()->refresh(); });
     account()->refresh();
 }
 
