@@ -18,7 +18,6 @@ static void addPlaceholders()
              u"BusinessContactDetails"_s,
              u"BusinessMaps"_s,
              u"EditBusinessCategories"_s,
-             u"SaleReturnCreateBill"_s,
          })
         Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));
 }

@@ -1,0 +1,49 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Dialogs
+import Quorvan.Returns
+
+// How the money goes back, and the button that chooses another way.
+RowLayout {
+    id: root
+
+    required property ReturnEditor editor
+    readonly property var modes: [
+        {id: "cash", name: qsTr("refundcash")},
+        {id: "upi", name: qsTr("refundupi")},
+        {id: "card", name: qsTr("refundcard")},
+        {id: "due", name: qsTr("refunddue")}
+    ]
+
+    function choose() {
+        Dialogs.showAdaptiveSheet("PaymentModeSheet", {title: heading.text, methods: modes, chosenId: editor.paymentMode})
+            .then(mode => { if (mode) root.editor.paymentMode = mode })
+    }
+
+    height: 56
+    spacing: Theme.Near
+
+    ColumnLayout {
+        spacing: 0
+
+        Regular { id: heading; text: qsTr("refundmethod"); size: Theme.Small; color: Theme.muted }
+        Regular {
+            Layout.fillWidth: true
+            text: root.modes.find(mode => mode.id === root.editor.paymentMode)?.name ?? ""
+            size: 15
+            fontWeight: 600
+            start: true
+        }
+    }
+    MyButton {
+        Layout.minimumWidth: 90
+        implicitHeight: 30
+        radius: height / 2
+        text: qsTr("changeparty")
+        textsize: Theme.Small
+        Accessible.description: heading.text
+        onClicked: root.choose()
+    }
+}

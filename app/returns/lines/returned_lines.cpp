@@ -1,0 +1,73 @@
+#include "returns/lines/returned_lines.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+
+ReturnedLines::ReturnedLines(BillDraft *draft) : QObject(draft), m_draft(draft)
+{
+    connect(draft, &BillDraft::cleared, this, &ReturnedLines::clear);
+}
+
+double ReturnedLines::subtotal() const
+{
+    double sum = 0;
+    for (const ReturnLineItem &line : rows())
+        sum += line.lineTotal();
+    return sum;
+}
+
+bool ReturnedLines::takesAnythingBack() const
+{
+    return std::ranges::any_of(rows(),
+                               [](const ReturnLineItem &line) { return line.effectiveReturnQty() > 0; });
+}
+
+void ReturnedLines::merge(const QList<ReturnLineItem> &lines)
+{
+    if (m_draft->locked()) return;
+    m_items.mergeRows(lines);
+    Q_EMIT changed();
+}
+
+void ReturnedLines::clear()
+{
+    m_items.clear();
+    Q_EMIT changed();
+}
+
+void ReturnedLines::remove(int place)
+{
+    if (!m_draft->locked() && m_items.remove(place)) Q_EMIT changed();
+}
+
+void ReturnedLines::stepQty(int place, int step)
+{
+    change(place, [&](ReturnLineItem &line) {
+        if (!line.stepQty(step)) Util::showSnackBar(qsTr("morethanbilled"));
+    });
+}
+
+void ReturnedLines::setQty(int place, int quantity)
+{
+    change(place, [&](ReturnLineItem &line) {
+        if (!line.setQty(quantity)) Util::showSnackBar(qsTr("morethanbilled"));
+    });
+}
+
+void ReturnedLines::setBatchQty(int place, int batch, int quantity)
+{
+    change(place, [&](ReturnLineItem &line) {
+        if (!line.setBatchQty(batch, quantity)) Util::showSnackBar(qsTr("morethanbilledbatch"));
+    });
+}
+
+void ReturnedLines::setSelected(int place, int imei, bool selected)
+{
+    change(place, [&](ReturnLineItem &line) {
+        if (imei >= 0 && imei < line.imeis.size()) line.imeis[imei].selected = selected;
+    });
+}
+
+void ReturnedLines::change(int place, const std::function<void(ReturnLineItem &)> &edit)
+{
+    if (!m_draft->locked() && m_items.update(place, edit)) Q_EMIT changed();
+}

@@ -1,0 +1,71 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Returns
+
+// One line of the original bill in SelectItemsFromBillSheet.
+SimpleContainer {
+    id: root
+
+    required property int place
+    required property string productName
+    required property string unitName
+    required property string billed
+    required property string returned
+    required property string price
+    required property string trackingTag
+    required property bool selected
+    property bool current: false
+    signal stepped(int step)
+    signal typed(int quantity)
+    signal finished // with its quantity
+
+    text: productName
+    horizontalPadding: Theme.Near
+    verticalPadding: Theme.Close
+    radius: Theme.ButtonRadius
+    color: current ? Qt.alpha(Theme.accent, 0.18) : Qt.alpha(Theme.muted, 0.06)
+    bordercolor: selected ? Theme.accent : "transparent"
+    focusPolicy: Qt.NoFocus // the keyboard stays in the search field
+    Accessible.role: Accessible.CheckBox
+    Accessible.checked: selected
+    contentItem: RowLayout {
+        spacing: Theme.Near
+
+        CustomeCheckbox { value: root.selected; focusPolicy: Qt.NoFocus; Accessible.ignored: true; onChanged: root.clicked() }
+        ColumnLayout {
+            spacing: 3
+
+            Semibold { Layout.fillWidth: true; text: root.productName; start: true; lines: 1 }
+            Flow {
+                Layout.fillWidth: true
+                spacing: 6
+
+                Tag { text: qsTr("uncategorizeditem"); size: Theme.Tiny; color: Theme.muted }
+                Regular { text: Texts.fill(qsTr("qtybilled"), {count: root.billed}); size: Theme.Small; topPadding: 1 }
+            }
+            RowLayout {
+                Semibold { text: "₹" + root.price }
+                Regular {
+                    Layout.fillWidth: true
+                    text: root.unitName && "/ " + root.unitName
+                    size: Theme.Small
+                    color: Theme.muted
+                    start: true
+                    lines: 1
+                }
+            }
+        }
+        Tag { text: root.trackingTag; color: Theme.accent }
+        ReturnStepper {
+            visible: root.trackingTag === ""
+            name: root.productName
+            returned: root.returned
+            billed: root.billed
+            onStepped: step => root.stepped(step)
+            onTyped: quantity => root.typed(quantity)
+            onAccepted: root.finished()
+        }
+    }
+}

@@ -1,0 +1,48 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Returns
+
+// Picks the sale from which goods come back, and answers with the key by which it is fetched.
+SheetFrame {
+    id: root
+
+    property alias partyId: bills.partyId
+
+    title: qsTr("selectoriginalbill")
+
+    OriginalBills {
+        id: bills
+        onStateChanged: if (loading) search.forceActiveFocus() // back from "Retry"
+    }
+
+    ListSearchField {
+        id: search
+        Layout.fillWidth: true
+        hint: qsTr("searchoriginalbill")
+        list: rows.view
+        onSearched: text => bills.found.query = text
+        onEntered: {
+            if (list.currentIndex < 0 && list.count === 1) list.currentIndex = 0
+            list.take(Qt.Key_Return)
+        }
+    }
+    ServerListView {
+        id: rows
+        Layout.fillWidth: true
+        Layout.preferredHeight: Math.max(180, 0.75 * root.Window.height - 140)
+        list: bills
+        model: bills.found
+        emptyText: root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills")
+        emptyImage: "assets/svg/nodataimg.svg"
+        delegate: OriginalBillRow {
+            required property string key
+
+            width: ListView.view.width
+            current: ListView.isCurrentItem
+            onClicked: ThisPage.close(key)
+        }
+    }
+}

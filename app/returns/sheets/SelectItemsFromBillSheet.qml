@@ -1,0 +1,90 @@
+pragma ComponentBehavior: Bound
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+import Quorvan.Returns
+
+// Ticks the lines of the original bill that come back, and adds them to the credit note.
+SheetFrame {
+    id: root
+
+    property alias editor: selection.editor
+
+    // With nothing ticked, Enter means the row that is marked, or the only one there is.
+    function enter() {
+        if (rows.currentIndex < 0 && rows.count === 1) rows.currentIndex = 0
+        if (!selection.hasSelected()) rows.take(Qt.Key_Return)
+        if (selection.hasSelected()) selection.confirm()
+    }
+
+    title: Texts.fill(qsTr("selectitemsfrom"), {bill: editor?.originalBillLabel ?? ""})
+
+    ItemSelection { id: selection }
+
+    ListSearchField {
+        id: search
+        Layout.fillWidth: true
+        hint: qsTr("searchbilleditem")
+        list: rows
+        onSearched: text => selection.found.query = text
+        onEntered: root.enter()
+        onStepped: step => selection.stepQty(selection.found.sourceRow(rows.currentIndex), step)
+    }
+    ChipStrip {
+        id: chips
+        Layout.fillWidth: true
+        visible: selection.categories.length > 1
+
+        Repeater {
+            model: Array.of(ItemSelection.AllCategories).concat(Array.from(selection.categories))
+
+            StripChip {
+                required property int modelData
+
+                strip: chips
+                text: modelData === ItemSelection.AllCategories ? qsTr("all") : qsTr("uncategorizeditem")
+                isOn: selection.selectedCategoryId === modelData
+                onClicked: selection.selectedCategoryId = modelData
+            }
+        }
+    }
+    KeyedList {
+        id: rows
+        Layout.fillWidth: true
+        Layout.rightMargin: -Theme.Near // the scrollbar runs beside the rows
+        Layout.preferredHeight: Math.max(120, 0.88 * root.Window.height - (chips.visible ? 255 : 200))
+        spacing: 6
+        currentIndex: -1
+        model: selection.found
+        delegate: BilledItemRow {
+            width: ListView.view.width - Theme.Near
+            current: ListView.isCurrentItem
+            onClicked: selection.toggle(place)
+            onStepped: step => selection.stepQty(place, step)
+            onTyped: quantity => selection.setQty(place, quantity)
+            onFinished: search.forceActiveFocus()
+        }
+
+        Nodata {
+            anchors.centerIn: parent
+            width: parent.width
+            visible: rows.count === 0
+            text: qsTr("nobilleditemsfound")
+            image: "assets/svg/nodataimg.svg"
+        }
+    }
+    RowLayout {
+        spacing: Theme.Near
+
+        MyButton {
+            Layout.minimumWidth: 120
+            text: qsTr("cancel")
+            color: "transparent"
+            bordercolor: Theme.accent
+            textColor: Theme.accent
+            onClicked: ThisPage.close()
+        }
+        MyButton { Layout.fillWidth: true; text: qsTr("addselecteditems"); onClicked: selection.confirm() }
+    }
+}

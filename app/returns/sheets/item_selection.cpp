@@ -1,0 +1,91 @@
+#include "returns/sheets/item_selection.h"
+#include "core/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "stock/stock_list.h"
+
+QString EnrichedReturnItem::trackingTag() const
+{
+    if (trackingType == Tracking::None) return {};
+    return trackingType == Tracking::Batch ? qsTr("batchtracked") : qsTr("serialtracked");
+}
+
+static EnrichedReturnItem enriched(const BillItem &item, int place, const ReturnLineItem *existing)
+{
+    const StockListDatum *product = stock->find(item.stockId);
+    const auto tracking = product ? std::optional(product->trackingType) : std::nullopt;
+    EnrichedReturnItem line{existing ? *existing : ReturnLineItem::fromBillItem(item, {}, tracking),
+                            product ? product->subCategoryId : 0, existing != nullptr};
+    line.place = place;
+    return line;
+}
+
+ItemSelection::ItemSelection(QObject *parent) : QObject(parent)
+{
+    m_found.searchIn(&m_names);
+}
+
+void ItemSelection::setEditor(ReturnEditor *editor)
+{
+    m_editor = editor;
+    QList<EnrichedReturnItem> lines;
+    for (const BillItem &item : editor ? editor->billItems() : QList<BillItem>()) {
+        const int place = int(lines.size());
+        lines.append(enriched(item, place, editor->items()->find(place)));
+    }
+    m_enriched.replaceRows(lines);
+    Q_EMIT editorChanged();
+}
+
+QList<int> ItemSelection::categories() const
+{
+    QList<int> ids;
+    for (const EnrichedReturnItem &line : m_enriched.rows())
+        if (!ids.contains(line.categoryId)) ids.append(line.categoryId);
+    return ids;
+}
+
+void ItemSelection::setSelectedCategoryId(int id)
+{
+    m_selectedCategoryId = id;
+    m_found.setFilter(
+        [this, id](int row) { return id == AllCategories || m_enriched.at(row).categoryId == id; });
+    Q_EMIT categoryChanged();
+}
+
+void ItemSelection::toggle(int place)
+{
+    m_enriched.update(place, [](EnrichedReturnItem &line) { line.selected = !line.selected; });
+}
+
+void ItemSelection::stepQty(int place, int step)
+{
+    changeQty(place, [step](ReturnLineItem &line) { return line.stepQty(step); });
+}
+
+void ItemSelection::setQty(int place, int quantity)
+{
+    changeQty(place, [quantity](ReturnLineItem &line) { return line.setQty(quantity); });
+}
+
+void ItemSelection::changeQty(int place, const std::function<bool(ReturnLineItem &)> &change)
+{
+    m_enriched.update(place, [&](EnrichedReturnItem &line) {
+        if (line.trackingTag().isEmpty() && !change(line)) Util::showSnackBar(qsTr("morethanbilled"));
+        line.selected = true;
+    });
+}
+
+bool ItemSelection::hasSelected() const
+{
+    return std::ranges::any_of(m_enriched.rows(), &EnrichedReturnItem::selected);
+}
+
+void ItemSelection::confirm()
+{
+    QList<ReturnLineItem> lines;
+    for (const EnrichedReturnItem &line : m_enriched.rows())
+        if (line.selected) lines.append(line);
+    if (m_editor) m_editor->items()->merge(lines);
+    ThisPage::close(this);
+}

@@ -1,0 +1,247 @@
+#include "business/tests/fresh_shop.h"
+#include "core/clock.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "navigation/root_navigator.h"
+#include "returns/return_editor.h"
+#include "returns/sheets/original_bills.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+class ReturnEditorTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+    QPointer<ReturnEditor> m_editor;
+    QStringList m_said;
+
+    static constexpr int Ramesh = 1, Imran = 2;
+    static inline const QString save = u"bills/save"_s, saveButton = u"Save Credit Note"_s;
+    static inline const QString billOfRamesh = u"Bill #ORD-000002"_s, cashBill = u"Bill #ORD-000008"_s;
+
+    void openEditor(int businessId = 1)
+    {
+        QVERIFY(openFreshShop(m_server, businessId));
+        m_window.emplace(QSize(1280, 900));
+        rootNavigator->push(u"SaleReturnCreateBill"_s);
+        const QQuickItem *item = m_window->find(saveButton);
+        while (item && !(m_editor = item->findChild<ReturnEditor *>()))
+            item = item->parentItem();
+        QVERIFY(m_editor);
+        m_said.clear();
+    }
+    bool shows(const QString &text) { return m_window->find(text); }
+    static bool isIdle() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
+    void click(const QString &text)
+    {
+        QTRY_VERIFY2(shows(text), qPrintable(text));
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        m_window->grabWindow();             // lays out what has changed
+        QVERIFY2(m_window->click(text), qPrintable(text));
+    }
+    void press(const QList<Qt::Key> &keys)
+    {
+        for (const Qt::Key key : keys)
+            m_window->press(key);
+    }
+    void returnOfRamesh(const QString &product)
+    {
+        openEditor();
+        m_editor->draft()->setSelectedParty({.id = Ramesh});
+        click(u"+ Add Item"_s);
+        click(billOfRamesh);
+        click(product);
+        click(u"Add Selected Items"_s);
+        QTRY_VERIFY(isIdle() && shows(u"Returned Items (1)"_s));
+    }
+    QJsonObject lastSave()
+    {
+        QJsonObject fields;
+        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
+            if (request[u"path"] == save) fields = request[u"fields"].toObject();
+        return fields;
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        Messages *said = messages.operator->();
+        connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
+        connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
+    }
+
+    void init() { QTest::failOnWarning(QRegularExpression(u"\\.qml"_s)); }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        rootNavigator->reset();
+        m_window.reset();
+        while (!messages->snackBar().text.isEmpty())
+            messages->nextSnackBar();
+        endSession();
+    }
+
+    void thePickerOffers_data()
+    {
+        QTest::addColumn<int>("party");
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<QList<int>>("ids");
+        QTest::newRow("cash sales to a walk-in customer") << 0 << "" << QList{8};
+        QTest::newRow("no draft and no cancelled bill") << Ramesh << "" << QList{2};
+        QTest::newRow("no returned bill and no return") << Imran << "" << QList{3};
+        QTest::newRow("no purchase") << 3 << "" << QList<int>();
+        QTest::newRow("by order id") << Imran << " ord-000003" << QList{3};
+        QTest::newRow("by name") << Imran << "IMRAN" << QList{3};
+        QTest::newRow("not another party's") << Imran << "000002" << QList<int>();
+    }
+    void thePickerOffers()
+    {
+        QFETCH(int, party);
+        QFETCH(QString, typed);
+        QVERIFY(openFreshShop(m_server, 1));
+        OriginalBills bills;
+        bills.partyId = party;
+        bills.found()->setQuery(typed);
+        QVERIFY(await(bills.load()));
+        QList<int> ids;
+        for (int row = 0; row < bills.found()->count(); ++row)
+            ids += bills.rows()[bills.found()->sourceRow(row)].id;
+        QTEST(ids, "ids");
+    }
+
+    void aPickerThatCannotLoadIsNotEmpty()
+    {
+        openEditor();
+        m_server.control(u"fail"_s, {{"path", "bills"}, {"status", 502}, {"times", 100}});
+        click(u"Select Bill No."_s);
+        QTRY_VERIFY(shows(u"Retry"_s));
+        QVERIFY(!shows(u"No cash sale bills found"_s));
+
+        QJsonArray many;
+        for (int id = 1000; id > 0; --id)
+            many.append(QJsonObject{{"id", id},
+                                    {"order_id", u"ORD-%1"_s.arg(id, 6, 10, QChar(u'0'))},
+                                    {"status", "1"},
+                                    {"total_amount", id}});
+        const QJsonObject reply{{"status", true}, {"data", QJsonObject{{"bills", many}}}};
+        m_server.control(u"fail"_s, {{"path", "bills"}, {"times", 0}});
+        m_server.control(u"fail"_s, {{"path", "bills"}, {"status", 200}, {"body", reply}, {"times", 100}});
+        click(u"Retry"_s);
+        QTRY_VERIFY(shows(u"Bill #ORD-001000"_s));
+        m_window->type(u"000008"_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows(u"Select Items From "_s + cashBill));
+    }
+
+    void aHalfAndAFullPlateComeBackByKeyboard()
+    {
+        openEditor(2);
+        QTRY_VERIFY(m_window->activeFocusItem()->property("text") == u"Select Bill No."_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows(u"Bill #ORD-000009"_s));
+        press({Qt::Key_Down, Qt::Key_Return});
+        QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Search item"_s);
+        m_window->type(u"छोले चावल"_s);
+        press({Qt::Key_Down, Qt::Key_Space, Qt::Key_Down, Qt::Key_Space});
+        m_window->type(u"चाय"_s);
+        press({Qt::Key_Down, Qt::Key_Minus});
+        m_window->hold(Qt::Key_Return);
+        QTRY_VERIFY(isIdle() && shows(u"Returned Items (3)"_s));
+        QCOMPARE(m_editor->totals()->finalTotal(),
+                 u"235.00"_s); // 70, 120, one tea, and the packing without its GST
+
+        click(saveButton);
+        QTRY_VERIFY(!m_editor || m_editor->originalBillLabel().isEmpty());
+        QCOMPARE(lastSave()[u"party_id"], u"0"_s);
+    }
+
+    void aPickThatFailsLeavesTheEarlierOne()
+    {
+        returnOfRamesh(u"तूर दाल"_s);
+        m_editor->draft()->setSelectedParty({.id = Imran, .partyName = u"Imran"_s});
+        m_server.control(u"fail"_s, {{"path", "bills/getbill/*"},
+                                     {"status", 400},
+                                     {"body", QJsonObject{{"status", false}, {"message", "Try later"}}}});
+        click(billOfRamesh);
+        click(u"Bill #ORD-000003"_s);
+        QTRY_VERIFY(m_said.contains(u"Try later"_s) && isIdle());
+        QVERIFY(shows(billOfRamesh) && shows(u"तूर दाल"_s) && shows(u"Imran"_s));
+        QCOMPARE(m_editor->terms().refBillId, 2);
+        QCOMPARE(m_editor->totals()->finalTotal(), u"368.00"_s);
+    }
+
+    void aFractionIsShownAsItIs()
+    {
+        openEditor();
+        m_server.control(u"spoil"_s, {{"path", "bills/getbill/*"},
+                                      {"at", QJsonArray{"data", "bill", "bill_items", 0, "qty"}},
+                                      {"value", "2.5"}});
+        click(u"+ Add Item"_s);
+        click(cashBill);
+        QTRY_VERIFY(shows(u"Qty billed: 2.5"_s) && shows(u"2.5"_s));
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(isIdle() && shows(u"Max returnable: 2.5"_s) && shows(u"2.5"_s));
+        click(u"One more"_s);
+        QVERIFY(m_said.contains(u"Cannot return more than billed quantity"_s) && shows(u"₹420.00"_s));
+        click(u"Remove"_s);
+        QVERIFY(shows(u"No items added yet"_s));
+    }
+
+    void aCreditNoteOfNothingIsRefused()
+    {
+        returnOfRamesh(u"Pressure cooker 3 l"_s);
+        for (const char *number : {"PC3L25001", "PC3L25002", "PC3L25003"})
+            click(number);
+        QVERIFY(shows(u"0 of 3 selected · ₹1450.00 each"_s));
+        click(saveButton);
+        QVERIFY(m_said.contains(u"Please add at least one returned item"_s) && isIdle());
+        QCOMPARE(m_server.requests(save), 0);
+    }
+
+    void aRefusedSaveKeepsEverything()
+    {
+        returnOfRamesh(u"तूर दाल"_s);
+        QVERIFY(shows(u"घर पहुँच सेवा"_s) && shows(u"17.50"_s) && shows(u"0.50"_s));
+        click(u"Change"_s);
+        click(u"Card"_s);
+        QTRY_VERIFY(isIdle());
+        m_editor->note()->setText(u"Damp "_s);
+        m_editor->date()->setPicked({2024, 3, 5});
+
+        for (const int attempt : {1, 2}) {
+            m_server.control(u"fail"_s, {{"path", save}, {"status", 400}});
+            click(saveButton);
+            QTRY_VERIFY(m_server.requests(save) == attempt && !m_editor->draft()->locked());
+            QJsonObject fields = lastSave();
+            QVERIFY(fields.take(u"products").toString().contains(u"\"quantity\":\"2\""));
+            fields.remove(u"invoice_time");
+            const QJsonObject charge{{"charge_name", "घर पहुँच सेवा"}, {"amount", "50.0"}, {"gst_pct", "0.0"}};
+            QJsonObject expected{{"bussiness_id", "1"},
+                                 {"party_id", "1"},
+                                 {"bill_type", "2"},
+                                 {"is_gst", "1"},
+                                 {"status", "1"},
+                                 {"note", "Damp"},
+                                 {"payment_mode", "1"},
+                                 {"payment_status", "card"},
+                                 {"order_id", "ORD-000002"},
+                                 {"ref_bill_id", "2"},
+                                 {"gst_type", "cgst_sgst"},
+                                 {"discount_value", "17.50"},
+                                 {"discount_type", "flat"},
+                                 {"roundoff_type", "-"},
+                                 {"roundoff_amount", "0.50"},
+                                 {"total_amount", "368.00"},
+                                 {"invoice_date", "2024-03-05"}};
+            expected.insert(u"extra_charges", QJsonArray{charge});
+            QCOMPARE(fields, expected);
+        }
+    }
+};
+
+QUORVAN_TEST(ReturnEditorTest)
+#include "tst_return_editor.moc"

@@ -1,0 +1,243 @@
+#include "returns/lines/return_products.h"
+#include "returns/sheets/item_selection.h"
+#include "stock/stock_list.h"
+#include "testing/testing.h"
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+using Tracking = ReturnLineItem::Tracking;
+
+class ReturnLinesTest : public QObject {
+    Q_OBJECT
+
+    enum { Plain = 1, Batched, Numbered, Unknown };
+
+    static BillItem plain(double qty, double rate = 100, int stockId = Plain)
+    {
+        return {.stockId = stockId, .productName = u"Rice"_s, .qty = qty, .rate = rate};
+    }
+    static BillItem batches(const QList<double> &quantities, int stockId = Batched)
+    {
+        BillItem item = plain(0, 100, stockId);
+        for (const double qty : quantities) {
+            const int id = int(item.inovicebatch.size()) + 1;
+            item.inovicebatch.append({.batchId = id,
+                                      .batchNumber = u"B%1"_s.arg(id),
+                                      .batchQty = qty,
+                                      .batchRate = 10.0 * id,
+                                      .unitName = u"Box"_s});
+            item.qty += qty;
+        }
+        return item;
+    }
+    static BillItem serials(const QStringList &numbers, int stockId = Numbered)
+    {
+        BillItem item = plain(double(numbers.size()), 100, stockId);
+        for (const QString &number : numbers)
+            item.item.append({.imeiId = int(item.item.size()) + 1, .imeiNumber = number});
+        return item;
+    }
+    static Bill billOf(const QList<BillItem> &items, int id = 1)
+    {
+        Bill bill;
+        bill.id = id;
+        bill.billItems = items;
+        return bill;
+    }
+    static void add(ReturnEditor &editor, const QList<int> &places)
+    {
+        ItemSelection selection;
+        selection.setEditor(&editor);
+        for (const int place : places)
+            selection.toggle(place);
+        selection.confirm();
+    }
+    static QString sketch(ReturnEditor &editor)
+    {
+        QStringList lines;
+        for (const ReturnLineItem &line : editor.items()->rows()) {
+            const QString kind = line.isBatchTracked()  ? u"batches"_s
+                                 : line.isImeiTracked() ? u"numbers"_s
+                                                        : u"plain"_s;
+            lines += u"%1 %2 %3"_s.arg(kind, line.returnedText(), line.amountText());
+        }
+        return lines.join(u"; "_s);
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        stock->model()->replaceRows(
+            {{.stockId = Plain, .subCategoryId = 7},
+             {.stockId = Batched, .subCategoryId = 7, .trackingType = Tracking::Batch},
+             {.stockId = Numbered, .subCategoryId = 8, .trackingType = Tracking::ImeiSerial}});
+    }
+
+    void aLineStartsWithAllThatWasBilled_data()
+    {
+        QTest::addColumn<BillItem>("item");
+        QTest::addColumn<QString>("line");
+        BillItem taxed = plain(3);
+        taxed.gstPct = 18;
+        QTest::newRow("plain, with tax") << taxed << "plain 3 354.00";
+        QTest::newRow("2.5 kg") << plain(2.5) << "plain 2.5 250.00";
+        QTest::newRow("0.4 kg") << plain(0.4) << "plain 0.4 40.00";
+        QTest::newRow("125 g") << plain(0.125) << "plain 0.125 12.50";
+        QTest::newRow("two rows joined") << plain(0.1 + 0.2) << "plain 0.3 30.00";
+        QTest::newRow("batches at their own prices") << batches({2, 3}) << "batches 5 80.00";
+        QTest::newRow("batches round down") << batches({2.5, 0.6}) << "batches 2 20.00";
+        QTest::newRow("billed without its batches") << plain(2, 100, Batched) << "plain 2 200.00";
+        QTest::newRow("serial numbers") << serials({"A", "", "C"}) << "numbers 2 200.00";
+        QTest::newRow("no longer tracked") << serials({"A", "B"}, Plain) << "plain 2 200.00";
+        QTest::newRow("unknown, plain") << plain(2, 100, Unknown) << "plain 2 200.00";
+        QTest::newRow("unknown, batches") << batches({4}, Unknown) << "batches 4 40.00";
+        QTest::newRow("unknown, numbers") << serials({"A"}, Unknown) << "numbers 1 100.00";
+    }
+    void aLineStartsWithAllThatWasBilled()
+    {
+        QFETCH(BillItem, item);
+        ReturnEditor editor;
+        editor.takeOver(billOf({item}));
+        add(editor, {0});
+        QTEST(sketch(editor), "line");
+    }
+
+    void theStepperEndsAtWhatWasBilled_data()
+    {
+        QTest::addColumn<double>("billed");
+        QTest::addColumn<QString>("way"); // three steps down and three up; "!": refused
+        QTest::newRow("3") << 3.0 << "2 1 1 2 3 3!";
+        QTest::newRow("2.5") << 2.5 << "2 1 1 2 2.5 2.5!";
+        QTest::newRow("0.4") << 0.4 << "0.4 0.4 0.4 0.4! 0.4! 0.4!";
+    }
+    void theStepperEndsAtWhatWasBilled()
+    {
+        QFETCH(double, billed);
+        ReturnLineItem line = ReturnLineItem::fromBillItem(plain(billed));
+        QStringList way;
+        for (const int step : {-1, -1, -1, 1, 1, 1}) {
+            const bool isTaken = line.stepQty(step);
+            way += line.returnedText() + (isTaken ? "" : "!");
+        }
+        QTEST(way.join(u' '), "way");
+    }
+
+    void addingALineKeepsWhatWasSet()
+    {
+        ReturnEditor editor;
+        editor.takeOver(billOf({batches({2, 3}), serials({"A", "B"}), plain(5, 70), plain(1, 120)}));
+        add(editor, {0, 1, 2});
+        ReturnedLines &items = *editor.items();
+        items.setBatchQty(0, 0, -1);
+        items.setBatchQty(0, 1, 4);
+        items.setSelected(1, 0, false);
+        items.setQty(2, 2);
+
+        add(editor, {3, 2}); // another unit of the same product; taking a tick away removes nothing
+        QCOMPARE(sketch(editor), u"batches 3 60.00; numbers 1 100.00; plain 2 140.00; plain 1 120.00"_s);
+        QCOMPARE(editor.totals()->itemSubtotal(), u"420.00"_s);
+    }
+
+    void theRowsOfTheRequest()
+    {
+        QList lines{ReturnLineItem::fromBillItem(batches({2, 3})),
+                    ReturnLineItem::fromBillItem(serials({"A", "B"})),
+                    ReturnLineItem::fromBillItem(serials({"C"})), ReturnLineItem::fromBillItem(plain(2.5))};
+        lines[0].setBatchQty(0, 0);
+        lines[1].imeis[0].selected = lines[2].imeis[0].selected = false;
+        const QByteArray expected =
+            QByteArray(R"([
+            {"stock_id": 2, "quantity": "3", ALL,
+             "batch": [{"batch_id": 2, "batch_number": "B2", "qty": 3, "unit": "Box", "price": 20}]},
+            {"stock_id": 3, "quantity": "1", ALL, "imei_items": [{"imei_id": 2, "imei_number": "B"}]},
+            {"stock_id": 3, "quantity": "0", ALL, "imei_items": []},
+            {"stock_id": 1, "quantity": "2.5", ALL}])")
+                .replace("ALL", R"("product_name": "Rice", "rate": 100, "gst_pct": 0, "hsn": "")");
+        QCOMPARE(returnProductsForApi(lines), QJsonDocument::fromJson(expected).array());
+    }
+
+    void theSheetFiltersByCategoryAndName()
+    {
+        ReturnEditor editor;
+        Bill bill = billOf({plain(1), batches({1}), serials({"A"}), plain(1, 5, Unknown)});
+        bill.billItems[1].productName = u"Paneer"_s;
+        editor.takeOver(bill);
+        ItemSelection selection;
+        selection.setEditor(&editor);
+        QCOMPARE(selection.categories(), QList({7, 8, 0}));
+        selection.setSelectedCategoryId(0);
+        QVERIFY(selection.found()->count() == 1 && selection.found()->sourceRow(0) == 3);
+        selection.setSelectedCategoryId(7);
+        selection.found()->setQuery(u" PAN"_s);
+        QVERIFY(selection.found()->count() == 1 && selection.found()->sourceRow(0) == 1);
+    }
+
+    void theIdTellsWhetherAnotherBillWasPicked()
+    {
+        ReturnEditor editor;
+        Bill first = billOf({plain(10)}, 1);
+        first.partyId = 4;
+        first.discountValue = 10;
+        first.discountType = u"percentage"_s;
+        first.roundoffAmount = 0.5;
+        first.roundoffType = u"+"_s;
+        first.extraCharges = {{.chargeName = u"Freight"_s, .amount = 50, .gstPct = 18}, {.amount = 5}};
+        editor.takeOver(first);
+        add(editor, {0});
+        editor.totals()->setDiscountAmount(u"1"_s);
+        editor.takeOver(first);
+        QCOMPARE(editor.totals()->finalTotal(), u"955.50"_s);
+        QCOMPARE(editor.draft()->selectedParty().id, 4);
+
+        editor.takeOver(billOf({plain(1)}, 2)); // neither has an order id
+        QCOMPARE(sketch(editor), QString());
+        add(editor, {0});
+        QCOMPARE(editor.totals()->finalTotal(), u"100.00"_s);
+        QCOMPARE(editor.draft()->selectedParty(), PartyListDatum::walkIn());
+        QCOMPARE(editor.terms().refBillId, 2);
+    }
+
+    void totals_data()
+    {
+        QTest::addColumn<double>("goods");
+        QTest::addColumn<QString>("steps");
+        QTest::addColumn<QString>(
+            "shown"); // the two discount fields, total, net total, and the discount sent
+        QTest::newRow("an amount as typed") << 300.0 << "amount 100"
+                                            << "33.33|100|200.00|200.00|100";
+        QTest::newRow("percent up to the goods") << 1000.0 << "percent 150"
+                                                 << "150|1000.00|0.00|0.00|1000";
+        QTest::newRow("an amount up to the goods") << 1000.0 << "amount 1500"
+                                                   << "150.00|1500|0.00|0.00|1000";
+        QTest::newRow("no percent of a charge") << 1000.0 << "charge 100; percent 10"
+                                                << "10|100.00|1000.00|1000.00|100";
+        QTest::newRow("no amount off a charge") << 20.0 << "charge 50; amount 30"
+                                                << "150.00|30|50.00|50.00|20";
+        QTest::newRow("rounded down") << 100.4 << "down .40"
+                                      << "||100.40|100.00|0";
+        QTest::newRow("never asks for money") << 11.0 << "amount 17.5; down .5"
+                                              << "159.09|17.5|0.00|0.00|11";
+    }
+    void totals()
+    {
+        QFETCH(double, goods);
+        QFETCH(QString, steps);
+        ReturnEditor editor;
+        editor.takeOver(billOf({plain(1, goods)}));
+        DraftTotals &totals = *editor.totals();
+        for (const QString &step : steps.split(u"; "_s)) {
+            const QString what = step.section(u' ', 0, 0), value = step.section(u' ', 1);
+            if (what == u"charge") editor.draft()->additionalCharges()->add(u"Freight"_s, value);
+            if (what == u"amount") totals.setDiscountAmount(value);
+            if (what == u"percent") totals.setDiscountPercent(value);
+            if (what == u"down") totals.setRoundOffEnabled(true), totals.setRoundOff(value);
+        }
+        add(editor, {0});
+        const QStringList shown{totals.discountPercent(), totals.discountAmount(), totals.afterDiscount(),
+                                totals.finalTotal(), QString::number(editor.terms().discount)};
+        QTEST(shown.join(u'|'), "shown");
+    }
+};
+
+QUORVAN_TEST(ReturnLinesTest)
+#include "tst_return_lines.moc"

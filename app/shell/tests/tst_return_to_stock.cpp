@@ -1,0 +1,209 @@
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "business/tests/till_settings.h"
+#include "core/clock.h"
+#include "core/fonts.h"
+#include "core/page_kinds.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "paper/tests/receipt_reader.h"
+#include "parties/due_party_list.h"
+#include "parties/party_pages.h"
+#include "printing/printers/saved_printers_store.h"
+#include "scanner/codes.h"
+#include "server/api.h"
+#include "stock/stock_list.h"
+#include "testing/fake_network_printer.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QJsonDocument>
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+// From the customer who brings goods back to the stock, the paper, the report and his ledger.
+class ReturnToStockTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    TestNetwork m_network;
+    std::optional<FakeNetworkPrinter> m_printer;
+    std::optional<TestWindow> m_window;
+
+    static constexpr int Ramesh = 1, Box = 6;
+    static StockListDatum product(const char *sku)
+    {
+        return *std::ranges::find(stock->rows(), QLatin1StringView(sku), &StockListDatum::sku);
+    }
+    static bool isIdle() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
+    bool shows(const QString &text) { return m_window->find(text); }
+    QString printed() { return readReceipt(m_printer->jobs.value(0)).texts().join('\n'); }
+    void click(const QString &text)
+    {
+        QTRY_VERIFY2(shows(text), qPrintable(text));
+        Clock::stopAt(Clock::now() + 1000); // no double click
+        m_window->grabWindow();             // lays out what has changed
+        QVERIFY2(m_window->click(text), qPrintable(text));
+    }
+    void overtype(const QString &shown, const QString &typed)
+    {
+        click(shown);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), shown);
+        m_window->type(typed);
+    }
+
+    // Six eggs, a box of oil, paneer of two batches and three cookers.
+    void sellToRamesh()
+    {
+        const auto line = [](const char *sku, int quantity, double price, QJsonObject row = {}) {
+            row["stock_id"] = product(sku).stockId;
+            row["quantity"] = quantity;
+            row["gst_pct"] = product(sku).gstPercent;
+            row["rate"] = price / (1 + product(sku).gstPercent / 100);
+            return row;
+        };
+        const auto batch = [](const char *number, int qty) {
+            return QJsonObject{{"batch_number", number}, {"qty", qty}, {"price", 95}};
+        };
+        QJsonArray numbers;
+        for (const char *number : {"PC3L26001", "PC3L26002", "PC3L26003"})
+            numbers.append(QJsonObject{{"imei_number", number}});
+        const QJsonArray rows{
+            line("KIR-006", 6, 7), line("KIR-004", 1, 1680, {{"unit_id", Box}}),
+            line("KIR-040", 9, 95, {{"batch", QJsonArray{batch("PN-02", 4), batch("PN-03", 5)}}}),
+            line("KIR-050", 3, 1450, {{"imei_items", numbers}})};
+        const FormData form{{"bussiness_id", 1},
+                            {"party_id", Ramesh},
+                            {"bill_type", 1},
+                            {"products", QString::fromUtf8(QJsonDocument(rows).toJson())}};
+        QVERIFY(await(Api::formdatarequest(u"Sale"_s, HttpMethod::post, u"bills/save"_s, form)).succeeded());
+        QVERIFY(await(stock->load()));
+    }
+
+    void openPickerForRamesh()
+    {
+        Clock::stopAt(Clock::now() + 1000);
+        panelNavProvider->push(u"SaleReturnCreateBill"_s);
+        QTRY_VERIFY(m_window->activeFocusItem()->property("text") == u"Select Bill No."_s);
+        m_window->press(Qt::Key_Backtab);
+        m_window->press(Qt::Key_Backtab);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows("Gujarat Wholesale Traders") && shows("सुनीता देशमुख")); // only the picker has both
+        click(duePartyList->find(Ramesh)->partyName);
+        QTRY_VERIFY(!shows("Walk In Customer"));
+        click("Select Bill No.");
+        QTRY_VERIFY(shows("Bill #ORD-000002"));
+    }
+
+    void refundBy(const QString &mode)
+    {
+        QTRY_VERIFY(isIdle());
+        click("Change");
+        click(mode);
+        QTRY_VERIFY(isIdle());
+        click("Save Credit Note");
+        QTRY_VERIFY_WITH_TIMEOUT(!m_printer->jobs.isEmpty(), 30'000);
+        QVERIFY2(printed().contains("Invoice ID:|#SR-2"), qPrintable(printed()));
+        QCOMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+        QVERIFY(!panelNavProvider->holds(u"SaleReturnCreateBill"_s));
+
+        // It asks for no money, although the shop has a UPI id.
+        QTRY_VERIFY(isIdle());
+        QVERIFY(await(commonProvider->upiIds()->UPIList()) && !commonProvider->upiIds()->rows().isEmpty());
+        QVERIFY(!printed().contains("Scan & Pay") && !shows("Scan & Pay (UPI)"));
+        QVERIFY(!codes::read(m_window->grabWindow(), codes::Kinds::All).startsWith("upi:"));
+    }
+
+private Q_SLOTS:
+    void initTestCase() { loadFonts(); }
+
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        m_server.control("reset");
+        m_window.emplace(QSize(1280, 900));
+        QVERIFY(signIn());
+        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
+        QVERIFY(await(stock->load()) && await(duePartyList->load()));
+        QVERIFY(saveTillSettings({{PosSettings::PrintBill, true}}));
+        m_printer.emplace(m_network.address(50));
+        savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", m_printer->address()));
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void aPartOfEachLineComesBackAndIsRefundedByUpi()
+    {
+        sellToRamesh();
+        openPickerForRamesh();
+        click("Bill #ORD-000010");
+        click("Paneer 200 g");
+        click("Pressure cooker 3 l");
+        overtype("6", "1");
+        click("Add Selected Items");
+        QTRY_VERIFY(isIdle());
+        overtype("04", "3");
+        overtype("05", "0");
+        click("PC3L26001");
+        click("PC3L26003");
+
+        click("+ Add Item");
+        QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Search item"_s);
+        m_window->type("oil");
+        for (const Qt::Key key : {Qt::Key_Down, Qt::Key_Space, Qt::Key_Return})
+            m_window->press(key);
+        QTRY_VERIFY(shows("Returned Items (4)") && shows("₹ 3422.00"));
+        refundBy("Upi");
+        QVERIFY2(printed().contains("NET TOTAL|Rs.3422"), qPrintable(printed()));
+
+        const Reply reply = await(Api::request(u"Bill"_s, HttpMethod::get, u"bills/getbill/11"_s));
+        const QJsonValue note = reply.content()[u"data"][u"bill"];
+        const auto amount = [&](const char *key) { return note[key].toVariant().toDouble(); };
+        QCOMPARE(amount("subtotal") + amount("gst_amount"), 3422); // the server adds up the rows
+        QCOMPARE(amount("paid_amount"), 3422);
+        QCOMPARE(note[u"payments"][0][u"payment_mode_id"], int(PaymentMethodResult::Upi));
+
+        QTRY_COMPARE(product("KIR-006").qtyOnHand, 96 - 6 + 1);
+        QCOMPARE(product("KIR-004").qtyOnHand, 46);
+        QList<int> left;
+        for (const Batch &batch : product("KIR-040").batches)
+            left += batch.qtyRemaining;
+        QCOMPARE(left, QList({3, 22 - 4 + 3, 30 - 5}));
+        QStringList unsold;
+        for (const ImeiDatum &serial : product("KIR-050").imei)
+            if (!serial.isSold()) unsold += serial.imeiNumber;
+        QCOMPARE(unsold, QStringList({"PC3L26002", "PC3L26004"}));
+
+        openPickerForRamesh();
+        QVERIFY(!shows("Bill #ORD-000010"));
+    }
+
+    void aCreditShowsInTheLedgerAndTheReport()
+    {
+        const DuePartyListDatum ramesh = *duePartyList->find(Ramesh);
+        PartyPages::openLedger(ramesh); // what it has read now must not be what it shows afterwards
+        QTRY_VERIFY(shows("Total Sales Return 0 Invoices") && shows("Total Sales (1 Invoices)"));
+        openPickerForRamesh();
+        click("Bill #ORD-000002");
+        click("तूर दाल");
+        click("Add Selected Items");
+        refundBy("Due");
+
+        panelNavProvider->current()->close();
+        PartyPages::openLedger(ramesh);
+        QTRY_VERIFY(shows("Total Sales Return 1 Invoices") && shows("₹368.00 Due"));
+        click("Sale Return (1)");
+        QTRY_VERIFY(shows("ORD-000010") && shows("Due: ₹368.0"));
+
+        panelNavProvider->push(u"ReportPage"_s, {{"pageType", int(PageType::SaleReturnReport)}});
+        QTRY_VERIFY(shows("Credit Notes Issued") && shows("₹368"));
+    }
+};
+
+QUORVAN_TEST(ReturnToStockTest)
+#include "tst_return_to_stock.moc"
