@@ -48,20 +48,21 @@ static QQuickItem *topmost(QQuickItem *item, const QString &text)
     return reads(item, text) ? item : nullptr;
 }
 
+static QRectF place(const QQuickItem *item)
+{
+    return item->mapRectToScene(item->boundingRect());
+}
+
 // As a person would turn the wheel until it comes into sight.
 static void scrollTo(const QQuickItem *item)
 {
     for (QQuickItem *around = item->parentItem(); around; around = around->parentItem()) {
         if (!around->inherits("QQuickFlickable")) continue;
+        if (place(around).isEmpty()) return; // a sheet that grows from nothing has no places yet
         const double top = item->mapToItem(around, QPointF()).y();
         const double beyond = std::min(top, 0.0) + std::max(top + item->height() - around->height(), 0.0);
         if (beyond != 0) around->setProperty("contentY", around->property("contentY").toDouble() + beyond);
     }
-}
-
-static QRectF place(const QQuickItem *item)
-{
-    return item->mapRectToScene(item->boundingRect());
 }
 
 // Not cut off by what it lies in.
