@@ -4,6 +4,7 @@
 #include "platform/contacts.h"
 #include "platform/deep_links.h"
 #include "platform/file_dialogs.h"
+#include "platform/geolocation.h"
 #include "platform/link_opener.h"
 #include "platform/multimedia.h"
 #include "platform/native_channel.h"
@@ -27,6 +28,7 @@ struct PlatformServices {
     std::unique_ptr<Contacts> contacts;
     std::unique_ptr<DeepLinks> deepLinks;
     std::unique_ptr<FileDialogs> fileDialogs;
+    std::unique_ptr<Geolocation> geolocation;
     std::unique_ptr<LinkOpener> linkOpener;
     std::unique_ptr<Multimedia> multimedia;
     std::unique_ptr<NativeChannel> nativeChannel;

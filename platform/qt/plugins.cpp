@@ -1,6 +1,7 @@
 #include "host/plugins.h"
 #include "platform/platform_services.h"
 #include "platform/qt/freedesktop_notifications.h"
+#include "platform/qt/loaded_geolocation.h"
 #include "platform/qt/loaded_multimedia.h"
 #include "platform/qt/loaded_web_views.h"
 #include "platform/qt/plugin_registrar.h"
@@ -62,6 +63,11 @@ void registerSystemTray(PluginRegistrar &)
     platformServices().systemTray = std::move(tray);
 }
 
+void registerGeolocation(PluginRegistrar &)
+{
+    platformServices().geolocation = std::make_unique<LoadedGeolocation>();
+}
+
 void registerLinkOpener(PluginRegistrar &)
 {
     platformServices().linkOpener = std::make_unique<QtLinkOpener>();
@@ -78,7 +84,6 @@ void registerCloudDatabase(PluginRegistrar &) {}
 void registerCloudCore(PluginRegistrar &) {}
 void registerDocumentScanning(PluginRegistrar &) {}
 void registerSerialPorts(PluginRegistrar &) {}
-void registerGeolocation(PluginRegistrar &) {}
 void registerPermissions(PluginRegistrar &) {}
 void registerScreenInformation(PluginRegistrar &) {}
 void registerSharing(PluginRegistrar &) {}

@@ -1,9 +1,11 @@
 #include "server/live/qr_sign_in.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "platform/platform_services.h"
 #include "server/record.h"
 #include "server/session.h"
 #include "server/urls.h"
+#include <QPointer>
 #include <QSysInfo>
 
 struct LinkedUser : Record<LinkedUser> {
@@ -37,7 +39,23 @@ void QrSignIn::initializeqrloginSocket()
     connect(m_socket.get(), &SocketIoClient::connected, this, &QrSignIn::greet);
     connect(m_socket.get(), &SocketIoClient::disconnected, this, &QrSignIn::forgetCode);
     m_attempts = 0;
+    locate();
     m_socket->open();
+}
+
+// Once for the screen, while it connects: a new code must not wait for the position again.
+QCoro::Task<void> QrSignIn::locate()
+{
+    Geolocation *service = platformServices().geolocation.get();
+    if (!service || std::exchange(m_isLocating, true)) co_return;
+    const QPointer self = this;
+    const Geolocation::Outcome outcome =
+        co_await service->currentPosition(Geolocation::Low, std::chrono::seconds(10));
+    if (!self) co_return;
+    m_isLocating = false;
+    const auto *found = std::get_if<Geolocation::Position>(&outcome);
+    m_position = found ? std::optional(*found) : std::nullopt;
+    generateQR();
 }
 
 SocketIoClient::Destination QrSignIn::findServer()
@@ -54,9 +72,16 @@ void QrSignIn::greet()
     generateQR();
 }
 
+static QString inFull(double degrees)
+{
+    return QString::number(degrees, 'f', QLocale::FloatingPointShortest);
+}
+
 void QrSignIn::generateQR()
 {
-    if (!m_socket || !m_socket->isConnected()) return;
+    if (!m_socket || !m_socket->isConnected() || m_isLocating) return;
+    const auto [latitude, longitude] = m_position.value_or(Geolocation::Position());
+    const QString address = m_position ? inFull(latitude) + ", " + inFull(longitude) : QString();
     const QJsonObject computer{{"device_id", QSysInfo::machineHostName()},
                                {"model", QSysInfo::prettyProductName()},
                                {"os", "Windows"}};
@@ -65,10 +90,10 @@ void QrSignIn::generateQR()
                                               {"app_type", "mobile"},
                                               {"appversion", "1.0"},
                                               {"deviceos", "Windows"},
-                                              {"address", ""}, // a till does not tell where it stands
+                                              {"address", address},
                                               {"device_type", "2"},
-                                              {"lat", 0},
-                                              {"lng", 0},
+                                              {"lat", latitude},
+                                              {"lng", longitude},
                                               {"fcm", "not_fcm"},
                                               {"voip_token", "not_voip"},
                                               {"app", "2"}});

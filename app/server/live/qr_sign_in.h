@@ -1,5 +1,6 @@
 #pragma once
 #include "core/countdown.h"
+#include "platform/geolocation.h"
 #include "server/live/socket_io_client.h"
 #include <QtQml/qqmlregistration.h>
 
@@ -32,6 +33,7 @@ Q_SIGNALS:
 
 private:
     SocketIoClient::Destination findServer();
+    QCoro::Task<void> locate();
     void greet();
     void forgetCode();
     void show(const QString &image);
@@ -39,6 +41,8 @@ private:
 
     std::unique_ptr<SocketIoClient> m_socket;
     int m_attempts = 0; // to connect, since the last connection
+    bool m_isLocating = false;
+    std::optional<Geolocation::Position> m_position;
     QString m_image;
     Countdown m_validity;
 };

@@ -1,5 +1,5 @@
+#include "platform/qt/own_thread.h"
 #include "platform/qt/printing/loaded_print_dialog.h"
-#include "platform/qt/printing/own_thread.h"
 #include <QCoroFuture>
 #include <QCoroSignal>
 #include <QPrintDialog>

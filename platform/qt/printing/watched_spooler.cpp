@@ -1,6 +1,6 @@
 #include "platform/qt/printing/watched_spooler.h"
 #include "platform/qt/on_first_use.h"
-#include "platform/qt/printing/own_thread.h"
+#include "platform/qt/own_thread.h"
 #include "platform/qt/printing/socket_job.h"
 #include "platform/spooling/system_spooler.h"
 #include <QDeadlineTimer>

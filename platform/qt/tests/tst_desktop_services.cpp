@@ -4,7 +4,9 @@
 #include "platform/qt/plugin_registrar.h"
 #include "platform/qt/printing/tests/jobs.h"
 #include <QDBusConnection>
+#include <QDBusContext>
 #include <QDBusMessage>
+#include <QDBusObjectPath>
 #include <QFileDialog>
 #include <QSignalSpy>
 #include <QTemporaryDir>
@@ -62,13 +64,35 @@ public:
     QStringList bodies;
 };
 
+// GeoClue, which says nothing to whoever asks, or refuses.
+class FakeGeoClue : public QObject, protected QDBusContext {
+    Q_OBJECT
+    Q_CLASSINFO("D-Bus Interface", "org.freedesktop.GeoClue2.Manager")
+    Q_PROPERTY(uint AvailableAccuracyLevel MEMBER exact CONSTANT)
+public Q_SLOTS:
+    QDBusObjectPath GetClient()
+    {
+        setDelayedReply(true);
+        if (!isSilent) sendErrorReply(QDBusError::AccessDenied);
+        return QDBusObjectPath(u"/"_s);
+    }
+
+public:
+    bool isSilent = true;
+    uint exact = 8;
+};
+
 class DesktopServicesTest : public QObject {
     Q_OBJECT
 
     FakeEngine engine;
 
 private Q_SLOTS:
-    void initTestCase() { RegisterAllPlugins(engine); }
+    void initTestCase()
+    {
+        qputenv("DBUS_SYSTEM_BUS_ADDRESS", qgetenv("DBUS_SESSION_BUS_ADDRESS"));
+        RegisterAllPlugins(engine);
+    }
     void cleanupTestCase() { platformServices() = {}; }
 
     void thePluginsOfferWhatADesktopHas()
@@ -87,6 +111,27 @@ private Q_SLOTS:
         QVERIFY(isLoaded("libQt6Widgets"));
         for (const char *library : {"libcups", "libQt6Bluetooth", "libQt6PrintSupport"})
             QVERIFY2(!isLoaded(library), library);
+    }
+
+    void theSearchForThePositionEndsAndSaysWhy()
+    {
+        using namespace std::chrono_literals;
+        const auto failure = [](std::chrono::milliseconds limit) {
+            return std::get<Geolocation::Failure>(
+                QCoro::waitFor(platformServices().geolocation->currentPosition(Geolocation::High, limit)));
+        };
+        qunsetenv("QT_QTESTLIB_RUNNING"); // or Qt offers no real source
+        QVERIFY(!isLoaded("libQt6Positioning"));
+        QCOMPARE(failure(1min), Geolocation::ServiceOff);
+
+        FakeGeoClue service;
+        QDBusConnection bus = QDBusConnection::connectToBus(QDBusConnection::SessionBus, u"geoclue"_s);
+        QVERIFY(bus.registerObject(u"/org/freedesktop/GeoClue2/Manager"_s, &service,
+                                   QDBusConnection::ExportAllContents));
+        QVERIFY(bus.registerService(u"org.freedesktop.GeoClue2"_s));
+        QCOMPARE(failure(100ms), Geolocation::NoAnswer);
+        service.isSilent = false;
+        QCOMPARE(failure(1min), Geolocation::Denied);
     }
 
     void withoutAKeyringNothingIsKept()

@@ -1,12 +1,15 @@
 #include "core/clock.h"
 #include "core/pref_utils.h"
+#include "server/api.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "server/urls.h"
+#include "testing/fake_geolocation.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QImage>
+#include <QJsonArray>
 #include <QSignalSpy>
 
 // The owner's phone: a second client, signed in all the time.
@@ -92,6 +95,36 @@ private Q_SLOTS:
         m_server->control("emit", {{"event", "login_success"}, {"payload", payload}});
         QVERIFY(newCode.size() || newCode.wait());
         QVERIFY(!Session::isOpen());
+    }
+
+    void theDeviceTellsWhereItIs_data()
+    {
+        QTest::addColumn<Geolocation::Outcome>("outcome");
+        QTest::addColumn<QString>("place");
+        QTest::newRow("found") << Geolocation::Outcome(Geolocation::Position{26.9124336, 75.787})
+                               << "26.9124336|75.787|26.9124336, 75.787";
+        QTest::newRow("refused") << Geolocation::Outcome(Geolocation::Denied) << "0|0|";
+    }
+
+    void theDeviceTellsWhereItIs()
+    {
+        QFETCH(Geolocation::Outcome, outcome);
+        QFETCH(QString, place);
+        FakeGeolocation service;
+        const int connections = m_server->requests("socket.io");
+        code()->initializeqrloginSocket();
+        QTRY_COMPARE(m_server->requests("socket.io"), connections + 1);
+        service.answer(outcome);
+        QTRY_VERIFY(!code()->qrImage().isEmpty());
+        QCOMPARE(service.limits(), QList<qint64>{10'000});
+        scan();
+        QTRY_VERIFY(Session::isOpen());
+
+        const Reply devices = await(Api::request("devices", HttpMethod::get, "common/link_device"));
+        const QJsonValue device = devices.content()["data"].toArray().last();
+        QCOMPARE(device["lat"].toString() + "|" + device["lng"].toString() + "|" +
+                     device["address"].toString(),
+                 place);
     }
 
     void codesExpire()
