@@ -10,7 +10,7 @@ import sys
 import threading
 from pathlib import Path
 
-from . import pages
+from . import map_tiles, pages
 from .certificates import KINDS
 from .server import Server
 from .shop_file import UnreadableShop
@@ -49,7 +49,7 @@ async def main(given):
     root = await server.start(given.port)
     Path(given.data, "client.json").write_text(
         json.dumps({"serverRoot": root, "extraCertificateAuthority": "ca.pem", "printerScanAddress": "127.0.90.1",
-                    "operatorIds": "1", **pages.settings(root)}),
+                    "operatorIds": "1", **pages.settings(root), **map_tiles.settings(root)}),
         "utf-8")
     print(json.dumps({"root": root, "ca": str(server.ca), "pages": pages.settings(root)}), flush=True)
     await ended.wait()

@@ -9,7 +9,7 @@ from pathlib import Path
 
 from aiohttp import web
 
-from . import areas, pages
+from . import areas, map_tiles, pages
 from .calls import Api
 from .certificates import certificate
 from .live import LiveChannel
@@ -40,6 +40,7 @@ class Server:
         self.app.router.add_route("*", "/api/{path:.*}", Api(self).answer)
         self.app.router.add_get("/uploads/{area}/{name}", self.pictures.answer)
         self.app.router.add_get(f"/{{page:{'|'.join(pages.PAGES)}}}", pages.answer)
+        self.app.router.add_get(map_tiles.ROUTE, map_tiles.answer)
         if for_tests:
             self.app.router.add_post("/test/control", self.controls.answer)
 

@@ -13,11 +13,6 @@ using namespace Qt::StringLiterals;
 static void addPlaceholders()
 {
     for (const QString &name : {
-             u"BusineesContactAdd"_s,
-             u"BusinessBasics"_s,
-             u"BusinessContactDetails"_s,
-             u"BusinessMaps"_s,
-             u"EditBusinessCategories"_s,
          })
         Pages::addPlaceholder(name, Pages::file(u"Placeholder"_s));
 }

@@ -53,6 +53,23 @@ class OnboardingTest : public QObject {
         m_server.control("business_status", {{"business_id", business->id()}, {"status", status}});
         click("Refresh (F5)");
     }
+    // "v" passed, "O" shown, "." to come
+    QString dots()
+    {
+        const QQuickItem *foot = m_window->find("Next")->parentItem()->parentItem();
+        QString marks;
+        for (const QQuickItem *dot : foot->findChild<QQuickItem *>("stepDots")->childItems())
+            if (!dot->childItems().isEmpty())
+                marks += dot->childItems().first()->isVisible() ? 'v' : dot->width() == 16 ? 'O' : '.';
+        return marks;
+    }
+    void step(const char *arrow)
+    {
+        const QQuickItem *row = m_window->find("Next")->parentItem();
+        for (const QQuickItem *button : row->childItems())
+            if (button->property("iconName") == arrow)
+                m_window->clickAt(button->mapToScene(button->boundingRect().center()).toPoint());
+    }
     void editBusiness()
     {
         QVERIFY(signIn());
@@ -255,6 +272,51 @@ private Q_SLOTS:
         awaitForm();
         click("Save & Continue");
         QTRY_COMPARE(top(), "ReportPage");
+    }
+
+    void theProfileIsWalkedForwardAndBack()
+    {
+        const std::pair<QString, QString> pages[] = {
+            {"Business Basic Information", "Shop Address"},
+            {"Contact Details", "Add Another Person"},
+            {"Business Map", "25.686600"},
+            {"work time", "Today’s Off"},
+            {"Busienss categoryies", "Are you ?"},
+            {"upload photos", "Tap to Upload Photo"},
+            {"edit Social media ", "Skip"},
+            {"ADDITIONAL INFO ", "Awards"},
+        };
+        const auto isAt = [&](int page) {
+            const bool isThere = shows(pages[page].first) && shows(pages[page].second) &&
+                                 shows("Skip") == (page == 6) && shows("Exit") == (page == 7) &&
+                                 dots() == QString(page, 'v') + 'O' + QString(7 - page, '.');
+            dismissSnackBars(); // the map's
+            return isThere;
+        };
+        QVERIFY(signIn());
+        QTRY_VERIFY(shows("#SKS-4"));
+        panelNavProvider->push(u"BusinessCreate"_s);
+        click(pages[0].first); // once it has come to rest
+        for (int page : {1, 2, 3, 4, 5, 6, 7, 7}) {
+            step("arrow_forward");
+            QTRY_VERIFY2(isAt(page), qPrintable(pages[page].first));
+        }
+        click("Exit");
+        QTRY_COMPARE(top(), "NewInvoiceListing");
+        panelNavProvider->back();
+        QTRY_VERIFY(isAt(7));
+        click(pages[7].first);
+
+        step("arrow_back");
+        click("Skip");
+        click("Certificate");
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(!shows("Certificate") && isAt(6));
+        click(pages[6].first);
+        for (int page : {5, 4, 3, 2, 1, 0, 0}) {
+            step("arrow_back");
+            QTRY_VERIFY2(isAt(page), qPrintable(pages[page].first));
+        }
     }
 };
 

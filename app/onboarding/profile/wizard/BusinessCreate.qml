@@ -30,7 +30,11 @@ FocusScope {
                 id: exit
                 visible: step.name === "BusinessInfo"
                 text: qsTr("exit")
-                onClicked: PanelNavigationProvider.push("NewInvoiceListing", {pageType: PageType.POS})
+                onClicked: {
+                    const wouldHideIt = PanelPageScope.page?.layer === PanelPage.Covering
+                    PanelNavigationProvider.push("NewInvoiceListing", {pageType: PageType.POS})
+                    if (wouldHideIt) ThisPage.close()
+                }
             }
         }
     }

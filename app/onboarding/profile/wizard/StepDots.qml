@@ -10,6 +10,7 @@ Row {
     required property int count
     required property int current
 
+    objectName: "stepDots"
     height: 16
     spacing: Theme.Close
     Accessible.role: Accessible.ProgressBar
@@ -24,7 +25,6 @@ Row {
             required property int index
             readonly property bool isReached: index <= root.current
 
-            objectName: "stepDot"
             y: (root.height - height) / 2
             width: isReached ? 16 : 10
             height: width

@@ -6,7 +6,11 @@ import Quorvan.Onboarding
 
 // Back, the dots of the steps, Next.
 Item {
+    id: root
+
     implicitHeight: row.height + 2 * Theme.Near
+    onVisibleChanged: if (visible) MessagePlace.bar = root
+    Component.onCompleted: MessagePlace.bar = root
 
     Rectangle { width: parent.width; height: 1; color: Theme.divider }
     RowLayout {
@@ -15,11 +19,11 @@ Item {
         width: Math.min(parent.width - 2 * Theme.Near, 560)
         spacing: Theme.Close
 
-        Step { id: back; objectName: "previousStep"; by: -1; iconName: "arrow_back"; text: qsTr("back") }
+        Step { id: back; by: -1; iconName: "arrow_back"; text: qsTr("back") }
         Regular { text: back.text; opacity: back.opacity; Accessible.ignored: true }
         Item { Layout.fillWidth: true }
         Regular { text: next.text; opacity: next.opacity; Accessible.ignored: true }
-        Step { id: next; objectName: "nextStep"; by: 1; iconName: "arrow_forward"; text: qsTr("next") }
+        Step { id: next; by: 1; iconName: "arrow_forward"; text: qsTr("next") }
     }
     StepDots { anchors.centerIn: parent; count: BusinessProvider.pageCount; current: BusinessProvider.currentPage }
 
