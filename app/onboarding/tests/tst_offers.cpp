@@ -108,6 +108,31 @@ private Q_SLOTS:
         QVERIFY(shows("15"));
     }
 
+    void aTimeIsShownAsTheSystemCountsHours()
+    {
+        const auto usual = qScopeGuard([usual = QLocale()] { QLocale::setDefault(usual); });
+        QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedKingdom));
+        open("BusinessAddoffer");
+        auto *offer = stateAround<BusinessAddofferState>(m_window->find("Offer End Date"));
+        click("Time"); // of the end
+        click("PM");
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(!shows("PM"));
+        QCOMPARE(offer->endTime(), "Time");
+
+        offer->pickStartTime();
+        QTRY_VERIFY(shows("PM"));
+        m_window->type("6");
+        m_window->press(Qt::Key_Return);
+        m_window->type("05");
+        click("PM");
+        click("OK");
+        QTRY_VERIFY(shows("18:05"));
+        QCOMPARE(offer->endTime(), "Time");
+        QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
+        QCOMPARE(offer->startTime(), "6:05 PM");
+    }
+
     void aBannerIsTakenAsItIsUpToTheLimit()
     {
         open("BusinessAddoffer");
