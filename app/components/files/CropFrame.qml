@@ -10,6 +10,7 @@ MouseArea {
 
     property point grip // the edges that follow the mouse: -1 left or top, 1 right or bottom; 0, 0: all
     property point last
+    readonly property int reach: 12 // beyond this area, where half of each handle lies at first
 
     function gripped(at, from, to, length) {
         return Math.abs(at - from) * length < 20 ? -1 : Math.abs(at - to) * length < 20 ? 1 : 0
@@ -24,6 +25,7 @@ MouseArea {
     }
 
     preventStealing: true
+    containmentMask: Item { x: -root.reach; y: -root.reach; width: root.width + 2 * root.reach; height: root.height + 2 * root.reach }
     onPressed: mouse => {
         last = Qt.point(mouse.x / width, mouse.y / height)
         grip = Qt.point(gripped(last.x, part.left, part.right, width), gripped(last.y, part.top, part.bottom, height))

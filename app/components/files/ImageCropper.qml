@@ -26,6 +26,7 @@ DarkSheet {
         source: root.image
         sourceSize { width: 1600; height: 1600 }
         asynchronous: true
+        cache: false // what is cut is the file as it is now
         autoTransform: true
         fillMode: Image.PreserveAspectFit
         onStatusChanged: if (status === Image.Error) root.giveUp()

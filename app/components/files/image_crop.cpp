@@ -11,7 +11,7 @@ static QImage onWhite(const QImage &image)
 {
     QImage opaque(image.size(), QImage::Format_RGB32);
     opaque.fill(Qt::white);
-    QPainter(&opaque).drawImage(0, 0, image);
+    QPainter(&opaque).drawImage(opaque.rect(), image); // also one that Qt takes for "@2x"
     return opaque;
 }
 
