@@ -15,6 +15,7 @@ Item {
 
     Connections { target: RootNavigator; function onChanged() { DoubleClick.dropRest() } }
     Connections { target: PanelNavigationProvider; function onChanged() { DoubleClick.dropRest() } }
+    Connections { target: KeyboardFocus; function onReleased() { root.focusTopmost() } }
 
     Binding { target: root.Window.window; property: "color"; value: root.color }
 

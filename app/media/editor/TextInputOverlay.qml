@@ -33,7 +33,15 @@ T.Popup {
     background: Rectangle { color: MediaLook.curtain }
     onVisibleChanged: DoubleClick.dropRest()
     onIsOwnerInSightChanged: close()
+    onClosed: KeyboardFocus.released()
 
+    // A sheet that came between leaves the keyboard with the page beneath.
+    Connections {
+        target: root.owner
+        enabled: root.opened
+        function onActiveFocusChanged() { if (root.owner.activeFocus) takingBack.start() }
+    }
+    Timer { id: takingBack; interval: 0; onTriggered: if (root.opened) input.forceActiveFocus() }
     LabelDraft { id: draft }
     ColumnLayout {
         anchors.fill: parent

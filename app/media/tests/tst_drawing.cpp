@@ -1,4 +1,6 @@
+#include "core/theme.h"
 #include "core/translation_provider.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "media/directories.h"
 #include "media/editor/picture_edits.h"
@@ -293,6 +295,78 @@ private Q_SLOTS:
         QCOMPARE(window.edits().texts[0].position.x(), 640);
     }
 
+    void theCropperIsGrippedByItsCorners()
+    {
+        EditorWindow window({400, 720});
+        QVERIFY(window.open({photo(u"logo@2x.png"_s, {200, 200})}) && window.click(u"Crop"_s));
+        EVENTUALLY(window.shown("CropFrame"));
+        const QQuickItem *frame = window.shown("CropFrame");
+        QVERIFY(window.click(u"Crop"_s)); // its title, once the sheet is at rest
+        const QPoint outside(-4, -4);
+        window.drag(frame->mapToScene({0, 0}).toPoint() + outside,
+                    frame->mapToScene(frame->boundingRect().center()).toPoint() + outside);
+        QVERIFY(window.click(u"Done"_s));
+        EVENTUALLY(!window.find(u"Cancel"_s));
+        const QImage cut(window.viewer()->current()->file());
+        QCOMPARE(cut.size(), QSize(100, 100));
+        QCOMPARE(extentOf(Ground, cut), cut.rect()); // "@2x" means nothing to a file of the user
+    }
+
+    void aLabelIsMadeWithKeysAlone()
+    {
+        EditorWindow window({400, 720});
+        QVERIFY(window.open({photo(u"a.png"_s, {400, 300}), photo(u"b.png"_s, {400, 300})}));
+        const auto tabTo = [&](const QString &text, Qt::KeyboardModifiers modifiers = {}) {
+            for (int step = 0; step < 30; ++step) {
+                window.press(modifiers ? Qt::Key_Backtab : Qt::Key_Tab, modifiers);
+                if (window.activeFocusItem()->property("text") == text) return true;
+            }
+            return false;
+        };
+        QVERIFY(tabTo(u"Add text"_s));
+        window.hold(Qt::Key_Return);
+        window.type(u"Sold"_s);
+        window.press(Qt::Key_Left, Qt::AltModifier);
+        QVERIFY(!window.closed.isGiven());
+        QVERIFY(tabTo(u"Yellow"_s));
+        window.press(Qt::Key_Space);
+        QVERIFY(tabTo(u"Done"_s, Qt::ShiftModifier));
+        window.hold(Qt::Key_Return);
+        QVERIFY(!window.find(u"Aa"_s));
+        QCOMPARE(window.edits().texts.value(0).text, u"Sold"_s);
+        QCOMPARE(window.edits().texts[0].color, Yellow);
+        QCOMPARE(window.activeFocusItem()->property("text"), u"Add text"_s);
+
+        QVERIFY(tabTo(u"Draw"_s));
+        window.hold(Qt::Key_Return);
+        QVERIFY(window.find(u"Thick"_s));
+    }
+
+    void theKeyboardOutlivesWhatInterruptsALabel()
+    {
+        EditorWindow window({400, 720});
+        QVERIFY(window.open({photo(u"a.png"_s, {400, 300})}) && window.click(u"Add text"_s));
+        dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, u"Meanwhile"_s}});
+        EVENTUALLY(window.find(u"Meanwhile"_s));
+        openDialogs->closeSheets();
+        EVENTUALLY(!window.find(u"Meanwhile"_s) && window.activeFocusItem()->inherits("QQuickTextArea"));
+        window.type(u"Sold"_s);
+        QVERIFY(window.click(u"Done"_s));
+        QCOMPARE(window.edits().texts.value(0).text, u"Sold"_s);
+
+        QVERIFY(window.click(u"Add text"_s));
+        const Answer over = rootNavigator->push(u"Beneath"_s);
+        EVENTUALLY(!window.find(u"Aa"_s));
+        window.press(Qt::Key_Escape);
+        QVERIFY(over.isGiven());
+
+        QVERIFY(window.click(u"Add text"_s));
+        rootNavigator->stack().last()->close();
+        EVENTUALLY(!window.find(u"Aa"_s) && !window.viewer());
+        window.press(Qt::Key_Escape);
+        QVERIFY(panelNavProvider->stack().isEmpty());
+    }
+
     void aCropThatFailsSaysSo()
     {
         EditorWindow window;
@@ -316,6 +390,7 @@ private Q_SLOTS:
     {
         if (!qEnvironmentVariableIsSet("QUORVAN_VIEWER_PICTURES")) QSKIP("no pictures are asked for");
         for (const auto &[width, asSheet] : {std::pair(1280, false), {400, false}, {1280, true}}) {
+            theme->choose(asSheet ? Theme::Dark : Theme::Light);
             EditorWindow window({width, 720});
             const auto keep = [&, width = width, asSheet = asSheet](const char *name) {
                 window.keepPicture(u"edit %1 %2 %3"_s.arg(width).arg(asSheet).arg(QLatin1String(name)));
@@ -336,6 +411,9 @@ private Q_SLOTS:
             QVERIFY(window.click(u"Cancel"_s) && window.click(u"b.png"_s));
             translationProvider->changeLanguage(u"hi"_s);
             keep("5 strip");
+            QVERIFY(window.click(qsTr("addlabel")));
+            window.type(u"आज की ताज़ा मिठाई, आधे दाम पर, केवल शाम तक"_s);
+            keep("6 long");
             translationProvider->changeLanguage(u"en"_s);
             openDialogs->closeSheets();
         }
