@@ -1,11 +1,19 @@
 #include "media/ffmpeg.h"
 #include "core/deployment.h"
+#include <QCoreApplication>
 #include <QFileInfo>
 #include <QProcess>
 
 using namespace Qt::StringLiterals;
 
-FFmpeg::FFmpeg() : m_program(Deployment::text(u"ffmpegPath"_s)) {}
+static QFuture<void> quitting()
+{
+    static QFuture<void> next;
+    if (next.isFinished()) next = QtFuture::connect(qApp, &QCoreApplication::aboutToQuit);
+    return next;
+}
+
+FFmpeg::FFmpeg() : m_program(Deployment::text(u"ffmpegPath"_s)), m_quitting(quitting()) {}
 
 FFmpeg::Result FFmpeg::run(const QStringList &arguments, QDeadlineTimer deadline) const
 {
@@ -13,7 +21,9 @@ FFmpeg::Result FFmpeg::run(const QStringList &arguments, QDeadlineTimer deadline
     process.setStandardInputFile(QProcess::nullDevice()); // or it would wait for an answer to its questions
     process.setStandardErrorFile(QProcess::nullDevice());
     process.start(m_program, arguments);
-    if (!process.waitForFinished(int(deadline.remainingTime()))) {
+    if (!process.waitForStarted()) return {};
+    while (process.state() == QProcess::Running && !process.waitForFinished(100)) {
+        if (!deadline.hasExpired() && !m_quitting.isFinished()) continue;
         process.kill();
         process.waitForFinished();
         return {};

@@ -1,5 +1,6 @@
 #pragma once
 #include <QDeadlineTimer>
+#include <QFuture>
 #include <QStringList>
 
 // The program FFmpeg, found by the setting "ffmpegPath".
@@ -14,7 +15,7 @@ public:
 
     FFmpeg();
 
-    // Waits for the end, so it belongs in a worker thread.
+    // Waits for the end, so it belongs in a worker thread. When our program quits, the run is given up.
     Result run(const QStringList &arguments, QDeadlineTimer deadline = QDeadlineTimer::Forever) const;
 
     // Runs it with the new file as its last argument. False: there is no file, not even a part of one.
@@ -25,4 +26,5 @@ public:
 
 private:
     QString m_program;
+    QFuture<void> m_quitting;
 };

@@ -30,7 +30,10 @@ static QImage readForOutput(const QString &path)
 static QString pngToJpg(const FFmpeg &ffmpeg, const QString &png)
 {
     const QString jpg = NewFiles::temporary(u"edited"_s, u"jpg"_s);
-    if (!ffmpeg.make(jpg, {u"-i"_s, FFmpeg::path(png), u"-q:v"_s, u"3"_s})) return png;
+    if (!ffmpeg.make(jpg, {u"-i"_s, FFmpeg::path(png), u"-q:v"_s, u"3"_s})) {
+        qInfo("Flatten PNG→JPG conversion failed, sending PNG");
+        return png;
+    }
     QFile::remove(png);
     return jpg;
 }

@@ -83,16 +83,18 @@ QCoro::Task<void> MediaSaver::download(const MediaEntry *entry)
 QCoro::Task<void> MediaSaver::share(const MediaEntry *entry)
 {
     if (entry->address().isEmpty()) co_return utils::showSnackBar(qsTr("nofiletoshare"));
-    if (std::exchange(m_sharing, true)) co_return;
+    if (std::exchange(m_sharing, entry) == entry) co_return;
     const QPointer self = this;
     const QString file = co_await fileOf(entry);
-    if (!self) co_return;
-    m_sharing = false;
+    if (!self || m_sharing != entry) co_return;
+    m_sharing = nullptr;
 
     if (file.isEmpty())
         utils::showSnackBar(qsTr("couldnotprepareshare"));
     else if (!QFile::exists(file))
         utils::showSnackBar(qsTr("filedoesnotexist"));
+    else if (QFile readable(file); !readable.open(QIODevice::ReadOnly))
+        utils::showSnackBar(qsTr("couldnotshare", {{"error", readable.errorString().section(u'\n', 0, 0)}}));
     else
         Share::open({}, file);
 }

@@ -21,5 +21,5 @@ Q_SIGNALS:
 
 private:
     bool m_saving = false;
-    bool m_sharing = false;
+    const MediaEntry *m_sharing = nullptr; // the one asked for last, while its file is on its way
 };

@@ -22,28 +22,37 @@ static QString compressVideo(const FFmpeg &ffmpeg, const QString &file)
     const QString output = NewFiles::temporary(u"compressed"_s, u"mp4"_s);
     const QStringList settings =
         u"-vcodec libx264 -crf 28 -preset ultrafast -acodec aac -b:a 128k -movflags +faststart"_s.split(u' ');
-    return ffmpeg.make(output, QStringList{u"-i"_s, FFmpeg::path(file)} + settings) ? output : QString();
+    if (!ffmpeg.make(output, QStringList{u"-i"_s, FFmpeg::path(file)} + settings)) return {};
+    qInfo("Compressed %.2f MB → %.2f MB", QFile(file).size() / 1048576.0, QFile(output).size() / 1048576.0);
+    return output;
 }
 
-// Stores what was made of a file, which then goes; or the file itself where nothing was made.
-static QCoro::Task<bool> store(QString folder, QString file, QString made, MediaFiles::Kind kind)
+static QCoro::Task<bool> sendImageToUser(QString file, QString flattened)
 {
-    const QString copy = co_await MediaFiles::sendMediaToUsers(folder, made.isEmpty() ? file : made, kind);
-    if (!made.isEmpty()) QFile::remove(made);
+    const QString copy = co_await MediaFiles::sendMediaToUsers(
+        Directories::imagesSentDirPath(), flattened.isEmpty() ? file : flattened, MediaFiles::Kind::image);
+    if (!flattened.isEmpty()) QFile::remove(flattened);
     co_return !copy.isEmpty();
 }
 
-static QCoro::Task<bool> sendImageToUser(const QString &file, const QString &flattened)
+static QCoro::Task<QString> storeVideo(const QString &file)
 {
-    return store(Directories::imagesSentDirPath(), file, flattened, MediaFiles::Kind::image);
+    return MediaFiles::sendMediaToUsers(Directories::videoSentDirPath(), file, MediaFiles::Kind::video);
 }
 
+// The original is stored first and gives way to the smaller one: the program may end before that is made.
 QCoro::Task<bool> MediaSender::sendVideoToUser(QPointer<MediaSender> self, QString file)
 {
     if (self) self->countCompression(+1);
+    const QString original = co_await storeVideo(file);
     const QString compressed = co_await QtConcurrent::run(compressors(), compressVideo, FFmpeg(), file);
     if (self) self->countCompression(-1);
-    co_return co_await store(Directories::videoSentDirPath(), file, compressed, MediaFiles::Kind::video);
+    if (compressed.isEmpty()) co_return !original.isEmpty();
+
+    const QString smaller = co_await storeVideo(compressed);
+    QFile::remove(compressed);
+    if (!smaller.isEmpty() && !original.isEmpty()) QFile::remove(original);
+    co_return !smaller.isEmpty() || !original.isEmpty();
 }
 
 QCoro::Task<void> MediaSender::send(QPointer<PictureViewState> viewer)
@@ -58,26 +67,30 @@ QCoro::Task<void> MediaSender::send(QPointer<PictureViewState> viewer)
         if (!entry->file().isEmpty()) entries.append({entry->item(), entry->edits()->values()});
 
     std::vector<QCoro::Task<bool>> tasks;
-    QList<bool> lostEdits;
+    std::vector<std::pair<QString, QCoro::Task<bool>>> withoutTheirEdits;
     for (const auto &[item, edits] : std::as_const(entries)) {
         QString flattened;
         if (edits.hasEdits()) flattened = co_await flattenEntry(item.file, edits);
-        lostEdits += edits.hasEdits() && flattened.isEmpty();
-        tasks.push_back(item.isImage() ? sendImageToUser(item.file, flattened)
-                                       : sendVideoToUser(self, item.file));
+        auto task = item.isImage() ? sendImageToUser(item.file, flattened) : sendVideoToUser(self, item.file);
+        if (edits.hasEdits() && flattened.isEmpty())
+            withoutTheirEdits.emplace_back(item.file, std::move(task));
+        else
+            tasks.push_back(std::move(task));
     }
     if (self) setSending(false);
     if (viewer) viewer->closeBackToChat();
 
     int failures = 0;
     QStringList bare;
-    for (int index = 0; index < entries.size(); ++index) {
-        if (!co_await tasks[index])
+    for (auto &[file, task] : withoutTheirEdits) {
+        if (co_await task)
+            bare += file;
+        else
             ++failures;
-        else if (lostEdits[index])
-            bare += entries[index].first.file;
     }
-    warnOfLostEdits(bare);
+    warnOfLostEdits(bare); // now: a video may take minutes
+    for (auto &task : tasks)
+        if (!co_await task) ++failures;
     if (failures == 0) co_return;
     utils::showWarning(entries.size() == 1
                            ? qsTr("onefilenotstored")

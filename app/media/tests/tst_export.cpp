@@ -70,6 +70,7 @@ class ExportTest : public QObject {
 
     QString video(const QString &name, const QString &source)
     {
+        if (QFile::exists(m_files.path(name))) return m_files.path(name); // each start of FFmpeg takes long
         QFile::remove(m_files.add(name, {}));
         FFmpeg().make(m_files.path(name),
                       u"-f lavfi -i %1:d=1:r=5,format=yuv444p -c:v ffv1"_s.arg(source).split(u' '));
@@ -83,7 +84,15 @@ class ExportTest : public QObject {
         Deployment::use({{u"ffmpegPath"_s, script.isEmpty() ? program + u"-missing"_s : program}});
     }
 
-    static void send(const QList<MediaItem> &items, const QList<int> &drawnOn = {})
+    static QByteArrayList storedVideos()
+    {
+        QByteArrayList contents;
+        for (const QString &file : filesIn(Directories::videoSentDirPath()))
+            contents += contentOf(file);
+        return contents;
+    }
+
+    static QCoro::Task<void> startSending(QList<MediaItem> items, QList<int> drawnOn)
     {
         PictureViewState viewer;
         viewer.resolveItems(MediaItem::toVariant(items).toList(), {}, {});
@@ -91,7 +100,13 @@ class ExportTest : public QObject {
             viewer.entries()[index]->edits()->setCanvasSize({640, 480});
             viewer.entries()[index]->edits()->panStart({100, 100}, Qt::white, 14);
         }
-        await(MediaSender().send(&viewer));
+        MediaSender sender;
+        co_await sender.send(&viewer);
+    }
+
+    static void send(const QList<MediaItem> &items, const QList<int> &drawnOn = {})
+    {
+        await(startSending(items, drawnOn));
     }
 
 private Q_SLOTS:
@@ -142,10 +157,11 @@ private Q_SLOTS:
                           pictures = filesIn(Directories::imagesSentDirPath());
         QVERIFY(videos.size() == 2 && pictures.size() == 2);
         QList<QImage> frames;
-        for (const QString &file : videos) {
-            QVERIFY(works ? contentOf(file).contains("avc1")
-                          : contentOf(file) == contentOf(items[0].file) ||
-                                contentOf(file) == contentOf(items[1].file));
+        if (!works)
+            QVERIFY(std::ranges::is_permutation(storedVideos(),
+                                                QList{contentOf(items[0].file), contentOf(items[1].file)}));
+        for (const QString &file : works ? videos : QStringList()) {
+            QVERIFY(contentOf(file).contains("avc1"));
             const QStringList lastFrame = u"-ss 0.8 -c:v bmp -f image2pipe pipe:1"_s.split(u' ');
             frames += QImage::fromData(real.run(QStringList{u"-i"_s, file} + lastFrame).output);
         }
@@ -154,7 +170,7 @@ private Q_SLOTS:
             frames += QImage(file);
             QVERIFY(isAlike(frames.last().pixel(100, 100), Qt::white));
         }
-        for (const int first : {0, 2})
+        for (int first = 0; first < frames.size(); first += 2)
             for (const QColor colour : {Qt::red, Qt::blue})
                 QVERIFY(isAlike(frames[first].pixel(9, 9), colour) ||
                         isAlike(frames[first + 1].pixel(9, 9), colour));
@@ -193,6 +209,27 @@ private Q_SLOTS:
         QCOMPARE(filesIn(Directories::imagesSentDirPath()).size(), 2);
     }
 
+    void aLongCompressionHoldsNothingUp()
+    {
+        useFFmpeg(R"(echo half > "$last"; echo "$last" > "$0.half"; exec sleep 100)");
+        Toasts toasts;
+        const QCoro::Task<void> sending = startSending({MediaItem::video(m_files.add(u"v.mp4"_s, "film")),
+                                                        MediaItem::image(m_files.add(u"card.jpg"_s, "none"))},
+                                                       {1});
+        const auto half = [&] {
+            return QString::fromUtf8(contentOf(m_files.path(u"ffmpeg.half"_s)).trimmed());
+        };
+        EVENTUALLY(!half().isEmpty());
+        QCOMPARE(storedVideos(), {"film"}); // should the program end now
+        EVENTUALLY(!toasts.isEmpty());
+        QVERIFY(toasts.take().join(u' ').contains(u"card.jpg"));
+
+        QMetaObject::invokeMethod(qApp, "aboutToQuit");
+        EVENTUALLY(sending.isReady());
+        QCOMPARE(storedVideos(), {"film"});
+        QVERIFY(!QFile::exists(half()));
+    }
+
     void closesAfterSending_data()
     {
         QTest::addColumn<QString>("way");
@@ -210,7 +247,7 @@ private Q_SLOTS:
         QFETCH(QString, way);
         QFETCH(int, source);
         QFETCH(QString, left);
-        useFFmpeg(R"(until [ -e "$0.go" ]; do sleep 0.05; done; exit 1)");
+        useFFmpeg(R"(until [ -e "$0.go" ]; do sleep 0.05; done; printf small > "$last")");
         QFile go(m_files.path(u"ffmpeg.go"_s));
         go.remove();
         auto ending = qScopeGuard([&] { go.open(QIODevice::WriteOnly); });
@@ -234,7 +271,7 @@ private Q_SLOTS:
         EVENTUALLY(!window.viewer());
         go.open(QIODevice::WriteOnly);
         ending.dismiss();
-        EVENTUALLY(contentOf(filesIn(Directories::videoSentDirPath()).value(0, u"-"_s)) == "film");
+        EVENTUALLY(storedVideos() == QByteArrayList{"small"});
     }
 
     void withoutASourceItStaysAndSendsOnce()
@@ -313,6 +350,20 @@ private Q_SLOTS:
         QCOMPARE(toasts.take(), {u"Could not download file"_s});
         window.press(Qt::Key_Escape);
         QVERIFY(closed.isGiven());
+    }
+
+    void sharesWhatWasAskedForLast()
+    {
+        const PictureServer server;
+        const MediaEntry slow(server.item("logo.jpg"), nullptr),
+            unreadable(MediaItem::image(m_files.root()), nullptr);
+        ViewerWindow window;
+        MediaSaver saver;
+        const QCoro::Task<void> overtaken = saver.share(&slow);
+        await(saver.share(&unreadable));
+        EVENTUALLY(overtaken.isReady());
+        QVERIFY(!window.find(u"Save a copy"_s));
+        QVERIFY(messages->snackBar().text.startsWith(u"Couldn't share: "));
     }
 
     void aVideoHasOneTrimControllerAtMost()
