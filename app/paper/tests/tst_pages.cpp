@@ -367,6 +367,14 @@ Powered by Quorvan)";
         QVERIFY(!textOf(file).contains("Scan & Pay"));
     }
 
+    void aCreditNoteHasNoCodeToPayBy()
+    {
+        BillOnPaper paper = testPaper("plain", false);
+        paper.bill.billType = BillType::SaleReturn;
+        const QString text = textOf(made("file", paper));
+        QVERIFY2(text.contains("NET TOTAL") && !text.contains("Scan & Pay"), qPrintable(text));
+    }
+
     void namesItsFile_data()
     {
         QTest::addColumn<QString>("name");
