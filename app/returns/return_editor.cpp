@@ -68,7 +68,10 @@ static PartyListDatum partyOf(const Bill &bill)
 void ReturnEditor::takeOver(const Bill &original)
 {
     if (m_draft.locked()) return;
-    if (m_original && m_original->id != original.id) m_items.clear();
+    if (m_original && m_original->id != original.id) {
+        m_items.clear();
+        m_draft.saveState.unconfirmed.reset(); // the note that may have been saved is not this one
+    }
     m_original = original;
     m_draft.setSelectedParty(partyOf(original));
     prefillChargesFromBill(original);

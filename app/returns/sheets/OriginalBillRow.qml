@@ -8,6 +8,7 @@ SimpleContainer {
     id: root
 
     required property string label
+    required property string invoiceId
     required property string partyName
     required property string amount
     property bool current: false
@@ -27,7 +28,7 @@ SimpleContainer {
             Regular {
                 Layout.fillWidth: true
                 visible: text !== ""
-                text: root.partyName
+                text: root.invoiceId + (root.invoiceId && root.partyName ? " · " : "") + root.partyName
                 size: Theme.Small
                 color: Theme.muted
                 start: true

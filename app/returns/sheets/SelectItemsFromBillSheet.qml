@@ -11,13 +11,6 @@ SheetFrame {
 
     property alias editor: selection.editor
 
-    // With nothing ticked, Enter means the row that is marked, or the only one there is.
-    function enter() {
-        if (rows.currentIndex < 0 && rows.count === 1) rows.currentIndex = 0
-        if (!selection.hasSelected()) rows.take(Qt.Key_Return)
-        if (selection.hasSelected()) selection.confirm()
-    }
-
     title: Texts.fill(qsTr("selectitemsfrom"), {bill: editor?.originalBillLabel ?? ""})
 
     ItemSelection { id: selection }
@@ -28,7 +21,7 @@ SheetFrame {
         hint: qsTr("searchbilleditem")
         list: rows
         onSearched: text => selection.found.query = text
-        onEntered: root.enter()
+        onEntered: selection.enter(selection.found.sourceRow(rows.count === 1 ? 0 : rows.currentIndex))
         onStepped: step => selection.stepQty(selection.found.sourceRow(rows.currentIndex), step)
     }
     ChipStrip {

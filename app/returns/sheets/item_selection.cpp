@@ -76,9 +76,15 @@ void ItemSelection::changeQty(int place, const std::function<bool(ReturnLineItem
     });
 }
 
-bool ItemSelection::hasSelected() const
+// Unless a line has been ticked anew, Enter means the marked one. Those of the editor came ticked.
+void ItemSelection::enter(int markedPlace)
 {
-    return std::ranges::any_of(m_enriched.rows(), &EnrichedReturnItem::selected);
+    const auto isNew = [this](const EnrichedReturnItem &line) {
+        return line.selected && m_editor && !m_editor->items()->find(line.place);
+    };
+    if (std::ranges::none_of(m_enriched.rows(), isNew))
+        m_enriched.update(markedPlace, [](EnrichedReturnItem &line) { line.selected = true; });
+    if (std::ranges::any_of(m_enriched.rows(), &EnrichedReturnItem::selected)) confirm();
 }
 
 void ItemSelection::confirm()

@@ -41,7 +41,7 @@ public:
     Q_INVOKABLE void toggle(int place);
     Q_INVOKABLE void stepQty(int place, int step); // these two also tick the line
     Q_INVOKABLE void setQty(int place, int quantity);
-    Q_INVOKABLE bool hasSelected() const;
+    Q_INVOKABLE void enter(int markedPlace); // -1: none is marked
     Q_INVOKABLE void confirm();
 
 Q_SIGNALS:

@@ -44,8 +44,9 @@ bool OriginalBills::keeps(const OriginalBill &bill) const
     return bill.billType == BillType::Sale && isPublished && !bill.returnStatus && bill.partyId == partyId;
 }
 
+// The slip that the customer brings has no order id, only the invoice number: "#INV-57".
 QStringList OriginalBills::searchTextsOf(int row)
 {
     const OriginalBill &bill = model()->at(row);
-    return {bill.orderId, bill.partyName};
+    return {bill.orderId, u'#' + bill.invoiceId, bill.partyName};
 }

@@ -1,3 +1,4 @@
+#include "bills/bill_list.h"
 #include "business/tests/fresh_shop.h"
 #include "core/clock.h"
 #include "dialogs/dialogs.h"
@@ -5,6 +6,7 @@
 #include "navigation/root_navigator.h"
 #include "returns/return_editor.h"
 #include "returns/sheets/original_bills.h"
+#include "stock/stock_list.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
 
@@ -95,6 +97,7 @@ private Q_SLOTS:
         QTest::newRow("no returned bill and no return") << Imran << "" << QList{3};
         QTest::newRow("no purchase") << 3 << "" << QList<int>();
         QTest::newRow("by order id") << Imran << " ord-000003" << QList{3};
+        QTest::newRow("by the number on the slip") << Imran << "#sks-2" << QList{3};
         QTest::newRow("by name") << Imran << "IMRAN" << QList{3};
         QTest::newRow("not another party's") << Imran << "000002" << QList<int>();
     }
@@ -174,6 +177,33 @@ private Q_SLOTS:
         QCOMPARE(m_editor->totals()->finalTotal(), u"368.00"_s);
     }
 
+    void enterAddsTheLineThatWasFoundToThoseBefore()
+    {
+        returnOfRamesh(u"तूर दाल"_s);
+        click(u"+ Add Item"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Search item"_s);
+        m_window->type(u"cooker"_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(isIdle() && shows(u"Returned Items (2)"_s));
+        QCOMPARE(m_editor->totals()->finalTotal(), u"4718.00"_s); // 336 + 4350 + 50 - 17.50 - 0.50
+    }
+
+    void aChipNarrowsTheLines()
+    {
+        openEditor();
+        QTRY_VERIFY(stock->complete());
+        const auto cooker = std::ranges::find(stock->rows(), u"KIR-050"_s, &StockListDatum::sku);
+        stock->model()->update(cooker->stockId, [](StockListDatum &product) { product.subCategoryId = 99; });
+        m_editor->draft()->setSelectedParty({.id = Ramesh});
+        click(u"+ Add Item"_s);
+        click(billOfRamesh);
+        QTRY_VERIFY(shows(u"All"_s));
+        press({Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Space});
+        QTRY_VERIFY(!shows(u"तूर दाल"_s) && shows(u"Pressure cooker 3 l"_s));
+        click(u"All"_s);
+        QTRY_VERIFY(shows(u"तूर दाल"_s));
+    }
+
     void aFractionIsShownAsItIs()
     {
         openEditor();
@@ -200,6 +230,58 @@ private Q_SLOTS:
         click(saveButton);
         QVERIFY(m_said.contains(u"Please add at least one returned item"_s) && isIdle());
         QCOMPARE(m_server.requests(save), 0);
+    }
+
+    void aSlowSaveGoesOutOnceAndAsItWasShown()
+    {
+        returnOfRamesh(u"तूर दाल"_s);
+        m_server.control(u"delay"_s, {{"path", save}, {"ms", 60'000}});
+        click(saveButton);
+        QTRY_COMPARE(m_server.requests(save), 1);
+        m_window->hold(Qt::Key_Return);
+        m_window->press(Qt::Key_Escape);
+        m_editor->save();
+        m_editor->items()->stepQty(0, -1);
+        QCOMPARE(m_editor->totals()->finalTotal(), u"368.00"_s);
+
+        m_server.control(u"delay"_s, {{"path", save}, {"ms", 0}});
+        QTRY_VERIFY(!m_editor || m_editor->originalBillLabel().isEmpty());
+        QCOMPARE(m_server.requests(save), 1);
+    }
+
+    void anUnansweredSaveAsksBeforeItRefundsAgain_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<QString>("said");
+        QTest::newRow("cut when it was saved") << 0 << "there is a new bill SR-2 of ₹368.00";
+        QTest::newRow("a gateway's page") << 502 << "It may have been saved";
+    }
+    void anUnansweredSaveAsksBeforeItRefundsAgain()
+    {
+        QFETCH(int, status);
+        QFETCH(QString, said);
+        returnOfRamesh(u"तूर दाल"_s);
+        QVERIFY(await(billList->load()));
+        m_server.control(u"fail"_s, {{"path", save}, {"status", status}, {"body", "<h1>Bad Gateway</h1>"}});
+        click(saveButton);
+        QTRY_VERIFY2(m_said.join(u' ').contains(said) && isIdle(), qPrintable(m_said.join(u' ')));
+        QCOMPARE(m_editor->totals()->finalTotal(), u"368.00"_s);
+
+        click(saveButton);
+        QTRY_VERIFY(shows(u"Save this bill again?"_s));
+        click(u"Cancel"_s);
+        QTRY_VERIFY(isIdle() && !m_editor->draft()->locked());
+        QCOMPARE(m_server.requests(save), 1);
+
+        // The next customer's return is no repeat of it.
+        m_editor->draft()->setSelectedParty(PartyListDatum::walkIn());
+        click(billOfRamesh);
+        click(cashBill);
+        QTRY_VERIFY(shows(u"Select Items From "_s + cashBill));
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(isIdle());
+        click(saveButton);
+        QTRY_COMPARE(lastSave()[u"ref_bill_id"], u"8"_s);
     }
 
     void aRefusedSaveKeepsEverything()
