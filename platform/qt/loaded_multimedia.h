@@ -7,6 +7,14 @@ class LoadedMultimedia : public Multimedia {
 public:
     bool hasCamera() override { return service() && service()->hasCamera(); }
     std::unique_ptr<Camera> openCamera() override { return service() ? service()->openCamera() : nullptr; }
+    QStringList availableCameras() override
+    {
+        return service() ? service()->availableCameras() : QStringList();
+    }
+    std::unique_ptr<Camera> openAtFullSize(const QString &camera) override
+    {
+        return service() ? service()->openAtFullSize(camera) : nullptr;
+    }
     void prepare(const QString &soundFile) override
     {
         if (service()) service()->prepare(soundFile);

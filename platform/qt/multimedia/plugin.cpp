@@ -1,4 +1,5 @@
 #include "platform/multimedia.h"
+#include "platform/qt/multimedia/gstreamer_aid.h"
 #include "platform/qt/multimedia/qt_camera.h"
 #include "platform/qt/multimedia/qt_video_player.h"
 #include <QAudioOutput>
@@ -14,7 +15,23 @@ public:
     std::unique_ptr<Camera> openCamera() override
     {
         const QCameraDevice device = QMediaDevices::defaultVideoInput();
-        return device.isNull() ? nullptr : std::make_unique<QtCamera>(device);
+        return device.isNull() ? nullptr : std::make_unique<QtCamera>(device, QtCamera::Small);
+    }
+
+    QStringList availableCameras() override
+    {
+        QStringList ids;
+        for (const QCameraDevice &device : QMediaDevices::videoInputs())
+            ids.insert(device.isDefault() ? 0 : ids.size(), QString::fromUtf8(device.id()));
+        return ids;
+    }
+
+    std::unique_ptr<Camera> openAtFullSize(const QString &camera) override
+    {
+        gstreamerAid::install();
+        for (const QCameraDevice &device : QMediaDevices::videoInputs())
+            if (device.id() == camera.toUtf8()) return std::make_unique<QtCamera>(device, QtCamera::Full);
+        return nullptr;
     }
 
     void prepare(const QString &soundFile) override

@@ -1,0 +1,64 @@
+#include "platform/qt/multimedia/gstreamer_aid.h"
+#include <atomic>
+
+static std::atomic_bool isDropping = false;
+
+void gstreamerAid::dropInput(bool drop)
+{
+    isDropping = drop;
+}
+
+#ifdef QUORVAN_GSTREAMER
+#include <gst/gst.h>
+#include <string_view>
+
+static GstPadProbeReturn letPass(GstPad *, GstPadProbeInfo *, gpointer)
+{
+    return isDropping ? GST_PAD_PROBE_DROP : GST_PAD_PROBE_OK;
+}
+
+// Qt's preview calls it an error when the window was too busy for a picture, and that would end the filming.
+static GstPadProbeReturn forgive(GstPad *output, GstPadProbeInfo *info, gpointer)
+{
+    GstPad *preview = gst_pad_get_peer(output);
+    if (!preview) return GST_PAD_PROBE_OK;
+    const GstFlowReturn result = gst_pad_chain(preview, GST_PAD_PROBE_INFO_BUFFER(info));
+    gst_object_unref(preview);
+    GST_PAD_PROBE_INFO_FLOW_RETURN(info) = result == GST_FLOW_ERROR ? GST_FLOW_OK : result;
+    return GST_PAD_PROBE_HANDLED;
+}
+
+static void watchBuffers(GstElement *element, const char *padName, GstPadProbeCallback probe)
+{
+    GstPad *pad = gst_element_get_static_pad(element, padName);
+    gst_pad_add_probe(pad, GST_PAD_PROBE_TYPE_BUFFER, probe, nullptr, nullptr);
+    gst_object_unref(pad);
+}
+
+static void adjust(GObject *, GstClockTime, GstBin *, GstElement *element)
+{
+    const std::string_view name = GST_ELEMENT_NAME(element);
+    if (name == "videotee" || name == "audiotee") {
+        watchBuffers(element, "sink", letPass);
+    } else if (name == "videoQueue") {
+        watchBuffers(element, "src", forgive);
+    } else if (name.starts_with("vp8enc")) {
+        // In real time. Left alone it takes up to a second for a picture, and holds up the camera.
+        g_object_set(element, "deadline", gint64(1), "cpu-used", 8, "threads", 2, nullptr);
+    }
+}
+
+// A tracer sees every element that joins a pipeline: Qt hands out none of them.
+void gstreamerAid::install()
+{
+    static GstTracer *tracer = nullptr;
+    if (tracer) return;
+    gst_init(nullptr, nullptr);
+    const GType type = g_type_register_static_simple(GST_TYPE_TRACER, "QuorvanAid", sizeof(GstTracerClass),
+                                                     nullptr, sizeof(GstTracer), nullptr, {});
+    tracer = GST_TRACER(g_object_new(type, nullptr));
+    gst_tracing_register_hook(tracer, "bin-add-pre", G_CALLBACK(adjust));
+}
+#else
+void gstreamerAid::install() {}
+#endif

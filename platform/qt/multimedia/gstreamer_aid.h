@@ -1,0 +1,10 @@
+#pragma once
+
+// What recording needs where Qt films with GStreamer, and has no setting for. Elsewhere it does nothing.
+namespace gstreamerAid {
+void install(); // before a session is made
+
+// Qt joins the encoder to the running sources before it has started the encoder, and a source that delivers
+// in between falls asleep for good. Meanwhile, what they deliver has to be dropped.
+void dropInput(bool drop);
+} // namespace gstreamerAid
