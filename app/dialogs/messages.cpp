@@ -6,10 +6,10 @@ void Messages::say(const QString &text, Kind kind)
     if (!text.isEmpty()) Q_EMIT toast(text, kind);
 }
 
-void Messages::showSnackBar(const QString &text, const QString &colour)
+void Messages::showSnackBar(const QString &text, const QString &colour, int duration)
 {
     if (text.isEmpty()) return;
-    m_snackBars.append({text, colour, 3000});
+    m_snackBars.append({text, colour, duration});
     if (m_snackBars.size() == 1) Q_EMIT snackBarChanged();
 }
 

@@ -34,7 +34,8 @@ public:
     Q_INVOKABLE void showsuccess(const QString &text) { say(text, Success); }
     Q_INVOKABLE void showToast(const QString &text) { say(text, Plain); }
 
-    Q_INVOKABLE void showSnackBar(const QString &text, const QString &colour = {}); // after those that wait
+    // After those that wait.
+    Q_INVOKABLE void showSnackBar(const QString &text, const QString &colour = {}, int duration = 3000);
     Q_INVOKABLE void replaceSnackBar(const QString &text); // in place of the one shown
 
     SnackBar snackBar() const { return m_snackBars.value(0); }

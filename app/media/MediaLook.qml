@@ -2,7 +2,7 @@ pragma Singleton
 import QtQuick
 import Quorvan.Core
 
-// The colours of picker and viewer.
+// The colours of picker, viewer and camera.
 QtObject {
     readonly property color grid: Theme.darkMode ? "#0B141B" : "#EAEAFF"
     readonly property color emptyCell: Theme.darkMode ? "#1F2C34" : "#F3F3F5"
@@ -20,6 +20,10 @@ QtObject {
     readonly property color mutedInk: "#BDBDBD"
     readonly property color faintInk: "#8AFFFFFF"
     readonly property color line: "#61FFFFFF"
+
+    // The camera.
+    readonly property color recording: "#F44336"
+    readonly property color hint: "#B3FFFFFF"
 
     // Drawing and labels.
     readonly property color chosen: "#64FFDA"

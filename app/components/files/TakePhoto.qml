@@ -13,6 +13,7 @@ DarkSheet {
     PhotoCamera {
         id: camera
         anchors.fill: parent
+        Component.onCompleted: filmWithDefault()
         onFailed: {
             Messages.showWarning(qsTr("nocamera"))
             ThisPage.close()

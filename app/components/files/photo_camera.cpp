@@ -2,19 +2,28 @@
 #include "components/files/image_crop.h"
 #include "platform/platform_services.h"
 
-PhotoCamera::PhotoCamera(QQuickItem *parent) : LivePicture(parent)
+void PhotoCamera::filmWithDefault()
 {
-    if (const auto &multimedia = platformServices().multimedia) m_camera = multimedia->openCamera();
-    if (!m_camera) {
+    if (const auto &multimedia = platformServices().multimedia) filmWith(multimedia->openCamera());
+    if (!m_camera)
         QMetaObject::invokeMethod(this, &PhotoCamera::failed, Qt::QueuedConnection); // when somebody listens
-        return;
-    }
+}
+
+void PhotoCamera::filmWith(std::unique_ptr<Camera> camera)
+{
+    m_camera = std::move(camera);
+    show({});
+    if (!m_camera) return;
+    m_mirrored = m_camera->facesUser();
     connect(m_camera.get(), &Camera::failed, this, &PhotoCamera::failed);
-    connect(m_camera.get(), &Camera::filmed, this, [this](const QImage &picture) {
-        m_mirrored = m_camera->facesUser();
-        setPicture(picture);
-        Q_EMIT filmed();
-    });
+    connect(m_camera.get(), &Camera::filmed, this, &PhotoCamera::show);
+}
+
+void PhotoCamera::show(const QImage &picture)
+{
+    const bool wasFilming = filming();
+    setPicture(picture);
+    if (filming() != wasFilming) Q_EMIT filmingChanged();
 }
 
 QString PhotoCamera::take() const

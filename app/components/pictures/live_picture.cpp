@@ -17,6 +17,14 @@ void LivePicture::setPicture(const QImage &picture)
     update();
 }
 
+QPointF LivePicture::placeInPicture(QPointF point) const
+{
+    const QSizeF shown = QSizeF(m_picture.size())
+                             .scaled(size(), m_cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio);
+    const QPointF offset = point - boundingRect().center();
+    return {0.5 + (m_mirrored ? -1 : 1) * offset.x() / shown.width(), 0.5 + offset.y() / shown.height()};
+}
+
 QSGNode *LivePicture::updatePaintNode(QSGNode *before, UpdatePaintNodeData *)
 {
     auto *node = static_cast<QSGImageNode *>(before);

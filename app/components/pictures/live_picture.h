@@ -13,6 +13,7 @@ public:
 
     QImage picture() const { return m_picture; }
     void setPicture(const QImage &picture);
+    Q_INVOKABLE QPointF placeInPicture(QPointF point) const; // in shares of the picture's size
 
 Q_SIGNALS:
     void layoutChanged();

@@ -22,8 +22,7 @@ Rectangle {
         onTextChanged: if (root.viewer.current) root.viewer.current.caption = text
         leading: IconButton {
             Layout.margins: -10
-            visible: root.viewer.canAddMore
-            iconName: "photo_library"
+            iconName: root.viewer.mediaSource === MediaSource.Camera ? "photo_camera" : "photo_library"
             iconColor: MediaLook.mutedInk
             text: qsTr("addmoremedia")
             onClicked: root.viewer.addMore()

@@ -1,7 +1,7 @@
 #include "media/viewer/picture_view_state.h"
 #include "core/this_page.h"
 #include "dialogs/dialogs.h"
-#include "navigation/nav_router.h"
+#include "media/open_over.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 
@@ -58,29 +58,32 @@ void PictureViewState::closeBackToChat()
     if (opener) opener->close();
 }
 
-// In front of the viewer, wherever that lies: a sheet covers the window's pages, and those the main screen's.
-Answer PictureViewState::openOver(const QString &name, const QVariantMap &properties) const
-{
-    OpenPage *page = ThisPage::of(this);
-    if (qobject_cast<Sheet *>(page)) return Util::showAdaptiveSheet(name, properties, true, false);
-    return NavRouter::push(m_defaultClose || rootNavigator->stack().contains(page), name, properties);
-}
-
-QCoro::Task<void> PictureViewState::openGallery()
+QCoro::Task<void> PictureViewState::askForMore()
 {
     if (std::exchange(m_isAddingMore, true)) co_return;
     Q_EMIT changed();
 
-    QStringList paths;
-    for (const MediaEntry *entry : std::as_const(m_entries))
-        if (!entry->file().isEmpty()) paths += entry->file();
     const QPointer self = this;
-    const QVariant selection =
-        co_await openOver(u"Gallery"_s, {{"isAddMore", true}, {"preselectedPaths", paths}});
+    const bool fromCamera = m_mediaSource == MediaSource::Camera;
+    const QVariant answer = co_await (fromCamera ? openCamera() : openGallery());
     if (!self) co_return;
     m_isAddingMore = false;
+    if (answer.isValid() && fromCamera) append(answer.value<MediaItem>());
     Q_EMIT changed();
-    if (selection.isValid()) reconcileGallerySelection(MediaItem::listOf(selection));
+    if (answer.isValid() && !fromCamera) reconcileGallerySelection(MediaItem::listOf(answer));
+}
+
+Answer PictureViewState::openGallery() const
+{
+    QStringList paths;
+    for (const MediaEntry *entry : m_entries)
+        if (!entry->file().isEmpty()) paths += entry->file();
+    return openOver(this, m_defaultClose, u"Gallery"_s, {{"isAddMore", true}, {"preselectedPaths", paths}});
+}
+
+Answer PictureViewState::openCamera() const
+{
+    return openOver(this, m_defaultClose, u"CameraScreen"_s);
 }
 
 void PictureViewState::reconcileGallerySelection(const QList<MediaItem> &selection)

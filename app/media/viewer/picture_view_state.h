@@ -14,7 +14,6 @@ class PictureViewState : public QObject {
     Q_PROPERTY(int count READ count NOTIFY changed)
     Q_PROPERTY(int currentIndex READ currentIndex NOTIFY changed)
     Q_PROPERTY(MediaEntry *current READ current NOTIFY changed)
-    Q_PROPERTY(bool canAddMore READ canAddMore NOTIFY changed)
     Q_PROPERTY(bool isAddingMore MEMBER m_isAddingMore NOTIFY changed)
 public:
     using QObject::QObject;
@@ -24,13 +23,12 @@ public:
     int count() const { return int(m_entries.size()); }
     int currentIndex() const { return m_currentIndex; }
     MediaEntry *current() const { return m_entries.value(m_currentIndex); }
-    bool canAddMore() const { return m_mediaSource != MediaSource::Camera; }
 
     Q_INVOKABLE void resolveItems(const QVariantList &mediaItems, const QVariantList &imageFiles,
                                   const QVariantList &imageUrls);
     Q_INVOKABLE void goToPage(int index);
     Q_INVOKABLE void deleteEntry(int index); // with the only one, the viewer closes
-    Q_INVOKABLE void addMore() { openGallery(); }
+    Q_INVOKABLE void addMore() { askForMore(); }
     void closeBackToChat(); // after sending; a viewer without a source stays
 
     // Entries that are still selected stay as they are. Files are told apart by their names alone.
@@ -41,8 +39,9 @@ Q_SIGNALS:
     void turned(int pages); // by the user, to another entry
 
 private:
-    QCoro::Task<void> openGallery();
-    Answer openOver(const QString &name, const QVariantMap &properties) const;
+    QCoro::Task<void> askForMore();
+    Answer openGallery() const;
+    Answer openCamera() const;
     void append(const MediaItem &item);
     void remove(MediaEntry *entry);
     void show(int index);
