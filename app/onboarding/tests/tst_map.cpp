@@ -114,6 +114,64 @@ private Q_SLOTS:
         QCOMPARE(addresses(), (QStringList{"15/32767/0", "15/0/0"}));
     }
 
+    void aFlightFetchesNoTilesOfTheLevelsBetween()
+    {
+        Deployment::use({{"mapTiles", "{z}"}});
+        MapCamera camera;
+        camera.setSize({2, 2});
+        camera.show({48.8566, 2.3522});
+        camera.zoomBy(-10);
+        QSet<QString> levels;
+        connect(&camera, &MapCamera::moved, [&] { levels << camera.tiles()->at(0).address; });
+        camera.animateTo({48.857, 2.353});
+        QTRY_COMPARE(camera.centre(), LatLng(48.857, 2.353));
+        QCOMPARE(levels, QSet<QString>{"15"});
+    }
+
+    void wheelAndKeysWorkTheMap()
+    {
+        const FakeGeolocation service(jaipur);
+        rootNavigator->push(u"BusinessOffers"_s);
+        open();
+        QVERIFY(m_window->click("Longitude"));
+        const auto level = [&] { return camera()->tiles()->at(0).key.section(u'/', 0, 0).toInt(); };
+        const auto turn = [&](int angle) {
+            QWheelEvent wheel(middle(), middle(), {}, {0, angle}, {}, {}, Qt::NoScrollPhase, false);
+            QCoreApplication::sendEvent(&*m_window, &wheel);
+            return level();
+        };
+        QCOMPARE(turn(-240), 13);
+        QCOMPARE(turn(60), 13); // a touchpad
+        QCOMPARE(turn(60), 14);
+        QCOMPARE(turn(1200), 19);
+        QVERIFY(shows("26.912400") && shows("75.787300"));
+
+        m_window->clickAt(middle());
+        m_window->type("-----+");
+        QCOMPARE(level(), 15);
+        m_window->press(Qt::Key_Right);
+        m_window->press(Qt::Key_Up);
+        QVERIFY(shows("26.913482") && shows("75.788514"));
+        m_window->press(Qt::Key_Left);
+        m_window->press(Qt::Key_Down);
+        QVERIFY(shows("26.912400") && shows("75.787300"));
+        m_window->press(Qt::Key_Left, Qt::AltModifier);
+        QCOMPARE(rootNavigator->current()->name(), "BusinessOffers");
+    }
+
+    void aLatePositionLeavesWhatWasChosenMeanwhile()
+    {
+        FakeGeolocation service(jaipur);
+        open();
+        QVERIFY(m_window->click("Longitude"));
+        service.answer({});
+        QVERIFY(m_window->click("My location"));
+        drag({-100, 0});
+        service.answer(Geolocation::Position{19, 73});
+        QTRY_VERIFY(!map()->property("isSearching").toBool());
+        QVERIFY(shows("26.912400") && shows("75.790335"));
+    }
+
     void theMapAndTheFieldsMoveEachOther()
     {
         const StandInServer server;

@@ -19,7 +19,10 @@ Item {
     clip: true
     activeFocusOnTab: true
     Accessible.name: qsTr("wizardmap")
-    Keys.onLeftPressed: camera.dragBy(40, 0)
+    Keys.onLeftPressed: event => {
+        event.accepted = event.modifiers !== Qt.AltModifier // that is the way back
+        if (event.accepted) camera.dragBy(40, 0)
+    }
     Keys.onRightPressed: camera.dragBy(-40, 0)
     Keys.onUpPressed: camera.dragBy(0, 40)
     Keys.onDownPressed: camera.dragBy(0, -40)

@@ -26,13 +26,16 @@ QCoro::Task<void> BusinessMapsState::locate()
     if (std::exchange(m_isSearching, true)) co_return;
     Q_EMIT searchChanged();
     const QPointer self = this;
+    const std::pair before(m_latitude, m_longitude);
     Geolocation::Outcome outcome = Geolocation::ServiceOff;
     if (Geolocation *service = platformServices().geolocation.get())
         outcome = co_await service->currentPosition(Geolocation::High, 15s);
     if (!self) co_return;
 
     if (const auto *found = std::get_if<Geolocation::Position>(&outcome)) {
-        moveTo(m_ownPosition.emplace(found->latitude, found->longitude));
+        m_ownPosition.emplace(found->latitude, found->longitude);
+        const bool isOvertaken = before != std::pair(m_latitude, m_longitude); // dragged or typed meanwhile
+        if (!isOvertaken) moveTo(*m_ownPosition);
     } else {
         const QString reason = reasonOf(std::get<Geolocation::Failure>(outcome));
         qDebug("Location error: %s", qPrintable(reason));

@@ -52,11 +52,11 @@ void MapCamera::animateTo(LatLng centre)
 
     m_flight.stop();
     m_flight.disconnect(this);
-    connect(
-        &m_flight, &QVariantAnimation::valueChanged, this, [=, this, zoom = m_zoom](const QVariant &value) {
-            const double part = value.toDouble();
-            look(part < 1 ? LatLng::fromMap(from + way * part) : centre, std::lerp(zoom, streetZoom, part));
-        });
+    // The zoom does not glide: each step of it would fetch the tiles anew.
+    connect(&m_flight, &QVariantAnimation::valueChanged, this, [=, this](const QVariant &value) {
+        const double part = value.toDouble();
+        look(part < 1 ? LatLng::fromMap(from + way * part) : centre, streetZoom);
+    });
     m_flight.start();
 }
 
