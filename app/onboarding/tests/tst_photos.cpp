@@ -81,6 +81,28 @@ private Q_SLOTS:
         QCOMPARE(photos.pickedFiles[2], small); // it would only grow
     }
 
+    // Qt refuses to read a photo of 48 million pixels whole; here the limit is lower.
+    void aHugePhotoIsReducedWhileItIsRead()
+    {
+        const QString lying = m_user.picture(Qt::red, {3600, 2000}, "jpg"),
+                      turned = m_user.picture(Qt::red, {2000, 3600}, "jpg");
+        QFile file(turned);
+        QVERIFY(file.open(QIODevice::ReadWrite));
+        const QByteArray
+            jpeg = file.readAll(),
+            quarterTurn = QByteArray::fromHex(
+                "ffe10022 457869660000 4d4d002a00000008 0001 011200030000000100060000 00000000"); // Exif
+        QVERIFY(file.seek(2) && file.write(quarterTurn + jpeg.sliced(2)) && file.flush());
+        const auto usual = qScopeGuard(
+            [usual = QImageReader::allocationLimit()] { QImageReader::setAllocationLimit(usual); });
+        QImageReader::setAllocationLimit(20);
+
+        BusinessPhotoVideoState photos;
+        pick(photos, {lying, turned});
+        for (const int index : {0, 1})
+            QCOMPARE(QImageReader(photos.pickedFiles.value(index)).size(), QSize(1800, 1000));
+    }
+
     void whatComesAfterThePageIsDropped()
     {
         m_user.files = {m_user.ofSize(2'097'153), m_user.picture(Qt::red)};

@@ -13,10 +13,13 @@ static QString reduced(const QString &file, int quality, int width)
     if (quality == 0) return file;
     QImageReader reader(file);
     reader.setAutoTransform(true);
-    const QImage image = reader.read();
-    const bool isTooWide = width > 0 && image.width() > width;
-    const QString copy =
-        ImageCrop::write(isTooWide ? image.scaledToWidth(width, Qt::SmoothTransformation) : image, quality);
+    const QSize stored = reader.size();
+    const bool isTurned = reader.transformation() & QImageIOHandler::TransformationRotate90;
+    const int shownWidth = isTurned ? stored.height() : stored.width();
+    const bool isTooWide = width > 0 && shownWidth > width;
+    // While it is read: the whole of a phone's largest photos is more than Qt will hold.
+    if (isTooWide) reader.setScaledSize(stored * (double(width) / shownWidth));
+    const QString copy = ImageCrop::write(reader.read(), quality);
     if (copy.isEmpty()) return file;
     if (isTooWide || QFileInfo(copy).size() < QFileInfo(file).size()) return copy;
     QFile::remove(copy);
