@@ -104,6 +104,17 @@ private Q_SLOTS:
         QCOMPARE(keptFiles(), 0);
     }
 
+    void aNewCardComesIntoSight()
+    {
+        TestWindow window({400, 420});
+        rootNavigator->replaceAll("BusinessAwardRecognition");
+        QVERIFY(window.click("Add another Award"));
+        const QQuickItem *name = window.activeFocusItem();
+        const auto place = [](const QQuickItem *item) { return item->mapRectToScene(item->boundingRect()); };
+        QTRY_VERIFY(place(name).top() > place(window.find("Award & Recognition 1")).top() + 200 &&
+                    place(name).bottom() <= window.height());
+    }
+
     void aPhotoFindsItsAwardAndGoesWithIt()
     {
         State state;

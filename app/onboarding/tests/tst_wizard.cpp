@@ -105,6 +105,58 @@ private Q_SLOTS:
         QVERIFY(shows("9876543210"));
     }
 
+    void aContactsBoxesCanBeChanged()
+    {
+        open(1);
+        const QStringList boxes{"Set as Primary No.", "Receive Customer Calls", "Receive App Notifications"};
+        const auto ticks = [&] {
+            QString marks;
+            for (const QString &box : boxes)
+                marks += m_window->find(box)->parentItem()->property("value").toBool() ? 'x' : '-';
+            return marks;
+        };
+        click(boxes[0]);
+        QCOMPARE(ticks(), "-x-");
+        for (Qt::Key key : {Qt::Key_Tab, Qt::Key_Space, Qt::Key_Tab, Qt::Key_Space})
+            m_window->press(key);
+        QCOMPARE(ticks(), "--x");
+        click("Add Another Person");
+        QCOMPARE(ticks(), "xx-");
+    }
+
+    void aDoubleClickAddsOnePersonWhoComesIntoSight()
+    {
+        open(1);
+        click("Name");
+        const QQuickItem *another = m_window->find("Add Another Person");
+        QTest::mouseDClick(&*m_window, Qt::LeftButton, {}, another->mapToScene({5, 5}).toPoint());
+        QVERIFY(shows("Person 2") && !shows("Person 3"));
+        const auto isKeyboardInSightUnder = [&](const QString &text) {
+            const QQuickItem *field = m_window->activeFocusItem();
+            const QRectF place = field->mapRectToScene(field->boundingRect());
+            return place.top() > top(text) && place.bottom() < top("Next") - 20;
+        };
+        QTRY_VERIFY(isKeyboardInSightUnder("Person 2"));
+        click("Add Another Mobile Number");
+        QTRY_VERIFY(isKeyboardInSightUnder("Set as Primary No."));
+    }
+
+    void theKeyboardStaysAliveAtTheLastStep()
+    {
+        open(6);
+        rootNavigator->replaceAll(u"BusinessOffers"_s); // to go back to
+        rootNavigator->push(u"BusinessCreate"_s);
+        click("Facebook Business Page Link");
+        for (int tab = 0; tab < 20 && m_window->activeFocusItem()->property("text") != "Next"; ++tab)
+            m_window->press(Qt::Key_Tab);
+        m_window->press(Qt::Key_Return);
+        QCOMPARE(businessProvider->currentPage(), 7);
+        m_window->press(Qt::Key_Tab);
+        QVERIFY(m_window->activeFocusItem()->inherits("QQuickAbstractButton"));
+        m_window->press(Qt::Key_Escape);
+        QCOMPARE(rootNavigator->current()->name(), "BusinessOffers");
+    }
+
     void onlyTheFirstNameOutlivesItsPage()
     {
         open(1);

@@ -18,7 +18,10 @@ ColumnLayout {
     required property var images
     signal removed
 
-    function begin() { nameField.forceActiveFocus() }
+    function begin() {
+        parent.ensurePolished() // the page scrolls to a new field only if that has its place
+        nameField.forceActiveFocus(Qt.TabFocusReason)
+    }
 
     spacing: Theme.Near
 

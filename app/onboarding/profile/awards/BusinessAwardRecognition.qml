@@ -25,19 +25,11 @@ ProfilePage {
             }
         }
     }
-    MyButton {
+    AddAnother {
         id: another
-        implicitHeight: 40
-        color: Theme.page
-        borderWidth: 0
-        textColor: Theme.accent
-        textsize: Theme.Body
         fontWeight: Font.Bold
-        iconName: "add"
-        isiconfirst: true
         text: qsTr("addaward")
         onClicked: {
-            DoubleClick.dropRest()
             awardsState.addNewAward()
             const card = cards.itemAt(cards.count - 1) as AwardCard
             card.begin()

@@ -13,8 +13,13 @@ ColumnLayout {
     required property PersonContact person
     signal removed
 
-    function takeKeyboard() { name.forceActiveFocus(Qt.TabFocusReason) }
-    function goToLast(rows) { rows.itemAt(rows.count - 1).takeKeyboard() }
+    function takeKeyboard() { goTo(name) }
+    function goToLast(rows) { goTo(rows.itemAt(rows.count - 1).input) }
+
+    function goTo(field) {
+        parent.ensurePolished() // the page scrolls to a new field only if that has its place
+        field.forceActiveFocus(Qt.TabFocusReason)
+    }
 
     spacing: Theme.Near
 

@@ -12,9 +12,8 @@ Item {
     required property int index
     required property string display
     property bool isRemovable: true
+    readonly property Item input: place.children[0]
     signal removed
-
-    function takeKeyboard() { place.children[0].forceActiveFocus(Qt.TabFocusReason) }
 
     Layout.fillWidth: true
     implicitHeight: place.implicitHeight

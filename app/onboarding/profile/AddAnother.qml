@@ -13,4 +13,5 @@ MyButton {
     isiconfirst: true
     textColor: Theme.accent
     textsize: Theme.Body
+    onClicked: DoubleClick.dropRest()
 }
