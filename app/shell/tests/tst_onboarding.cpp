@@ -4,6 +4,8 @@
 #include "core/fonts.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "onboarding/profile/wizard/business_provider.h"
 #include "testing/sign_in.h"
 #include "testing/staff_device.h"
 #include "testing/stand_in_server.h"
@@ -272,6 +274,18 @@ private Q_SLOTS:
         awaitForm();
         click("Save & Continue");
         QTRY_COMPARE(top(), "ReportPage");
+    }
+
+    void exitUncoversTheBills()
+    {
+        QVERIFY(signIn());
+        QTRY_VERIFY(shows("#SKS-4"));
+        businessProvider->change_page_set(7);
+        rootNavigator->push(u"BusinessCreate"_s);
+        click("Exit");
+        QCOMPARE(top(), "NewInvoiceListing");
+        QCOMPARE(rootNavigator->current()->name(), "BottomBar");
+        QCOMPARE(businessProvider->currentPage(), 7);
     }
 
     void theProfileIsWalkedForwardAndBack()

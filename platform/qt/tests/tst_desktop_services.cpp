@@ -64,7 +64,7 @@ public:
     QStringList bodies;
 };
 
-// GeoClue, which says nothing to whoever asks, or refuses.
+// GeoClue, which says nothing to whoever asks, refuses, or leads to its client.
 class FakeGeoClue : public QObject, protected QDBusContext {
     Q_OBJECT
     Q_CLASSINFO("D-Bus Interface", "org.freedesktop.GeoClue2.Manager")
@@ -72,14 +72,37 @@ class FakeGeoClue : public QObject, protected QDBusContext {
 public Q_SLOTS:
     QDBusObjectPath GetClient()
     {
-        setDelayedReply(true);
-        if (!isSilent) sendErrorReply(QDBusError::AccessDenied);
-        return QDBusObjectPath(u"/"_s);
+        setDelayedReply(!allows);
+        if (!isSilent && !allows) sendErrorReply(QDBusError::AccessDenied);
+        return QDBusObjectPath(u"/client"_s);
     }
 
 public:
     bool isSilent = true;
+    bool allows = false;
     uint exact = 8;
+};
+
+class FakeGeoClueClient : public QObject {
+    Q_OBJECT
+    Q_CLASSINFO("D-Bus Interface", "org.freedesktop.GeoClue2.Client")
+    Q_PROPERTY(QDBusObjectPath Location MEMBER place CONSTANT)
+public Q_SLOTS:
+    void Start() {}
+    void Stop() {}
+
+public:
+    QDBusObjectPath place{u"/place"_s};
+};
+
+class FakeGeoCluePlace : public QObject {
+    Q_OBJECT
+    Q_CLASSINFO("D-Bus Interface", "org.freedesktop.GeoClue2.Location")
+    Q_PROPERTY(double Latitude MEMBER latitude CONSTANT)
+    Q_PROPERTY(double Longitude MEMBER longitude CONSTANT)
+public:
+    double latitude = 26.9124;
+    double longitude = 75.7873;
 };
 
 class DesktopServicesTest : public QObject {
@@ -113,7 +136,7 @@ private Q_SLOTS:
             QVERIFY2(!isLoaded(library), library);
     }
 
-    void theSearchForThePositionEndsAndSaysWhy()
+    void theSearchFindsThePositionOrSaysWhyNot()
     {
         using namespace std::chrono_literals;
         const auto failure = [](std::chrono::milliseconds limit) {
@@ -132,6 +155,19 @@ private Q_SLOTS:
         QCOMPARE(failure(100ms), Geolocation::NoAnswer);
         service.isSilent = false;
         QCOMPARE(failure(1min), Geolocation::Denied);
+
+        const QTemporaryDir folder; // Qt notes the last position
+        qputenv("XDG_DATA_HOME", folder.path().toLocal8Bit());
+        FakeGeoClueClient client;
+        FakeGeoCluePlace place;
+        QVERIFY(bus.registerObject(u"/client"_s, &client, QDBusConnection::ExportAllContents));
+        QVERIFY(bus.registerObject(u"/place"_s, &place, QDBusConnection::ExportAllContents));
+        service.allows = true;
+        const auto found =
+            QCoro::waitFor(platformServices().geolocation->currentPosition(Geolocation::Low, 1min));
+        QVERIFY(std::holds_alternative<Geolocation::Position>(found));
+        QCOMPARE(std::get<Geolocation::Position>(found).latitude, place.latitude);
+        QCOMPARE(std::get<Geolocation::Position>(found).longitude, place.longitude);
     }
 
     void withoutAKeyringNothingIsKept()
