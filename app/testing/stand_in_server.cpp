@@ -53,10 +53,12 @@ QJsonValue StandInServer::control(const QString &what, QJsonObject order)
     request.setHeader(QNetworkRequest::ContentTypeHeader, u"application/json"_s);
     const std::unique_ptr<QNetworkAccessManager> client(SmartSSLOverride::createHttpClient(nullptr));
     const std::unique_ptr<QNetworkReply> reply(client->post(request, QJsonDocument(order).toJson()));
-    QSignalSpy(reply.get(), &QNetworkReply::finished).wait();
+    if (!QSignalSpy(reply.get(), &QNetworkReply::finished).wait(60'000))
+        qFatal("The stand-in server does not answer this order: %s", qPrintable(what));
     const QJsonObject answer = QJsonDocument::fromJson(reply->readAll()).object();
     if (answer[u"status"] != true)
-        qFatal("The stand-in server does not know this order: %s", qPrintable(what));
+        qFatal("The stand-in server failed at the order %s: %s", qPrintable(what),
+               qPrintable(reply->errorString()));
     return answer[u"data"];
 }
 
