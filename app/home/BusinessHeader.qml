@@ -58,6 +58,6 @@ CustomAppBar {
     actions: [
         LogoutButton { visible: root.home.body !== HomeState.Content },
         RefreshButton { busy: root.home.refreshing; onClicked: root.home.refresh() },
-        IconButton { text: qsTr("myaccount"); iconName: "account_circle"; iconColor: Theme.accent; onClicked: root.home.openAccount() }
+        AccountButton {}
     ]
 }

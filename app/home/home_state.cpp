@@ -5,7 +5,6 @@
 #include "core/pref_utils.h"
 #include "dialogs/messages.h"
 #include "home/dashboard/pos_dashboard.h"
-#include "navigation/push_once.h"
 #include "parties/due_party_list.h"
 #include "server/raised.h"
 
@@ -54,9 +53,4 @@ QCoro::Task<void> HomeState::reload()
     co_await bills;
     co_await catalogue;
     co_await businesses;
-}
-
-void HomeState::openAccount()
-{
-    pushOnce(QStringLiteral("SettingScreen"), {}, [](const QVariantMap &) { return true; });
 }

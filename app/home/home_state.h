@@ -24,7 +24,6 @@ public:
     Body body() const;
     bool refreshing() const { return m_refreshing; }
     Q_INVOKABLE void refresh() { reload(); } // businesses, catalogue, dues, bills, figures, missing rights
-    Q_INVOKABLE static void openAccount();
 
 Q_SIGNALS:
     void changed();

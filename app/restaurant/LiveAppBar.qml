@@ -22,10 +22,11 @@ Column {
     CustomAppBar {
         id: bar
         width: root.width
-        showsBackBox: !root.isOnlyScreen
+        showsBackBox: !root.isOnlyScreen || PanelNavigationProvider.canGoBack // it closes the page in the other pane
         leading: CustomBackButton { visible: !root.isOnlyScreen }
         actions: [
             RefreshButton { busy: root.list.loading; onClicked: RestaurantProvider.refresh() },
+            AccountButton { visible: root.isOnlyScreen },
             LogoutButton { visible: root.isOnlyScreen }
         ]
     }

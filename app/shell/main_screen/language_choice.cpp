@@ -6,6 +6,10 @@
 
 void followLanguageChoice(QObject *mainScreen)
 {
+    // A logout has cleared the choice, while the screens go on in that language.
+    if (PrefUtils::getlanguage() != translationProvider->currentLang())
+        PrefUtils::setlanguage(translationProvider->currentLang());
+
     QObject::connect(&appContainer.read(translationProvider), &TranslationProvider::changed, mainScreen, [] {
         PrefUtils::setlanguage(translationProvider->currentLang());
         AppShortcutManager::setupAppShortcuts(qsTr("tessambook"), qsTr("new_chat"), qsTr("pos"),

@@ -1,5 +1,7 @@
 #include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
 #include "core/data_folder.h"
+#include "core/deployment.h"
 #include "core/preference_store.h"
 #include "core/translation_provider.h"
 #include "core/translation_service.h"
@@ -12,6 +14,7 @@
 using namespace Qt::StringLiterals;
 
 static const QString sendOtp = u"auth/sendotp"_s;
+static constexpr int restaurant = 2;
 
 class Launcher : public NativeChannel {
 public:
@@ -39,6 +42,7 @@ private Q_SLOTS:
     {
         QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
         server.control(u"reset"_s);
+        Deployment::use({{"operatorIds", "1"}});
         window.emplace();
         QVERIFY(signIn());
         QTRY_VERIFY(window->find("Quick Actions") && !window->find("Setting up your account"));
@@ -58,7 +62,8 @@ private Q_SLOTS:
         const std::pair<QString, QString> entries[] = {
             {"Edit profile", "ProfileTab"},       {"Policies", "AccountPolicy"},
             {"Share & Invite", "ShareandInvite"}, {"Linked Devices", "LinkedDevices"},
-            {"Feedback", "FeedBackScreen"},       {"Settings", "SettingsAccount"},
+            {"Feedback", "FeedBackScreen"},       {"Server Health", "ServerHealth"},
+            {"Settings", "SettingsAccount"},
         };
         for (const auto &[entry, page] : entries) {
             while (panelNavProvider->current()->name() != "SettingScreen"_L1)
@@ -120,6 +125,43 @@ private Q_SLOTS:
         QVERIFY(launcher->labels.contains(u"खाता बही"_s));
         const QString file = DataFolder::path() + u"/preferences.json"_s;
         QTRY_COMPARE(PreferenceStore(file).value(u"changelanguage"_s).toString(), u"hi"_s);
+    }
+
+    void theLanguageThatOutlastsALogoutIsKeptAgain()
+    {
+        translationProvider->changeLanguage(u"hi"_s);
+        endSession();
+        QVERIFY(signIn());
+        QTRY_COMPARE(PrefUtils::getlanguage(), u"hi"_s);
+    }
+
+    void aDeviceWithOneScreenReachesItsSettings_data()
+    {
+        QTest::addColumn<int>("right");
+        QTest::addColumn<QString>("screen");
+        QTest::addColumn<int>("width");
+        QTest::newRow("tables") << int(PermissionProvider::Tables) << "Running Orders" << 400;
+        QTest::newRow("kitchen") << int(PermissionProvider::KitchenDisplay) << "Nothing to cook" << 1280;
+    }
+
+    void aDeviceWithOneScreenReachesItsSettings()
+    {
+        QFETCH(int, right);
+        QFETCH(QString, screen);
+        QFETCH(int, width);
+        window->resize(width, 720);
+        grant(server, {{restaurant, {right}}});
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(window->find(screen) && !window->find("Setting up your account"));
+        QVERIFY(!window->find("Back"));
+
+        QVERIFY(window->click("My account") && window->click("Settings"));
+        for (const char *shown : {"App language", "Policies"}) {
+            QTRY_VERIFY(window->find(shown));
+            QVERIFY(window->click("Back"));
+            QTRY_VERIFY(!window->find(shown));
+        }
+        QTRY_VERIFY(window->find(screen) && !window->find("Back"));
     }
 };
 

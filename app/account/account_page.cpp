@@ -1,0 +1,7 @@
+#include "account/account_page.h"
+#include "navigation/push_once.h"
+
+void AccountPage::open()
+{
+    pushOnce(QStringLiteral("SettingScreen"), {}, [](const QVariantMap &) { return true; });
+}
