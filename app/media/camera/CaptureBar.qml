@@ -24,11 +24,9 @@ Rectangle {
         size: 13
         color: MediaLook.hint
     }
-    CircleIconButton {
+    GalleryThumbButton {
         anchors { centerIn: button; horizontalCenterOffset: -root.reach }
         enabled: !root.shutter.busy
-        iconName: "photo_library"
-        text: qsTr("gallery")
         onClicked: root.camera.gotoGallery()
     }
     ShutterButton {

@@ -46,7 +46,7 @@ void CameraScreenState::setActive(bool active)
 void CameraScreenState::settle()
 {
     if (!m_preview) return;
-    if (m_isActive && m_problem.isEmpty()) {
+    if (m_isActive && !m_isUnderGallery && m_problem.isEmpty()) {
         if (!m_preview->camera()) initializeCamera();
     } else {
         m_shutter->release();
@@ -96,7 +96,14 @@ void CameraScreenState::toggleCamera()
     settle();
 }
 
-void CameraScreenState::gotoGallery()
+// The device is free meanwhile: the gallery's viewer leads to a camera screen of its own.
+QCoro::Task<void> CameraScreenState::standByForGallery()
 {
-    openOver(this, true, u"Gallery"_s, {{"galleryType", int(GalleryType::ForChat)}});
+    if (std::exchange(m_isUnderGallery, true)) co_return;
+    settle();
+    const QPointer self = this;
+    co_await openOver(this, true, u"Gallery"_s, {{"galleryType", int(GalleryType::ForChat)}});
+    if (!self) co_return;
+    m_isUnderGallery = false;
+    settle();
 }

@@ -27,12 +27,13 @@ public:
     Lens *lens() const { return m_lens; }
 
     Q_INVOKABLE void toggleCamera();
-    Q_INVOKABLE void gotoGallery();
+    Q_INVOKABLE void gotoGallery() { standByForGallery(); }
 
 Q_SIGNALS:
     void changed();
 
 private:
+    QCoro::Task<void> standByForGallery();
     void settle();
     void settleSoon();
     void initializeCamera();
@@ -43,6 +44,7 @@ private:
     QStringList m_cameras;
     bool m_usingFirstCamera = true;
     bool m_isActive = false;
+    bool m_isUnderGallery = false;
     QString m_problem;
     Shutter *m_shutter = new Shutter(this);
     Lens *m_lens = new Lens(this);

@@ -1,5 +1,6 @@
 #include "core/clock.h"
 #include "dialogs/messages.h"
+#include "media/directories.h"
 #include "media/tests/camera_window.h"
 #include "media/tests/picture_folder.h"
 #include "platform/platform_services.h"
@@ -128,6 +129,18 @@ class CameraTest : public QObject {
     {
         QWindowSystemInterface::handleWindowActivated(which);
         EVENTUALLY(qApp->focusWindow() == which);
+    }
+
+    // From the gallery by way of its viewer to a camera that films.
+    void pickAndAddMore()
+    {
+        EVENTUALLY(window->shown("AssetCell"));
+        const qsizetype opened = cameras->all.size();
+        QVERIFY(window->click(u"Photos"_s)); // waits until the page rests
+        window->clickAt(window->shown("AssetCell")->mapToScene({20, 20}).toPoint());
+        QVERIFY(window->click(qsTr("addmoremedia")));
+        EVENTUALLY(cameras->all.size() > opened);
+        device()->open();
     }
 
     // The device is free, and the viewer beneath still open.
@@ -392,9 +405,39 @@ private Q_SLOTS:
         QVERIFY(window->click(u"Gallery"_s));
         EVENTUALLY(window->find(u"Albums"_s));
         window->press(Qt::Key_Escape);
-        EVENTUALLY(!window->find(u"Albums"_s));
+        EVENTUALLY(!window->find(u"Albums"_s) && device());
+        device()->open();
         window->press(Qt::Key_Space);
         checkClosedWith(1);
+    }
+
+    // The way back to a camera leads through the gallery, and a device opens only once.
+    void underTheGalleryTheDeviceIsFree()
+    {
+        const PictureFolder folder(1);
+        film();
+        QVERIFY(window->click(u"Gallery"_s));
+        pickAndAddMore();
+        QCOMPARE(cameras->inUse(), {u"a"_s});
+        window->press(Qt::Key_Space);
+        EVENTUALLY(window->find(u"1 / 2"_s));
+        EVENTUALLY(cameras->inUse().isEmpty());
+    }
+
+    void sendingAPhotoClosesOnlyTheViewer()
+    {
+        const PictureFolder folder(1);
+        openScreen();
+        openDialogs->closeSheets();
+        const Answer picker = rootNavigator->push(u"Gallery"_s);
+        pickAndAddMore();
+        window->press(Qt::Key_Space);
+        EVENTUALLY(!window->camera() && window->find(u"1 / 2"_s));
+        QVERIFY(window->click(u"Send"_s));
+        EVENTUALLY(!window->viewer());
+        EVENTUALLY(QDir(Directories::imagesSentDirPath()).entryList(QDir::Files).size() == 2);
+        QVERIFY(!picker.isGiven() && window->find(u"Albums"_s));
+        QCOMPARE(cameras->inUse(), {});
     }
 
     void leavesPictures()

@@ -8,7 +8,8 @@
 
 using namespace Qt::StringLiterals;
 
-// A camera without hardware, which films red in two sizes. Its provider hides those of real cameras.
+// A camera without hardware, which films red in two sizes. Like many it offers H.264 as well, which Qt can't
+// show. Its provider hides those of real cameras.
 namespace testSource {
 
 static GstElement *makeElement(GstDevice *, const gchar *name)
@@ -25,8 +26,10 @@ static gboolean start(GstDeviceProvider *provider)
         GST_TYPE_DEVICE, "TestCamera", sizeof(GstDeviceClass),
         [](gpointer type, gpointer) { GST_DEVICE_CLASS(type)->create_element = makeElement; },
         sizeof(GstDevice), nullptr, {});
-    GstCaps *caps = gst_caps_from_string("video/x-raw,format=YUY2,width=320,height=240,framerate=15/1;"
-                                         "video/x-raw,format=YUY2,width=1024,height=576,framerate=5/1");
+    GstCaps *caps = gst_caps_from_string("video/x-raw,format=YUY2,width=352,height=288,framerate=15/1;"
+                                         "video/x-raw,format=YUY2,width=1024,height=576,framerate=5/1;"
+                                         "video/x-h264,width=1920,height=1080,framerate=30/1;"
+                                         "video/x-h264,width=640,height=480,framerate=30/1");
     GstStructure *properties = gst_structure_from_string("camera,device.path=test", nullptr);
     gst_device_provider_device_add(
         provider, GST_DEVICE(g_object_new(device, "display-name", "Test", "device-class", "Video/Source",
@@ -86,7 +89,20 @@ private Q_SLOTS:
     {
         const std::unique_ptr<Camera> camera = platformServices().multimedia->openCamera();
         QVERIFY(filmsSomeMore(camera.get(), 1));
-        QCOMPARE(camera->photo().size(), QSize(320, 240));
+        QCOMPARE(camera->photo().size(), QSize(352, 288));
+    }
+
+    void thePhotoSheetFilmsOnAfterTheWindowWasBusy()
+    {
+        ViewerWindow window;
+        const Answer photo = dialogs::childbottomsheet(u"TakePhoto"_s);
+        EVENTUALLY(window.shown("PhotoCamera"));
+        const auto *preview = qobject_cast<PhotoCamera *>(window.shown("PhotoCamera"));
+        EVENTUALLY(preview->filming());
+        QThread::msleep(700); // Qt waits 300 ms for the window to take a picture
+        QVERIFY(filmsSomeMore(preview->camera(), 3));
+        QVERIFY(window.click(u"Take photo"_s));
+        QVERIFY(isAlike(QImage(photo.await_resume().toString()).pixelColor(100, 100), Qt::red));
     }
 
     void takesAPhotoAtFullSize()

@@ -11,11 +11,21 @@ static constexpr int WidestPicture = 1280;
 // Some cameras take long to start.
 static constexpr auto TimeToFilm = 10s;
 
+// Qt also lists those that it can't ask for, such as H.264.
+static QList<QCameraFormat> formatsOf(const QCameraDevice &device)
+{
+    QList<QCameraFormat> formats = device.videoFormats();
+    formats.removeIf([](const QCameraFormat &format) {
+        return format.pixelFormat() == QVideoFrameFormat::Format_Invalid;
+    });
+    return formats;
+}
+
 // The finest picture that an old computer still handles quickly.
 static QCameraFormat smallFormat(const QCameraDevice &device)
 {
     QCameraFormat best;
-    for (const QCameraFormat &format : device.videoFormats()) {
+    for (const QCameraFormat &format : formatsOf(device)) {
         const QSize size = format.resolution();
         if (size.width() > 960 || size.height() > 720 || format.maxFrameRate() < 15) continue;
         if (size.width() > best.resolution().width()) best = format;
@@ -30,7 +40,7 @@ static QCameraFormat fullFormat(const QCameraDevice &device)
         return std::pair(format.resolution().width() * format.resolution().height(), format.maxFrameRate());
     };
     QCameraFormat best;
-    for (const QCameraFormat &format : device.videoFormats()) {
+    for (const QCameraFormat &format : formatsOf(device)) {
         if (device.position() == QCameraDevice::FrontFace && format.resolution().height() > 720) continue;
         if (best.isNull() || rank(format) > rank(best)) best = format;
     }
