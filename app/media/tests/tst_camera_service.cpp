@@ -12,11 +12,19 @@ using namespace Qt::StringLiterals;
 // show. Its provider hides those of real cameras.
 namespace testSource {
 
+static std::atomic_bool isStalled = false;
+
+static GstPadProbeReturn deliver(GstPad *, GstPadProbeInfo *, gpointer)
+{
+    return isStalled ? GST_PAD_PROBE_DROP : GST_PAD_PROBE_OK;
+}
+
 static GstElement *makeElement(GstDevice *, const gchar *name)
 {
     GstElement *source = gst_element_factory_make("videotestsrc", name);
     g_object_set(source, "is-live", TRUE, nullptr);
     gst_util_set_object_arg(G_OBJECT(source), "pattern", "red");
+    gst_pad_add_probe(GST_PAD(source->srcpads->data), GST_PAD_PROBE_TYPE_BUFFER, deliver, nullptr, nullptr);
     return source;
 }
 
@@ -83,7 +91,11 @@ private Q_SLOTS:
         QCOMPARE(platformServices().multimedia->availableCameras().size(), 1);
     }
 
-    void cleanup() { appContainer.clear(); }
+    void cleanup()
+    {
+        testSource::isStalled = false;
+        appContainer.clear();
+    }
 
     void theDefaultCameraStaysSmall()
     {
@@ -158,6 +170,18 @@ private Q_SLOTS:
         camera->startRecording(DataFolder::path() + u"/short.webm"_s);
         EVENTUALLY(ended.size() == 1);
         QCOMPARE(ended[0][0], u"no picture"_s);
+    }
+
+    void aCameraThatStallsLeavesWhatItHasRecorded()
+    {
+        CameraWindow window;
+        EVENTUALLY(window.camera()->shutter()->isReady());
+        QTest::keyPress(&window, Qt::Key_Space);
+        EVENTUALLY(window.camera()->shutter()->isRecording());
+        QVERIFY(filmsSomeMore(window.camera()->preview()->camera(), 6));
+        testSource::isStalled = true;
+        EVENTUALLY(window.isBackAtViewer() && window.added().size() == 1);
+        QTest::keyRelease(&window, Qt::Key_Space);
     }
 
     void recordsAVideoThatTheViewerPlays()

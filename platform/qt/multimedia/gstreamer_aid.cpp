@@ -35,7 +35,17 @@ static void watchBuffers(GstElement *element, const char *padName, GstPadProbeCa
     gst_object_unref(pad);
 }
 
-static void adjust(GObject *, GstClockTime, GstBin *, GstElement *element)
+// Of an encoder's queues, only those before it are limited in bytes.
+static bool feedsEncoder(GstBin *bin, GstElement *element)
+{
+    if (std::string_view(G_OBJECT_TYPE_NAME(bin)) != "GstEncodeBin") return false;
+    if (std::string_view(G_OBJECT_TYPE_NAME(element)) != "GstQueue") return false;
+    guint limit = 0;
+    g_object_get(element, "max-size-bytes", &limit, nullptr);
+    return limit > 0;
+}
+
+static void adjust(GObject *, GstClockTime, GstBin *bin, GstElement *element)
 {
     const std::string_view name = GST_ELEMENT_NAME(element);
     if (name == "videotee" || name == "audiotee") {
@@ -45,6 +55,9 @@ static void adjust(GObject *, GstClockTime, GstBin *, GstElement *element)
     } else if (name.starts_with("vp8enc")) {
         // In real time. Left alone it takes up to a second for a picture, and holds up the camera.
         g_object_set(element, "deadline", gint64(1), "cpu-used", 8, "threads", 2, nullptr);
+    } else if (feedsEncoder(bin, element)) {
+        // When the camera stalls the sound piles up here, and Qt's stop would wait for it for ever.
+        gst_util_set_object_arg(G_OBJECT(element), "leaky", "upstream");
     }
 }
 
