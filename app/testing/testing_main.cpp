@@ -33,6 +33,9 @@ int main(int argc, char **argv)
     qputenv("QT_QPA_PLATFORM",
             qgetenv("QUORVAN_TEST_PLATFORM").isEmpty() ? "offscreen" : qgetenv("QUORVAN_TEST_PLATFORM"));
     qputenv("QT_QUICK_BACKEND", "software");
+    // Compiled QML holds indexes into the types of its build, so none may come from another run.
+    const QTemporaryDir compiledQml;
+    qputenv("QML_DISK_CACHE_PATH", compiledQml.path().toLocal8Bit() + '/');
     QApplication application(argc, argv);
     application.setApplicationName(QStringLiteral("Quorvan tests"));
 
