@@ -4,8 +4,9 @@
 #include "testing/testing.h"
 #include <QQuickItem>
 #include <QScopedValueRollback>
-#define emit // for the private header
+#define emit // for the private headers
 #include <private/qabstractanimation_p.h>
+#include <private/qquickwindow_p.h>
 
 using namespace Qt::StringLiterals;
 
@@ -97,7 +98,12 @@ QQuickItem *TestWindow::find(const QString &text) const
 bool TestWindow::click(const QString &text)
 {
     const QQuickItem *item = nullptr;
-    if (!QTest::qWaitFor([&] { return (item = find(text)); })) return false; // it may only just be opening
+    const bool found = QTest::qWaitFor([&] { // it may only just be opening
+        // What has just appeared would get its place only with the next frame.
+        QQuickWindowPrivate::get(this)->polishItems();
+        return (item = find(text));
+    });
+    if (!found) return false;
     scrollTo(item);
     waitForRest(item);
     clickAt(place(item).center().toPoint());
