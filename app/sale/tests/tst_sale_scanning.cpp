@@ -13,6 +13,7 @@
 #include "scanner/codes.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/urls.h"
+#include "stock/menu_labels.h"
 #include "stock/stock_list.h"
 #include "testing/fake_multimedia.h"
 #include "testing/sign_in.h"
@@ -177,6 +178,8 @@ private Q_SLOTS:
         QFETCH(bool, isGrid);
         PrefUtils::setIsGridView(isGrid);
         QVERIFY(openPicker());
+        QTRY_VERIFY(menuLabels->wasLoaded()); // their strip goes with the answer, and the products move up
+        m_window->grabWindow();
         for (int page = 0; page < 5; ++page)
             m_window->press(Qt::Key_PageDown);
         const QString last = stock->rows().last().productName;
