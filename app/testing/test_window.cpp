@@ -82,6 +82,7 @@ static void waitForRest(const QQuickItem *item)
     QUnifiedTimer::instance()->setSlowdownFactor(0.05);
     QRectF before;
     const bool rests = QTest::qWaitFor([&] {
+        QUnifiedTimer::instance()->updateAnimationTimers(); // between two ticks everything seems to rest
         const QRectF last = std::exchange(before, place(item));
         if (last == before && !inSight(item)) scrollTo(item); // the list's own glide has taken it away again
         return last == before && qFuzzyCompare(before.width(), item->boundingRect().width()) && inSight(item);
