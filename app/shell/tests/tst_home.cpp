@@ -347,12 +347,17 @@ private Q_SLOTS:
 
     void aRefreshHidesNothing()
     {
+        // Only the home's own calls: the last ones of the start, held too, could take up every connection.
+        const auto delayTheHome = [this](int ms) {
+            for (const char *path : {"bills", "bussiness/party/due-list", "bussiness/billing_analytics/1"})
+                delay(path, ms);
+        };
         arrive();
-        delay("*");
+        delayTheHome(60'000);
         m_window->press(Qt::Key_F5);
         QTRY_COMPARE(m_server.requests("bills"), 2);
         QVERIFY(shows("New Invoice") && shows(lastBill) && shows(ramesh));
-        delay("*", 0);
+        delayTheHome(0);
         QTRY_VERIFY(!billList->loading());
 
         fail("bills");
