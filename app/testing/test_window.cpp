@@ -81,9 +81,11 @@ static void waitForRest(const QQuickItem *item)
     QUnifiedTimer::instance()->setSlowModeEnabled(true);
     QUnifiedTimer::instance()->setSlowdownFactor(0.05);
     QRectF before;
+    int looks = 0;
     const bool rests = QTest::qWaitFor([&] {
         QUnifiedTimer::instance()->updateAnimationTimers(); // between two ticks everything seems to rest
         const QRectF last = std::exchange(before, place(item));
+        if (++looks < 3) return false; // no time need pass between the first two
         if (last == before && !inSight(item)) scrollTo(item); // the list's own glide has taken it away again
         return last == before && qFuzzyCompare(before.width(), item->boundingRect().width()) && inSight(item);
     });
