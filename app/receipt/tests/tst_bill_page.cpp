@@ -62,8 +62,13 @@ private Q_SLOTS:
         m_window->resize(400, 300);
         open(partlyPaid);
         QTRY_VERIFY(shows("SALE INVOICE"));
-        QTRY_VERIFY((m_window->press(Qt::Key_PageDown), inSight("Powered by")));
-        QTRY_VERIFY((m_window->press(Qt::Key_PageUp), inSight("SALE INVOICE")));
+        m_window->grabWindow(); // until it is laid out, all of it lies at the top
+        QVERIFY(!inSight("Powered by"));
+        const auto leadsTo = [&](Qt::Key key, const QString &text) { // QTRY_VERIFY would press once more
+            return QTest::qWaitFor([&] { return m_window->press(key), inSight(text); });
+        };
+        QVERIFY(leadsTo(Qt::Key_PageDown, "Powered by"));
+        QVERIFY(leadsTo(Qt::Key_PageUp, "SALE INVOICE"));
     }
 
     void anotherPrinterCanBeChosen()
