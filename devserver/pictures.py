@@ -1,4 +1,7 @@
-"""Pictures: those that came with the server, and those that were uploaded."""
+"""Pictures: those that came with the server, and those that were uploaded.
+
+A drawing that came with it is there in every colour: pictures/product/jar.svg is also jar-c0502b.svg.
+"""
 
 import re
 import secrets
@@ -28,4 +31,8 @@ class Pictures:
             for folder in (self.folder, SHIPPED):
                 if (folder / area / name).is_file():
                     return web.FileResponse(folder / area / name)
+        if (tinted := re.fullmatch(r"(\w+)-([0-9a-f]{6})\.svg", name)) and re.fullmatch(r"\w+", area):
+            if (drawing := SHIPPED / area / f"{tinted[1]}.svg").is_file():
+                return web.Response(content_type="image/svg+xml", text=re.sub(
+                    ' color="#[0-9a-f]{6}"', f' color="#{tinted[2]}"', drawing.read_text("utf-8"), 1))
         raise web.HTTPNotFound()
