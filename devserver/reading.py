@@ -4,7 +4,7 @@ import re
 from datetime import date
 
 from .calls import Failure, Refusal
-from .values import as_text
+from .values import as_text, local_now
 
 
 def number(fields, key, default=0):
@@ -38,7 +38,7 @@ def changes(fields, texts, numbers):
 def day(fields, key):
     """Today, if none is given."""
     try:
-        return date.fromisoformat(as_text(fields.get(key)) or date.today().isoformat()).isoformat()
+        return date.fromisoformat(as_text(fields.get(key)) or local_now().date().isoformat()).isoformat()
     except ValueError:
         raise Refusal(f"{key} is not a date") from None
 

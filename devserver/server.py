@@ -9,7 +9,7 @@ from pathlib import Path
 
 from aiohttp import web
 
-from . import areas, map_tiles, pages
+from . import areas, map_tiles, pages, start_data
 from .calls import Api
 from .certificates import certificate
 from .live import LiveChannel
@@ -24,7 +24,7 @@ for module in pkgutil.iter_modules(areas.__path__):
 
 
 class Server:
-    def __init__(self, folder, in_memory=False, for_tests=False, certificate_kind="valid"):
+    def __init__(self, folder, in_memory=False, for_tests=False, certificate_kind="valid", full_shop=False):
         folder = Path(folder).absolute()
         self.ca, chain, key = certificate(folder, certificate_kind)
         self.tls = ssl.create_default_context(ssl.Purpose.CLIENT_AUTH)
@@ -32,7 +32,8 @@ class Server:
         if not in_memory:
             self.lock = open(folder / "shop.lock", "w")
             fcntl.flock(self.lock, fcntl.LOCK_EX | fcntl.LOCK_NB)  # two servers would overwrite each other's data
-        self.store = open_shop(None if in_memory else folder)
+        self.fill = start_data.fill_full_shop if full_shop else start_data.fill
+        self.store = open_shop(None if in_memory else folder, self.fill)
         self.pictures = Pictures(folder / "uploads")
         self.controls = TestControls(self, for_tests)
         self.app = web.Application(middlewares=[_log], client_max_size=50 * 1024 * 1024)

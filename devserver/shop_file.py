@@ -12,8 +12,8 @@ class UnreadableShop(Exception):
     """Names the file."""
 
 
-def open_shop(folder=None):
-    """Without a folder nothing is kept."""
+def open_shop(folder=None, fill=start_data.fill):
+    """Without a folder nothing is kept. A new shop is filled."""
     file, earlier = folder and folder / "shop.sqlite", folder and folder / "shop.json"
     try:
         store = Store(file)
@@ -21,7 +21,7 @@ def open_shop(folder=None):
             if store.names():
                 return store
             if not (earlier and earlier.exists()):
-                start_data.fill(store)
+                fill(store)
                 return store
             _take_over(store, json.loads(earlier.read_text(encoding="utf-8")))
     except sqlite3.DatabaseError as error:

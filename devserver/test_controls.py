@@ -9,7 +9,6 @@ from operator import getitem
 
 from aiohttp import web
 
-from . import start_data
 from .catalogue import remove_stock
 from .parties import add_party
 from .start_data import many_products
@@ -113,7 +112,7 @@ class TestControls:
     def do_reset(self):
         self.forget()
         self.server.store.clear()
-        start_data.fill(self.server.store)
+        self.server.fill(self.server.store)
         self.do_ping(every_ms=25000, timeout_ms=20000)
         self.do_drop()
 

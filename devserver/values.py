@@ -1,13 +1,35 @@
 """Values in the form in which they travel."""
 
-from datetime import datetime, timedelta, timezone
+from contextlib import contextmanager
+from datetime import date, datetime, timedelta, timezone
 from decimal import ROUND_HALF_UP, Decimal
+
+_told = None
+
+
+@contextmanager
+def clock_at(moment):
+    """What is done inside happened then: for start data with a past."""
+    global _told
+    before, _told = _told, moment
+    try:
+        yield
+    finally:
+        _told = before
+
+
+def local_now():
+    return (_told or datetime.now()).astimezone()
 
 
 def now(**ago):
     """The present moment, or one that lies back: now(days=3)."""
-    moment = datetime.now(timezone.utc) - timedelta(**ago)
+    moment = local_now().astimezone(timezone.utc) - timedelta(**ago)
     return moment.strftime("%Y-%m-%dT%H:%M:%S.") + f"{moment.microsecond // 1000:03}Z"
+
+
+def in_days(ahead):
+    return (date.today() + timedelta(days=ahead)).isoformat()
 
 
 def as_text(value):

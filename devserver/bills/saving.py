@@ -1,13 +1,11 @@
 """Saving a bill: number, party, rows, stock, totals and money. A refusal at any point takes all of it back."""
 
-from datetime import datetime
-
 from ..areas.program import STATES
 from ..areas.settings import invoice_settings
 from ..calls import Refusal
 from ..parties import WALK_IN
 from ..reading import day, number, objects, of_business, whole_number
-from ..values import as_text, decimal_text, money, total
+from ..values import as_text, decimal_text, local_now, money, total
 from . import PUBLISHED, PURCHASE, SALE, SALE_RETURN, order_id
 from .payments import CASH, METHODS, book_payment, set_paid
 from .returns import take_back
@@ -37,7 +35,7 @@ def save_bill(store, business, form, status=PUBLISHED, id=None):
         bussiness_id=business["id"], bill_type=bill_type, status=status, ref_bill_id=original and original["id"],
         is_gst=whole_number(form, "is_gst", 1), gst_type=as_text(form.get("gst_type")) or "cgst_sgst",
         invoice_date=day(form, "invoice_date"),
-        invoice_time=as_text(form.get("invoice_time")) or datetime.now().strftime("%H:%M:00"))
+        invoice_time=as_text(form.get("invoice_time")) or local_now().strftime("%H:%M:00"))
     for row in rows if published else []:
         move_stock(store, bill, row)
     bill.update(totals(form, [add_row(store, bill, row) for row in rows], _crosses_states(business, bill)))

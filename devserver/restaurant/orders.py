@@ -1,11 +1,9 @@
 """What a guest orders, ticket by ticket, and how far the kitchen is with it."""
 
-from datetime import date
-
 from ..areas.settings import till_setting
 from ..calls import Refusal
 from ..reading import number, of_business, whole_number
-from ..values import as_text, decimal_text, money, now
+from ..values import as_text, decimal_text, local_now, money, now
 from . import CANCELLED, PLACED
 from .guests import refuse_once_billed
 
@@ -25,7 +23,7 @@ def send_ticket(store, business, guest, items, note=None):
     if not by_key:
         return store["tickets"].get(stored[-1]["kot_batch_id"])
     refuse_once_billed(guest)
-    today = {"business_id": business["id"], "day": date.today().isoformat()}
+    today = {"business_id": business["id"], "day": local_now().date().isoformat()}
     ticket = store["tickets"].add(**today, kot_number=store["tickets"].count(**today) + 1, note=note)
     guest["bill_id"] = guest["bill_id"] or store["bills"].reserve_id()
     for key, item in by_key.items():

@@ -1,11 +1,25 @@
 """What a new server holds. Each module fills one area; later ones build on earlier ones."""
 
-from . import accounts, bills, parties, products, tables
+from datetime import timedelta
+
+from ..values import clock_at, local_now
+from . import accounts, bills, full_shop, parties, products, tables
 
 
 def fill(store):
+    """The little that tests count on."""
+    _found(store)
+    bills.fill(store)
+    tables.fill(store)
+
+
+def fill_full_shop(store):
+    with clock_at(local_now() - timedelta(days=60)):
+        _found(store)
+    full_shop.fill(store)
+
+
+def _found(store):
     accounts.fill(store)
     products.fill(store)
     parties.fill(store)
-    bills.fill(store)
-    tables.fill(store)

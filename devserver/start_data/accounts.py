@@ -6,6 +6,7 @@ from ..areas.account import REFERRAL_REWARD
 from ..areas.business import add_business
 from ..areas.settings import invoice_settings
 from ..areas.sign_in import add_user
+from ..areas.upi_ids import add_upi_id
 from ..sessions import LINKED, open_session
 from ..values import now
 
@@ -23,6 +24,8 @@ def fill(store):
                            address_1="3, Fergusson College Road", bussiness_emails="annapurna@example.in")
     _business(store, asha, "Sharma Mobile Care", "4", "21", UNDER_REVIEW, address_1="16, Laxmi Road")
 
+    for address in ("sharmakirana@okbank", "9876543210@upi"):
+        add_upi_id(store, shop, address)
     invoice_settings(store, shop).update(
         sale_prefix="SKS-", terms_conditions=["Goods once sold are exchanged within 7 days with the bill.",
                                              "बिका हुआ खुला सामान वापस नहीं होगा।"],
@@ -37,8 +40,8 @@ def fill(store):
 
     imran = add_user(store, "9123456780", name="Imran Khan", about=None, referred_by=asha["referral_code"])
     _business(store, imran, "Khan Medical Store", "5", "31", ACTIVE, address_1="15, Laxmi Road")
-    _coins(store, asha, 50, "Welcome to Quorvan", None)
-    _coins(store, asha, REFERRAL_REWARD, "Imran Khan joined with your code", imran)
+    add_coins(store, asha, 50, "Welcome to Quorvan", None)
+    add_coins(store, asha, REFERRAL_REWARD, "Imran Khan joined with your code", imran)
 
 
 def _business(store, user, name, super_category, sub_category, status, **fields):
@@ -59,7 +62,7 @@ def _staff_device(store, user, name, model, system, rights):
             "permission": {str(id): {"allow": True, "status": True} for id in sub_modules}}])
 
 
-def _coins(store, user, amount, reason, joined):
+def add_coins(store, user, amount, reason, joined):
     before = sum(entry["amount"] for entry in store["coins"].all(user_id=user["id"]))
     store["coins"].add(
         user_id=user["id"], amount=amount, reference_id=f"COIN-{store['coins'].last_id + 1:05}",

@@ -1,45 +1,38 @@
-"""The last days' bills, saved as a client's are. The purchase brings just what the sales take away."""
+"""The last days' bills. The purchase brings just what the sales take away."""
 
-import json
-from datetime import date, timedelta
+from functools import partial
 
-from ..areas.upi_ids import add_upi_id
-from ..bills import CANCELLED, DRAFT, PUBLISHED, PURCHASE, SALE, SALE_RETURN
-from ..bills.saving import save_bill
+from ..bills import CANCELLED, DRAFT, PURCHASE, SALE_RETURN
+from ..values import in_days
+from . import bill_form
+from .bill_form import without_tax
 from .products import BOX, HALF_PLATE, PIECE, PLATE
 
 RAMESH, IMRAN, WHOLESALER = 1, 2, 3
 UPI = 2
-JUICE = "आम का रस 200 ml"
 
 
 def fill(store):
     shop, restaurant = store["businesses"].get(1), store["businesses"].get(2)
-    for address in ("sharmakirana@okbank", "9876543210@upi"):
-        add_upi_id(store, shop, address)
-
     products = {row["product_name"]: row for row in store["stock"].all()}
 
-    def without_tax(name, price):
-        return price / (1 + float(products[name]["gst_percent"]) / 100)
-
     def line(name, quantity, price, **more):
-        return {"stock_id": products[name]["id"], "quantity": str(quantity), "rate": without_tax(name, price),
-                "gst_pct": float(products[name]["gst_percent"]), **more}
+        return bill_form.line(products[name], quantity, price, **more)
 
     def cookers(price):
         return line("Pressure cooker 3 l", 3, price, imei_items=[{"imei_number": f"PC3L2500{n}"} for n in (1, 2, 3)])
 
     def juice(box_price, piece_price):
         """Two boxes of one batch and three pieces of another."""
-        return line(JUICE, 5, (2 * box_price + 3 * piece_price) / 5, batch=[
-            {"batch_number": "AR-01", "qty": 2, "unit_id": BOX, "price": without_tax(JUICE, box_price)},
-            {"batch_number": "AR-02", "qty": 3, "unit_id": PIECE, "price": without_tax(JUICE, piece_price)}])
+        name = "आम का रस 200 ml"
+        price = partial(without_tax, products[name])
+        return line(name, 5, (2 * box_price + 3 * piece_price) / 5, batch=[
+            {"batch_number": "AR-01", "qty": 2, "unit_id": BOX, "price": price(box_price)},
+            {"batch_number": "AR-02", "qty": 3, "unit_id": PIECE, "price": price(piece_price)}])
 
-    def bill(business, days_ago, time, lines, bill_type=SALE, status=PUBLISHED, **form):
-        return save_bill(store, business, {
-            "bill_type": bill_type, "products": json.dumps(lines), "invoice_time": f"{time}:00",
-            "invoice_date": (date.today() - timedelta(days=days_ago)).isoformat(), **form}, status)
+    def bill(business, days_ago, time, lines, *kind, **form):
+        return bill_form.bill(store, business, lines, *kind, invoice_date=in_days(-days_ago), invoice_time=f"{time}:00",
+                              **form)
 
     bill(shop, 9, "09:15", [cookers(1180), juice(96, 8), line("तूर दाल", 3, 142), line("Basmati rice", 5, 96)],
          PURCHASE, party_id=WHOLESALER, invoice_number="GWT/2291")

@@ -1,8 +1,7 @@
 """Products by the thousand, to try a large shop."""
 
-from datetime import date, timedelta
-
 from ..catalogue import DEFAULTS, PIECE, unit
+from ..values import in_days
 
 BOX = 6
 NAMES = ["Basmati rice", "तूर दाल", "Sunflower oil", "चाय पत्ती", "Washing powder", "Neem soap", "हल्दी पाउडर"]
@@ -16,7 +15,7 @@ def add(store, business, count, batches=0):
     store["products"].add_many({"shop_id": business["id"]} for _ in ids)
     store["stock"].add_many(_product(business, id, product_id, batches)
                             for product_id, id in enumerate(ids, first_product))
-    expiries = [(date.today() + timedelta(days=90 * number)).isoformat() for number in range(1, batches + 1)]
+    expiries = [in_days(90 * number) for number in range(1, batches + 1)]
     store["batches"].add_many(
         {"stock_id": id, "batch_number": f"B{id}-{number}", "mfg_date": None, "expiry_date": expiry,
          "qty_received": IN_A_BATCH, "qty_sold": 0, "received_unit_id": PIECE, "sale_price": _price(id),

@@ -1,9 +1,8 @@
 """What Asha Sharma sells in her shop, and what her restaurant cooks."""
 
-from datetime import date, timedelta
-
 from ..areas.units import unit_choice
 from ..catalogue import SERVICE, STOCK_NOT_KEPT, add_batch, add_serial_number, add_stock, unit
+from ..values import in_days
 
 PIECE, KILOGRAM, LITRE, PACKET, BOTTLE, BOX, DOZEN, PLATE, GLASS, SERVICE_UNIT, HALF_PLATE = range(1, 12)
 VEG, NON_VEG = 1, 2
@@ -19,10 +18,6 @@ def fill(store):
     for business in (shop, restaurant):
         unit_choice(store, business)["unit_ids"] = sorted(
             {unit["unit_id"] for row in store["stock"].all(shop_id=business["id"]) for unit in row["units"]})
-
-
-def _day(ahead):
-    return (date.today() + timedelta(days=ahead)).isoformat()
 
 
 def _loose_and_packed(store, shop):
@@ -51,12 +46,12 @@ def _tracked(store, shop):
     milk = add_stock(store, shop, "Paneer 200 g", [unit(PACKET, 95, 80, 100)], gst_percent="0.00", sku="KIR-040",
                      tracking_type="batch", low_stock_alert=5, barcode="890100000040")
     for number, (made, expires, received, sold) in enumerate([(-40, -4, 20, 17), (-12, 12, 30, 8), (-3, 45, 30, 0)], 1):
-        add_batch(store, milk, f"PN-{number:02}", mfg_date=_day(made), expiry_date=_day(expires), qty_received=received,
+        add_batch(store, milk, f"PN-{number:02}", mfg_date=in_days(made), expiry_date=in_days(expires), qty_received=received,
                   qty_sold=sold)
     cooker = add_stock(store, shop, "Pressure cooker 3 l", [unit(PIECE, 1450, 1180, 1600)], gst_percent="12.00",
                        tracking_type="imei_serial", low_stock_alert=1, sku="KIR-050", hsn="7615")
     for number in range(1, 5):
-        add_serial_number(store, cooker, f"PC3L2600{number}", purchase_date=_day(-30), warranty_expiry=_day(700))
+        add_serial_number(store, cooker, f"PC3L2600{number}", purchase_date=in_days(-30), warranty_expiry=in_days(700))
 
 
 def _menu(store, restaurant):
@@ -80,7 +75,7 @@ def _in_two_units(store, shop, restaurant):
     juice = add_stock(store, shop, "आम का रस 200 ml", [unit(PIECE, 11, 8, 12), box], gst_percent="12.00", sku="KIR-060",
                       tracking_type="batch", low_stock_alert=12, barcode="890100000060", hsn="2202")
     for number, (expires, received) in enumerate([(60, 48), (150, 36)], 1):
-        add_batch(store, juice, f"AR-{number:02}", mfg_date=_day(expires - 180), expiry_date=_day(expires),
+        add_batch(store, juice, f"AR-{number:02}", mfg_date=in_days(expires - 180), expiry_date=in_days(expires),
                   qty_received=received, unit_pricing=[box])
     dish = add_stock(store, restaurant, "छोले चावल", [unit(HALF_PLATE, 70, 28), unit(PLATE, 120, 48, None, 2)],
                      food_type=VEG, gst_percent="5.00", iskot_allow=1, is_inventory_manage=STOCK_NOT_KEPT, hsn="996331")

@@ -20,14 +20,14 @@ def add_full_house(store, business, tables, lines, requested):
     for index in range(tables):
         table = add_table(store, business, f"Table {first + index}", 4, table_code=f"T{first + index}")
         guests.append(guest := seat_guest(store, table, 2, opened_by=business["user_id"]))
-        if items := [_item(next(menu), f"{guest['id']}-{line}") for line in range(index, lines, tables)]:
+        if items := [order_item(next(menu), f"{guest['id']}-{line}") for line in range(index, lines, tables)]:
             send_ticket(store, business, guest, items)
         if index < requested:
             request_bill(store, business, guest)
     return [{"table_id": guest["table_id"], "guest_id": guest["id"], "session_id": guest["session_id"]} for guest in guests]
 
 
-def _item(product, key):
+def order_item(product, key, quantity=1):
     unit = product["units"][0]
-    return {"client_item_id": key, "stock_id": product["id"], "unit_id": unit["unit_id"], "qty": 1,
+    return {"client_item_id": key, "stock_id": product["id"], "unit_id": unit["unit_id"], "qty": quantity,
             "rate": unit["sale_price"], **{key: product[key] for key in ("product_name", "variant_name", "iskot_allow")}}

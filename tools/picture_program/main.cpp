@@ -53,6 +53,7 @@ int main(int argc, char **argv)
          {u"language"_s, u"en or hi"_s, u"code"_s, u"en"_s},
          {u"properties"_s, u"JSON object given to the page"_s, u"json"_s, u"{}"_s},
          {u"server"_s, u"with a stand-in server, and signed in there"_s},
+         {u"full-shop"_s, u"the same, with a shop that has weeks of trade behind it"_s},
          {u"sheet"_s, u"a sheet to open over the page"_s, u"name"_s},
          {u"popup"_s, u"the same, as a confirmation"_s, u"name"_s},
          {u"sheet-properties"_s, u"JSON object given to the sheet"_s, u"json"_s, u"{}"_s},
@@ -78,8 +79,9 @@ int main(int argc, char **argv)
     theme->choose(options.isSet(u"dark"_s) ? Theme::Dark : Theme::Light);
 
     std::optional<StandInServer> server;
-    if (options.isSet(u"server"_s)) {
-        server.emplace();
+    const bool fullShop = options.isSet(u"full-shop"_s);
+    if (fullShop || options.isSet(u"server"_s)) {
+        server.emplace(fullShop ? QStringList{u"--full-shop"_s} : QStringList());
         if (!signIn()) return qCritical("not signed in"), 1;
     }
 
