@@ -17,7 +17,7 @@ static QNetworkAccessManager &client()
     return *client;
 }
 
-// How long Qt keeps a connection after an answer. A GET that finds one shows no sign of being sent.
+// A GET that finds a connection open shows no sign of being sent.
 static QDeadlineTimer connectionKept;
 
 // Gives up on a reply that has gone silent. Qt has six connections to one server: further requests wait for
@@ -80,6 +80,8 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
     request.setAttribute(QNetworkRequest::Http2AllowedAttribute, false); // it sends again by rules of its own
     request.setHeader(QNetworkRequest::ContentLengthHeader, body.size());
+    request.setAttribute(QNetworkRequest::ConnectionCacheExpiryTimeoutSecondsAttribute,
+                         int(idleLimit.count()));
     // Nothing of one session may travel with the next.
     request.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
     request.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
@@ -103,7 +105,7 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
         answer.status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
         answer.contentType = reply->header(QNetworkRequest::ContentTypeHeader).toByteArray();
         answer.body = reply->readAll();
-        connectionKept.setRemainingTime(std::chrono::seconds(120));
+        connectionKept.setRemainingTime(idleLimit);
 
         const QUrl next = method == "GET" ? redirection(reply, answer.status) : QUrl();
         if (next.isEmpty()) break;

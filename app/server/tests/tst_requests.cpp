@@ -16,10 +16,11 @@
 
 using namespace Qt::StringLiterals;
 
-// Answers every request with the same bytes and hangs up; without bytes it keeps silent.
+// Answers every request with the same bytes and hangs up, unless it is to wait for the client to do so;
+// without bytes it keeps silent.
 class BluntServer : public QSslServer {
 public:
-    explicit BluntServer(const QByteArray &answer)
+    explicit BluntServer(const QByteArray &answer, bool hangsUp = true)
     {
         const QString folder = Deployment::text(u"extraCertificateAuthority"_s).chopped(u"ca.pem"_s.size());
         QFile key(folder + u"valid.key"_s);
@@ -28,13 +29,14 @@ public:
         if (key.open(QIODevice::ReadOnly)) configuration.setPrivateKey(QSslKey(&key, QSsl::Ec));
         setSslConfiguration(configuration);
 
-        connect(this, &QTcpServer::pendingConnectionAvailable, this, [this, answer] {
+        connect(this, &QTcpServer::pendingConnectionAvailable, this, [this, answer, hangsUp] {
             QTcpSocket *socket = nextPendingConnection();
-            connect(socket, &QTcpSocket::readyRead, this, [this, socket, answer] {
+            connect(socket, &QTcpSocket::disconnected, this, [this] { wasLeft = true; });
+            connect(socket, &QTcpSocket::readyRead, this, [this, socket, answer, hangsUp] {
                 received += socket->readAll();
                 if (!received.contains("\r\n\r\n") || answer.isEmpty()) return;
                 socket->write(QByteArray(answer).replace("PORT", QByteArray::number(serverPort())));
-                socket->disconnectFromHost();
+                if (hangsUp) socket->disconnectFromHost();
             });
         });
         listen(QHostAddress::LocalHost);
@@ -44,6 +46,7 @@ public:
     ~BluntServer() override { Deployment::use({{u"serverRoot"_s, m_root}}); }
 
     QByteArray received;
+    bool wasLeft = false;
 
 private:
     QString m_root;
@@ -284,6 +287,18 @@ private Q_SLOTS:
         QCOMPARE(reply.outcome(), Reply::Uncertain);
         QCOMPARE(reply.content(), parsed(R"({"status": false})"));
         QCOMPARE(server.received.count("POST "), 1);
+    }
+
+    void aRestingConnectionIsClosedBeforeTheServerDoesSo()
+    {
+        const auto usual = std::exchange(idleLimit, std::chrono::seconds(1));
+        const BluntServer server("HTTP/1.1 200 OK\r\ncontent-type: application/json\r\n"
+                                 "content-length: 16\r\n\r\n{\"status\": true}",
+                                 false);
+        QVERIFY(askFor(HttpMethod::get).succeeded());
+        idleLimit = usual;
+        QVERIFY(!server.wasLeft);
+        QTRY_VERIFY(server.wasLeft);
     }
 
     void noServer_data()
