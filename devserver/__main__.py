@@ -21,7 +21,7 @@ def options():
     parser.add_argument("--data", required=True, metavar="FOLDER", help="where data, uploads and certificates lie")
     parser.add_argument("--port", type=int, default=0, help="0 takes a free one")
     parser.add_argument("--memory", action="store_true", help="start with the start data and keep nothing")
-    parser.add_argument("--full-shop", action="store_true", help="begin with weeks of trade, not with the tests' few bills")
+    parser.add_argument("--full-shop", action="store_true", help="begin with a shop in full swing")
     parser.add_argument("--test", action="store_true", help="allow the test controls, and check every reply")
     parser.add_argument("--certificate", choices=KINDS, default="valid", help="a bad one is for tests of the client")
     parser.add_argument("--with-parent", action="store_true", help="end when standard input is closed")

@@ -27,7 +27,7 @@ def add_full_house(store, business, tables, lines, requested):
     return [{"table_id": guest["table_id"], "guest_id": guest["id"], "session_id": guest["session_id"]} for guest in guests]
 
 
-def order_item(product, key, quantity=1):
-    unit = product["units"][0]
+def order_item(product, key, quantity=1, unit=None):
+    unit = unit or product["units"][0]
     return {"client_item_id": key, "stock_id": product["id"], "unit_id": unit["unit_id"], "qty": quantity,
             "rate": unit["sale_price"], **{key: product[key] for key in ("product_name", "variant_name", "iskot_allow")}}

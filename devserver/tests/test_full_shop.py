@@ -21,6 +21,17 @@ class FullShop(ShopTest):
                 self.assertEqual(status, 200)
                 self.assertIs(body.get("status", body.get("success")), True, body)
 
+    async def test_it_holds_every_kind_of_product_and_of_order(self):
+        products = (await self.till.data("J GET product/stock/list", shop_id=SHOP))["data"]
+        batches = [batch for product in products for batch in product["batches"]]
+        self.assertEqual({product["tracking_type"] for product in products}, {"none", "batch", "imei_serial"})
+        self.assertGreaterEqual(min(float(product["qty_on_hand"]) for product in products), 0)
+        for rows, key in (batches, "is_expired"), (batches, "is_expiring_soon"), (products, "is_low_stock"):
+            self.assertEqual({row[key] for row in rows}, {0, 1}, key)
+        sessions = await self.till.data("J GET pos/kot/kitchen-display", business_id=RESTAURANT)
+        bills = [table["guest"]["bill"] for session in sessions for table in session["tables"]]
+        self.assertEqual({line["kitchen_status"] for bill in bills if bill for line in bill["items"]}, set("1234"))
+
     async def test_every_product_has_a_picture(self):
         for business in SHOP, RESTAURANT:
             products = (await self.till.data("J GET product/stock/list", shop_id=business))["data"]

@@ -4,7 +4,7 @@ import random
 from datetime import datetime, time, timedelta
 
 from ...bills import PURCHASE
-from ...bills.payments import CASH
+from ...bills.payments import CASH, book_payment
 from ...restaurant import PLACED, PREPARING, READY, SERVED
 from ...restaurant.billing import request_bill, settle
 from ...restaurant.guests import seat_guest
@@ -20,6 +20,7 @@ UPI, CARD = 2, 3
 RESERVED, CLEANING = 3, 4
 MEALS = [(9 * 60, [BREAKFAST, BREAKFAST, DRINKS]), (13 * 60, [RICE, MAIN_COURSE, BREADS, DRINKS]),
          (20 * 60, [STARTERS, MAIN_COURSE, MAIN_COURSE, BREADS, BREADS, RICE, SWEETS])]
+CLUBS = ["Deccan Tiffin Club", "Nimbus Softworks", "Fergusson Book Club"]
 TABLES = [("Hall", "H", [4, 4, 4, 2, 2, 6]), ("Family room", "F", [6, 6, 8]), ("आँगन", "A", [4, 4, 2, 2])]
 
 
@@ -31,7 +32,8 @@ def fill(store, restaurant):
         day = datetime.combine(datetime.now().date() - timedelta(days=ago), time())
         if ago % 7 == 3:
             with clock_at(day + timedelta(hours=8)):
-                dining.stock_up(store["parties"].first(party_name="अमोल कोल्ड ड्रिंक्स"))
+                dining.stock_up()
+                dining.cater(CLUBS[ago // 7 % len(CLUBS)], dishes=12 + ago, paid=ago > 20)
         for opens, courses in MEALS:
             minutes = sorted(opens + dining.chance.randint(0, 75) for _ in range(dining.chance.randint(1, 3)))
             for minute, table in zip(minutes, dining.chance.sample(tables, 3)):
@@ -50,13 +52,25 @@ class Dining:
             self.menu[label["label_name"]] = [
                 product for product in store["stock"].all(shop_id=restaurant["id"]) if product["product_id"] in carried]
 
-    def stock_up(self, supplier):
+    def stock_up(self):
         """The bottles that the fridge lacks."""
         lines = [line(product, 60 - product["qty"], product["units"][0]["purchase_price"])
                  for product in self.menu[DRINKS.label] if 0 < product["qty"] < 50]
         if lines:
-            bill(self.store, self.restaurant, lines, PURCHASE, party_id=supplier["id"],
+            bill(self.store, self.restaurant, lines, PURCHASE, party_id=self._party("अमोल कोल्ड ड्रिंक्स"),
                  invoice_number=f"ACD/{self.chance.randint(100, 900)}")
+
+    def cater(self, club, dishes, paid):
+        """A lunch that is sent out, and paid when the club's treasurer gets to it."""
+        lunch = [line(dish, dishes, dish["units"][0]["sale_price"]) for dish in
+                 [self.chance.choice(self.menu[shelf.label]) for shelf in (RICE, MAIN_COURSE, SWEETS)]]
+        sent = bill(self.store, self.restaurant, lunch, party_id=self._party(club), note="Packed lunch",
+                    extra_charges=[{"charge_name": "Packing", "amount": 5 * dishes, "gst_pct": 5}])
+        if paid:
+            book_payment(self.store, sent, float(sent["total_amount"]), UPI, sent["invoice_date"])
+
+    def _party(self, name):
+        return self.store["parties"].first(bussiness_id=self.restaurant["id"], party_name=name)["id"]
 
     def serve(self, table, come, courses):
         """Someone who has come, eaten and paid."""
@@ -72,8 +86,9 @@ class Dining:
 
     def order(self, guest, courses, *states, note=None):
         """One dish of each course, which the kitchen has brought as far as the states tell in turn."""
-        items = [order_item(self.chance.choice(self.menu[course.label]), f"{guest['id']}-{local_now():%H%M}-{number}",
-                            self.chance.randint(1, guest["seats"])) for number, course in enumerate(courses)]
+        dishes = [self.chance.choice(self.menu[course.label]) for course in courses]
+        items = [order_item(dish, f"{guest['id']}-{local_now():%H%M}-{number}", self.chance.randint(1, guest["seats"]),
+                            self.chance.choice(dish["units"])) for number, dish in enumerate(dishes)]
         ticket = send_ticket(self.store, self.restaurant, guest, items, note)
         for number, item in enumerate(self.store["kitchen_lines"].all(kot_batch_id=ticket["id"])):
             set_kitchen_status(self.store, self.restaurant, item, states[number % len(states)])
@@ -90,7 +105,7 @@ class Dining:
             (hall[2], 2, 38, [(dinner, SERVED), ([DRINKS], PLACED)], False),
             (hall[2], 1, 12, [([BREAKFAST, DRINKS], PREPARING, READY)], False),
             (hall[4], 2, 2, [], False),
-            (family[0], 9, 31, [(dinner + [MAIN_COURSE, RICE], SERVED, READY, PREPARING), ([BREADS, BREADS], PLACED)], False),
+            (family[0], 9, 31, [(dinner + [MAIN_COURSE, RICE], SERVED, READY, PREPARING), ([BREADS], PLACED)], False),
             (yard[0], 4, 9, [(dinner, PLACED)], False),
             (yard[1], 2, 66, [([RICE, DRINKS], SERVED)], True),
         ]:

@@ -5,6 +5,14 @@ from dataclasses import dataclass
 from ...catalogue import add_stock
 
 
+def put_up(store, business, shelves):
+    """In this order. One that tests know as well is there already."""
+    for order, shelf in enumerate(shelves, 1):
+        label = {"business_id": business["id"], "label_name": shelf.label}
+        row = store["menu_labels"].first(**label) or store["menu_labels"].add(**label, status=True)
+        row.update(color_code=shelf.colour, sort_order=order)
+
+
 @dataclass(frozen=True)
 class Shelf:
     label: str
@@ -21,10 +29,5 @@ class Shelf:
         row["thumbnail"], row["images"] = f"{picture}.svg", [f"{picture}.svg"]
         for link in store["menu_products"].all(product_id=row["product_id"]):
             store["menu_products"].remove(link)
-        store["menu_products"].add(product_id=row["product_id"], menu_id=self._label(store, row["shop_id"])["id"])
-
-    def _label(self, store, business_id):
-        labels = store["menu_labels"]
-        return labels.first(business_id=business_id, label_name=self.label) or labels.add(
-            business_id=business_id, label_name=self.label, color_code=self.colour, status=True,
-            sort_order=labels.count(business_id=business_id) + 1)
+        label = store["menu_labels"].first(business_id=row["shop_id"], label_name=self.label)
+        store["menu_products"].add(product_id=row["product_id"], menu_id=label["id"])

@@ -6,37 +6,37 @@ from functools import partial
 
 from ...bills import CANCELLED, DRAFT, PUBLISHED, PURCHASE, SALE, SALE_RETURN
 from ...bills.payments import CASH, book_payment
-from ...catalogue import STOCK_KEPT, add_batch
+from ...catalogue import STOCK_KEPT
 from ...values import clock_at, local_now
 from ..bill_form import bill, line, without_tax
 from .baskets import Baskets
-from .goods import DAILY, DAIRY, FRESH, GRAINS, HOME, SNACKS, STAPLES
+from .goods import DAILY, DAIRY, FRESH, GRAINS, HOME, SNACKS, STAPLES, take_in_batch
 
 DAYS = 42
 UPI = 2
 BROUGHT_BY = {"Katraj Dairy Agency": [DAIRY], "Mahavir Grain Merchants": [GRAINS], "श्री साईं ट्रेडर्स": [STAPLES],
-              "Poona Distributors": [SNACKS, DAILY], "Bharat Home Products": [HOME], "Gujarat Wholesale Traders": [FRESH]}
+              "Poona Distributors": [SNACKS, DAILY], "Gujarat Wholesale Traders": [HOME], "ताज़ा सब्ज़ी भंडार": [FRESH]}
 REASONS = ["Torn packet", "Leaks", "गलत सामान आ गया", "Not fresh", "ग्राहक ने मन बदला"]
 
 
 def fill(store, shop):
-    trade = Trade(store, shop)
-    for ago in range(DAYS, -1, -1):
-        day = datetime.combine(datetime.now().date() - timedelta(days=ago), time())
-        for minute, deed in _plan(trade, ago):
-            if (moment := day + timedelta(minutes=minute)) < datetime.now():
+    trade, started = Trade(store, shop), datetime.now()
+    for trade.days_ago in range(DAYS, -1, -1):
+        day = datetime.combine(started.date() - timedelta(days=trade.days_ago), time())
+        for minute, deed in _plan(trade):
+            if (moment := day + timedelta(minutes=minute)) < started:
                 with clock_at(moment):
                     deed()
 
 
-def _plan(trade, ago):
+def _plan(trade):
     """Of one day: what is done in which minute."""
     sales = [(trade.chance.randint(8 * 60, 21 * 60), trade.sell) for _ in range(trade.chance.randint(8, 13))]
     visits = [(9 * 60 + 15, partial(trade.buy, supplier))
-              for weekday, supplier in enumerate(BROUGHT_BY) if ago % 7 == weekday]
+              for turn, supplier in enumerate(BROUGHT_BY) if trade.days_ago % 12 == 2 * turn + 1]
     others = [(minute, deed) for every, turn, minute, deed in [
         (1, 0, 18 * 60, trade.collect), (4, 1, 20 * 60 + 20, trade.take_back), (11, 4, 19 * 60 + 40, trade.cancel),
-        (21, 1, 17 * 60 + 5, trade.draft)] if ago % every == turn]
+        (21, 1, 17 * 60 + 5, trade.draft)] if trade.days_ago % every == turn]
     return sorted(sales + visits + others, key=lambda plan: plan[0])
 
 
@@ -51,9 +51,10 @@ class Trade:
         self.customers = [party for party in store["parties"].all(bussiness_id=shop["id"])
                           if party["party_name"] not in BROUGHT_BY]
         self.products = store["stock"].all(shop_id=shop["id"])
-        self.full = {product["id"]: product["qty"] for product in self.products}
+        self.full = {product["id"]: max(product["qty"], 4 * product["low_stock_alert"]) for product in self.products}
         self.baskets = Baskets(store, self.products, self.chance)
         self.paid = []  # sales that may come back
+        self.days_ago = DAYS
 
     def sell(self):
         basket = self.baskets.fill(self.chance.choice([1, 2, 2, 3, 3, 4, 6]))
@@ -83,7 +84,7 @@ class Trade:
         if last:
             self._pay(last, round(float(last["balance_due_amount"]) / 2))
         if lines := [self._refill(product) for product in self._shelved(BROUGHT_BY[name])
-                     if product["qty"] < 0.4 * self.full[product["id"]]]:
+                     if product["qty"] < 0.5 * self.full[product["id"]]]:
             initials = "".join(word[0] for word in name.split())
             self._bill(lines, PURCHASE, party_id=supplier["id"],
                        invoice_number=f"{initials}/{self.chance.randint(1200, 4800)}")
@@ -96,13 +97,14 @@ class Trade:
 
     def _refill(self, product):
         quantity, price = round(self.full[product["id"]] - product["qty"]), product["units"][0]["purchase_price"]
-        if product["tracking_type"] != "batch":
-            return line(product, quantity, price)
-        today = local_now().date()
-        batch = add_batch(self.store, product, f"{product['sku'][-3:]}-{today:%d%m}", mfg_date=today.isoformat(),
-                          expiry_date=(today + timedelta(days=90)).isoformat())
-        return line(product, quantity, price, batch=[
-            {"batch_id": batch["id"], "qty": quantity, "price": without_tax(product, price)}])
+        if product["tracking_type"] == "batch":
+            batch = take_in_batch(self.store, product, made=-self.days_ago - 2, expires=90 - self.days_ago)
+            return line(product, quantity, price, batch=[
+                {"batch_id": batch["id"], "qty": quantity, "price": without_tax(product, price)}])
+        if product["tracking_type"] == "imei_serial":
+            return line(product, quantity, price, imei_items=[
+                {"imei_number": f"SN{self.chance.randint(10 ** 7, 10 ** 8)}"} for _ in range(quantity)])
+        return line(product, quantity, price)
 
     def collect(self):
         """A customer clears all that is open, or pays some of the oldest bill. A few are never asked in time."""
@@ -116,14 +118,13 @@ class Trade:
                 self._pay(owed[0], part)
 
     def take_back(self):
-        """One thing of a bill that was paid, if it is goods and has no serial number."""
+        """One thing of a bill that was paid."""
         sale = self.paid.pop()
         for sold in self.store["bill_rows"].all(bill_id=sale["id"]):
-            if sold["is_inventory_manage"] == STOCK_KEPT and not sold["imei_id"]:
-                batch = [{"batch_id": sold["batch_id"], "qty": 1, "price": float(sold["rate"])}] if sold["batch_id"] else []
+            if sold["is_inventory_manage"] == STOCK_KEPT and not (sold["batch_id"] or sold["imei_id"]):
+                taken = {key: sold[key] for key in ("stock_id", "rate", "gst_pct")}
                 return self._bill(
-                    [{**{key: sold[key] for key in ("stock_id", "rate", "gst_pct")}, "batch": batch,
-                      "quantity": min(1, float(sold["qty"]))}], SALE_RETURN, party_id=sale["party_id"],
+                    [{**taken, "quantity": min(1, float(sold["qty"]))}], SALE_RETURN, party_id=sale["party_id"],
                     ref_bill_id=sale["id"], payment_status=self.chance.choice(["cash", "cash", "upi", "due"]),
                     note=self.chance.choice(REASONS))
 
