@@ -53,6 +53,7 @@ class LiveChannel:
         self.connections = {}
         self.newest_code = None
         self._sending = set()
+        self._left = asyncio.Event()
         self.io = socketio.AsyncServer(async_mode="aiohttp", transports=["websocket"], cors_allowed_origins="*")
         self.io.attach(app)
         self.io.on("connect", self._connected)
@@ -85,6 +86,13 @@ class LiveChannel:
 
     async def _disconnected(self, sid):
         self._run("disconnect", self.connections.pop(sid), {})
+        self._left.set()
+
+    async def empty(self):
+        """Leaving still needs the store."""
+        while self.connections:
+            self._left.clear()
+            await self._left.wait()
 
     async def _received(self, name, sid, payload=None, *_):
         log.info("event %s", name if name in HANDLERS else "(unknown)")

@@ -56,6 +56,7 @@ class Server:
 
     async def stop(self):
         await self.runner.cleanup()
+        await self.live.empty()
         self.store.close()
 
 
