@@ -3,6 +3,9 @@
 from dataclasses import dataclass
 
 from ...catalogue import add_stock
+from ..products import GLASS, HALF_PLATE, KILOGRAM, PLATE, SERVICE_UNIT
+
+SOLD_LOOSE = (KILOGRAM, PLATE, HALF_PLATE, GLASS, SERVICE_UNIT)  # without a barcode
 
 
 def put_up(store, business, shelves):
@@ -20,7 +23,8 @@ class Shelf:
 
     def add(self, store, business, name, picture, units, **fields):
         number = store["stock"].last_id + 1
-        row = add_stock(store, business, name, units, sku=f"{business['id']}-{number:04}", **fields)
+        code = None if units[0]["unit_id"] in SOLD_LOOSE else f"89010001{number:04}"
+        row = add_stock(store, business, name, units, sku=f"ART-{number:03}", barcode=code, **fields)
         self.take_in(store, row, picture)
         return row
 
