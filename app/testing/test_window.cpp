@@ -1,6 +1,7 @@
 #include "testing/test_window.h"
 #include "core/screen_engine.h"
 #include "core/theme.h"
+#include "core/translation_service.h"
 #include "testing/testing.h"
 #include <QQuickItem>
 #include <QScopedValueRollback>
@@ -85,7 +86,7 @@ static void waitForRest(const QQuickItem *item)
     const bool rests = QTest::qWaitFor([&] {
         QUnifiedTimer::instance()->updateAnimationTimers(); // between two ticks everything seems to rest
         const QRectF last = std::exchange(before, place(item));
-        if (++looks < 3) return false; // no time need pass between the first two
+        if (++looks < 3) return false;                        // no time need pass between the first two
         if (last == before && !inSight(item)) scrollTo(item); // the list's own glide has taken it away again
         return last == before && qFuzzyCompare(before.width(), item->boundingRect().width()) && inSight(item);
     });
@@ -146,4 +147,13 @@ void TestWindow::hold(Qt::Key key, Qt::KeyboardModifiers modifiers)
         QTest::simulateEvent(this, true, key, modifiers, {}, true);
     }
     QTest::keyRelease(this, key, modifiers);
+}
+
+bool TestWindow::take(const QString &step)
+{
+    const QString what = step.section(u' ', 1);
+    if (step.startsWith("scan "_L1)) return scan(what), true;
+    if (step.startsWith("type "_L1)) return type(what), true;
+    if (step.startsWith("press "_L1)) return press(Qt::Key(QKeySequence(what)[0].key())), true;
+    return step.startsWith("click "_L1) && click(qsTr(what));
 }

@@ -27,17 +27,6 @@ static QVariantMap object(const QString &json)
     return QJsonDocument::fromJson(json.toUtf8()).object().toVariantMap();
 }
 
-static bool take(const QString &step, TestWindow &window)
-{
-    const QString what = step.section(u' ', 1);
-    if (step.startsWith("scan "_L1)) return window.scan(what), true;
-    if (step.startsWith("type "_L1)) return window.type(what), true;
-    if (step.startsWith("press "_L1)) return window.press(Qt::Key(QKeySequence(what)[0].key())), true;
-    if (step.startsWith("click "_L1) && window.click(what)) return true;
-    qCritical("can't do: %s", qPrintable(step));
-    return false;
-}
-
 int main(int argc, char **argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
@@ -100,7 +89,7 @@ int main(int argc, char **argv)
     if (options.isSet(u"popup"_s)) dialogs::childPopup(options.value(u"popup"_s), sheetProperties);
     QTest::qWait(options.value(u"wait"_s).toInt());
     for (const QString &step : options.values(u"step"_s)) {
-        if (!take(step, window)) return 1;
+        if (!window.take(step)) return qCritical("can't do: %s", qPrintable(step)), 1;
         QTest::qWait(options.value(u"wait"_s).toInt());
     }
     return window.grabWindow().save(arguments[1]) ? 0 : 1;

@@ -1,0 +1,103 @@
+#include "shell/tests/looks.h"
+#include "business/add_busines_provider.h"
+#include "core/theme.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "stock/stock_list.h"
+#include "testing/flaws.h"
+#include "testing/sign_in.h"
+#include <QGuiApplication>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QStyleHints>
+
+using namespace Qt::StringLiterals;
+
+static constexpr int patience = 30'000;
+
+Looks::~Looks()
+{
+    if (m_window) endSession();
+}
+
+void Looks::tell(const QList<Look> &looks)
+{
+    QTest::addColumn<Look>("look");
+    QTest::addColumn<QString>("language");
+    for (const QString &language : {u"en"_s, u"hi"_s}) // each signs in once
+        for (const Look &look : looks)
+            QTest::addRow("%s in %s", look.name, qPrintable(language)) << look << language;
+}
+
+void Looks::open(const QString &language, int id)
+{
+    if (m_language != language) {
+        if (m_window) endSession();
+        m_window.reset();
+        TranslationService::instance().changeLanguage(m_language = language);
+        QGuiApplication::styleHints()->setCursorFlashTime(0); // or no picture would be like the one before
+        m_window.emplace(QSize(1280, 800));
+        QVERIFY(signIn());
+        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !m_window->find(qsTr("settingupaccount")), patience);
+    }
+    if (business->id() != id) business->setSelectedBusiness(id);
+    QTRY_VERIFY_WITH_TIMEOUT(stock->complete(), patience);
+}
+
+bool Looks::take(const QString &step)
+{
+    const QString page = step.section(u' ', 1, 1);
+    const QVariantMap properties =
+        QJsonDocument::fromJson(step.section(u' ', 2).toUtf8()).object().toVariantMap();
+    if (step.startsWith("open "_L1)) return panelNavProvider->push(page, properties), true;
+    if (step.startsWith("sheet "_L1)) return dialogs::childbottomsheet(page, properties), true;
+    return m_window->take(step);
+}
+
+void Looks::look()
+{
+    QFETCH(const Look, look);
+    QFETCH(const QString, language);
+    QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+    open(language, look.business);
+    for (const QString &step : look.way)
+        QVERIFY2(take(step), qPrintable(step));
+    QTRY_VERIFY2_WITH_TIMEOUT(m_window->find(qsTr(QString::fromUtf8(look.sight))) && !openDialogs->waiting(),
+                              look.sight, patience);
+
+    const QString name = u"%1-%2"_s.arg(QString::fromUtf8(look.name), language);
+    for (const int width : {1280, 600, 400})
+        lookAt(name, {width, 800}, false);
+    lookAt(name, {language == "en"_L1 ? 1280 : 400, 800}, true);
+}
+
+void Looks::lookAt(const QString &name, QSize size, bool dark)
+{
+    m_window->resize(size);
+    theme->choose(dark ? Theme::Dark : Theme::Light);
+    QImage before;
+    QTRY_VERIFY_WITH_TIMEOUT(std::exchange(before, m_window->grabWindow()) == before,
+                             patience); // all has come to rest
+    const QString folder = qEnvironmentVariable("QUORVAN_LOOKS");
+    if (!folder.isEmpty())
+        before.save(
+            u"%1/%2-%3%4.png"_s.arg(folder, name).arg(size.width()).arg(dark ? u"-dark"_s : QString()));
+    const QStringList found = flaws(*m_window);
+    if (!found.isEmpty())
+        QTest::qFail(qPrintable(u"%1 wide%2: %3"_s.arg(size.width())
+                                    .arg(dark ? u", dark"_s : QString(), found.join(u"; "_s))),
+                     __FILE__, __LINE__);
+}
+
+void Looks::goHome()
+{
+    theme->choose(Theme::Light);
+    openDialogs->closeSheets();
+    while (panelNavProvider->moduleRoot())
+        panelNavProvider->closeModule();
+    for (PanelPage *page : panelNavProvider->stack() + rootNavigator->stack())
+        if (page->layer() != PanelPage::Base) page->close();
+    m_window->resize(1280, 800);
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+
+// A thing to look at, and how a user gets there from the home. The way is gone in both languages, so it names
+// our own texts by their keys. A step is one of TestWindow::take, or "open PAGE {..}" and "sheet PAGE {..}"
+// with the properties, for what no way leads to.
+struct Look {
+    const char *name; // the page's, and more where there are several looks at it
+    QStringList way;
+    const char *sight; // a text that is there once all has come
+    int business = 1;
+};
+
+// Looks at each page of a shop with weeks of trade, wide and narrow, light and dark, in English and in Hindi:
+// nothing may be cut off, over another thing, unreadable or still English, and no QML warning come.
+//
+//     void pages_data() { Looks::tell({{"PosMoreScreen", {"click more"}, "createparty"}}); }
+//     void pages() { m_looks.look(); }
+//     void cleanup() { m_looks.goHome(); }
+//
+// QUORVAN_LOOKS=FOLDER keeps the pictures.
+class Looks {
+public:
+    ~Looks();
+
+    static void tell(const QList<Look> &looks);
+    void look();
+    void goHome();
+
+private:
+    void open(const QString &language, int business);
+    bool take(const QString &step);
+    void lookAt(const QString &name, QSize size, bool dark);
+
+    StandInServer m_server{{QStringLiteral("--full-shop")}};
+    std::optional<TestWindow> m_window;
+    QString m_language;
+};

@@ -1,0 +1,168 @@
+#include "testing/flaws.h"
+#include "core/assets.h"
+#include "core/translation_service.h"
+#include <QFile>
+#include <QImage>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QQuickItem>
+#include <QQuickWindow>
+#include <cmath>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+struct ShownText {
+    const QQuickItem *item;
+    QString text;
+    QRectF place; // of its letters, in the window
+    QRectF sight; // what is left of it by all that it lies in
+    Qt::Orientations scrolls;
+    double opacity;
+};
+} // namespace
+
+// Our own texts in English. Those that are the same in Hindi, such as "OTP", are none that could be
+// translated.
+static const QSet<QString> &englishTexts()
+{
+    static const QSet<QString> texts = [] {
+        QJsonObject languages[2];
+        for (const auto &[index, code] : {std::pair{0, "en"}, {1, "hi"}}) {
+            QFile file(Assets::path(u"i18n/%1.json"_s.arg(QLatin1String(code))));
+            if (file.open(QFile::ReadOnly))
+                languages[index] = QJsonDocument::fromJson(file.readAll()).object();
+        }
+        QSet<QString> texts;
+        for (auto text = languages[0].begin(); text != languages[0].end(); ++text)
+            if (text->isString() && languages[1].value(text.key()) != *text) texts.insert(text->toString());
+        for (auto text = languages[1].begin(); text != languages[1].end(); ++text)
+            texts.remove(text->toString()); // another key has it in Hindi, too
+        return texts;
+    }();
+    return texts;
+}
+
+static bool isText(const QQuickItem *item)
+{
+    return item->inherits("QQuickText") || item->inherits("QQuickTextInput") ||
+           item->inherits("QQuickTextEdit");
+}
+
+static void collect(const QQuickItem *item, QRectF sight, Qt::Orientations scrolls, double opacity,
+                    QList<ShownText> &texts)
+{
+    opacity *= item->opacity();
+    if (!item->isVisible() || opacity < 0.1) return;
+    if (item->clip()) sight &= item->mapRectToScene(QRectF(0, 0, item->width(), item->height()));
+    if (item->inherits("QQuickFlickable")) {
+        scrolls.setFlag(Qt::Vertical, item->property("contentHeight").toDouble() > item->height() + 1);
+        scrolls.setFlag(Qt::Horizontal, item->property("contentWidth").toDouble() > item->width() + 1);
+    }
+    const QString text = isText(item) ? item->property("text").toString().simplified() : QString();
+    if (!text.isEmpty()) {
+        const QRectF place = item->mapRectToScene(item->boundingRect());
+        const QRectF seen = place & sight;
+        if (seen.width() > 1 && seen.height() > 1) texts.append({item, text, place, sight, scrolls, opacity});
+    }
+    for (const QQuickItem *child : item->childItems())
+        collect(child, sight, scrolls, opacity, texts);
+}
+
+static double luminance(const QColor &color)
+{
+    const auto linear = [](double part) {
+        return part <= 0.04045 ? part / 12.92 : std::pow((part + 0.055) / 1.055, 2.4);
+    };
+    return 0.2126 * linear(color.redF()) + 0.7152 * linear(color.greenF()) + 0.0722 * linear(color.blueF());
+}
+
+static double contrast(const QColor &one, const QColor &other)
+{
+    const auto [darker, lighter] = std::minmax({luminance(one), luminance(other)});
+    return (lighter + 0.05) / (darker + 0.05);
+}
+
+static int distance(QRgb one, QRgb other)
+{
+    return std::abs(qRed(one) - qRed(other)) + std::abs(qGreen(one) - qGreen(other)) +
+           std::abs(qBlue(one) - qBlue(other));
+}
+
+static QColor over(const QColor &ground, const QColor &ink, double opacity)
+{
+    const auto mix = [opacity](double below, double above) { return below + (above - below) * opacity; };
+    return QColor::fromRgbF(float(mix(ground.redF(), ink.redF())), float(mix(ground.greenF(), ink.greenF())),
+                            float(mix(ground.blueF(), ink.blueF())));
+}
+
+// How far the letters stand out from their ground. Nothing: another thing covers them.
+static std::optional<double> readability(const QImage &picture, const ShownText &text)
+{
+    const QRect place = (text.place & text.sight).toAlignedRect() & picture.rect();
+    QHash<QRgb, int> colours;
+    for (int y = place.top(); y <= place.bottom(); ++y)
+        for (int x = place.left(); x <= place.right(); ++x)
+            ++colours[picture.pixel(x, y)];
+
+    const QColor colour = text.item->property("color").value<QColor>();
+    const double opacity = colour.alphaF() * text.opacity;
+    QList<std::pair<int, QRgb>> byShare;
+    for (auto share = colours.begin(); share != colours.end(); ++share)
+        byShare.append({share.value(), share.key()});
+    std::ranges::sort(byShare, std::greater());
+    for (const auto &[share, ground] :
+         byShare.mid(0, 2)) { // an icon may fill more of its place than the ground
+        const QRgb ink = over(ground, colour, opacity).rgb();
+        const auto isInk = [ink](const auto &other) { return distance(other.second, ink) < 90; };
+        if (distance(ground, ink) > 20 && std::ranges::any_of(byShare, isInk)) return contrast(ink, ground);
+    }
+    return {};
+}
+
+static QString cutOff(const ShownText &text)
+{
+    constexpr double tolerance = 2; // the room around letters
+    const bool aside = text.place.left() < text.sight.left() - tolerance ||
+                       text.place.right() > text.sight.right() + tolerance;
+    const bool below = text.place.top() < text.sight.top() - tolerance ||
+                       text.place.bottom() > text.sight.bottom() + tolerance;
+    if (text.item->inherits("QQuickTextInput")) return {}; // scrolls by itself
+    const bool outOfReach =
+        (aside && !(text.scrolls & Qt::Horizontal)) || (below && !(text.scrolls & Qt::Vertical));
+    return outOfReach ? u"is cut off"_s : QString();
+}
+
+static QString flaw(const ShownText &text, double readability)
+{
+    if (const QString cut = cutOff(text); !cut.isEmpty()) return cut;
+    const bool ours = englishTexts().contains(text.text);
+    if (ours && text.item->property("truncated").toBool()) return u"is shortened"_s;
+    if (ours && TranslationService::instance().currentLanguage() != "en"_L1) return u"stays English"_s;
+    if (readability < 2.5 && text.item->isEnabled())
+        return u"is hardly readable (contrast %1)"_s.arg(readability, 0, 'f', 1);
+    return {};
+}
+
+QStringList flaws(QQuickWindow &window)
+{
+    const QImage picture = window.grabWindow();
+    QList<ShownText> texts;
+    collect(window.contentItem(), QRectF(QPointF(), window.size()), {}, 1, texts);
+
+    QStringList found;
+    QList<ShownText> seen;
+    for (const ShownText &text : texts) {
+        const std::optional<double> readable = readability(picture, text);
+        if (!readable) continue;
+        if (const QString what = flaw(text, *readable); !what.isEmpty())
+            found.append(u"\"%1\" %2"_s.arg(text.text.left(60), what));
+        for (const ShownText &other : seen) {
+            const QRectF both = text.place & text.sight & other.place & other.sight;
+            if (both.width() > 3 && both.height() > 0.4 * std::min(text.place.height(), other.place.height()))
+                found.append(u"\"%1\" lies over \"%2\""_s.arg(text.text.left(40), other.text.left(40)));
+        }
+        seen.append(text);
+    }
+    return found;
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include <QStringList>
+
+class QQuickWindow;
+
+// What a person would object to in the texts that a window shows: cut off, shortened though they are ours,
+// over one another, hardly readable on their ground, or still English. Empty: nothing.
+QStringList flaws(QQuickWindow &window);
