@@ -17,11 +17,6 @@ using namespace Qt::StringLiterals;
 
 static constexpr int patience = 30'000;
 
-Looks::~Looks()
-{
-    if (m_window) endSession();
-}
-
 void Looks::tell(const QList<Look> &looks)
 {
     QTest::addColumn<Look>("look");
@@ -34,8 +29,7 @@ void Looks::tell(const QList<Look> &looks)
 void Looks::open(const QString &language, int id)
 {
     if (m_language != language) {
-        if (m_window) endSession();
-        m_window.reset();
+        if (m_window) end();
         TranslationService::instance().changeLanguage(m_language = language);
         QGuiApplication::styleHints()->setCursorFlashTime(0); // or no picture would be like the one before
         m_window.emplace(QSize(1280, 800));
@@ -100,4 +94,10 @@ void Looks::goHome()
     for (PanelPage *page : panelNavProvider->stack() + rootNavigator->stack())
         if (page->layer() != PanelPage::Base) page->close();
     m_window->resize(1280, 800);
+}
+
+void Looks::end()
+{
+    endSession();
+    m_window.reset();
 }

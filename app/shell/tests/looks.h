@@ -18,15 +18,15 @@ struct Look {
 //     void pages_data() { Looks::tell({{"PosMoreScreen", {"click more"}, "createparty"}}); }
 //     void pages() { m_looks.look(); }
 //     void cleanup() { m_looks.goHome(); }
+//     void cleanupTestCase() { m_looks.end(); }
 //
 // QUORVAN_LOOKS=FOLDER keeps the pictures.
 class Looks {
 public:
-    ~Looks();
-
     static void tell(const QList<Look> &looks);
     void look();
     void goHome();
+    void end();
 
 private:
     void open(const QString &language, int business);

@@ -15,6 +15,7 @@ private Q_SLOTS:
     }
     void pages() { m_looks.look(); }
     void cleanup() { m_looks.goHome(); }
+    void cleanupTestCase() { m_looks.end(); }
 };
 
 QUORVAN_TEST(LooksOfSellingTest)
