@@ -1,43 +1,21 @@
 #include "server/exchange.h"
-#include "core/smart_ssl_override.h"
+#include "server/http_line.h"
 #include "server/sent_once.h"
-#include <QCoreApplication>
 #include <QCoroNetworkReply>
-#include <QDeadlineTimer>
-#include <QNetworkAccessManager>
+#include <QScopeGuard>
 
-static QNetworkAccessManager &client()
+// Gives up on a reply that has gone silent. A GET on an open connection shows no sign of being sent.
+static void limitSilence(QNetworkReply *reply, bool isSeenToLeave)
 {
-    static QNetworkAccessManager *client = nullptr;
-    if (!client) {
-        client = SmartSSLOverride::createHttpClient(nullptr);
-        // Its connections can't be closed any more when the application object is gone.
-        qAddPostRoutine([] { delete std::exchange(client, nullptr); });
-    }
-    return *client;
-}
-
-// A GET that finds a connection open shows no sign of being sent.
-static QDeadlineTimer connectionKept;
-
-// Gives up on a reply that has gone silent. Qt has six connections to one server: further requests wait for
-// those ahead of them.
-static void limitSilence(QNetworkReply *reply, bool isGet)
-{
-    static int underWay = 0;
-    const int turn = 1 + underWay / 6;
     auto *timer = new QTimer(reply);
     timer->setSingleShot(true);
-    timer->start(turn * (isGet && !connectionKept.hasExpired() ? silenceLimit : connectLimit));
+    timer->start(isSeenToLeave ? connectLimit : silenceLimit);
     const auto goOn = [timer] { timer->start(silenceLimit); };
     QObject::connect(reply, &QNetworkReply::encrypted, timer, goOn);
     QObject::connect(reply, &QNetworkReply::uploadProgress, timer, goOn);
     QObject::connect(reply, &QNetworkReply::metaDataChanged, timer, goOn);
     QObject::connect(reply, &QNetworkReply::downloadProgress, timer, goOn);
     QObject::connect(timer, &QTimer::timeout, reply, &QNetworkReply::abort);
-
-    ++underWay;
-    QObject::connect(reply, &QObject::destroyed, [] { --underWay; });
 }
 
 static QUrl origin(const QUrl &url)
@@ -87,12 +65,14 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
     request.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
     request.setAttribute(QNetworkRequest::AuthenticationReuseAttribute, QNetworkRequest::Manual);
 
+    HttpLine *line = co_await HttpLine::take();
+    const auto end = qScopeGuard([line] { line->giveBack(); });
     HttpAnswer answer;
     for (int redirects = 0; redirects <= 5; ++redirects) {
         auto *upload = new SentOnce(body);
-        const QPointer<QNetworkReply> reply = client().sendCustomRequest(request, method, upload);
+        const QPointer<QNetworkReply> reply = line->client()->sendCustomRequest(request, method, upload);
         upload->setParent(reply);
-        limitSilence(reply, method == "GET");
+        limitSilence(reply, method != "GET" || line->staysOpen.hasExpired());
         co_await reply.data();
 
         reply->deleteLater();
@@ -105,7 +85,7 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
         answer.status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
         answer.contentType = reply->header(QNetworkRequest::ContentTypeHeader).toByteArray();
         answer.body = reply->readAll();
-        connectionKept.setRemainingTime(idleLimit);
+        line->staysOpen.setRemainingTime(idleLimit);
 
         const QUrl next = method == "GET" ? redirection(reply, answer.status) : QUrl();
         if (next.isEmpty()) break;

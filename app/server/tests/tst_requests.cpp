@@ -31,7 +31,7 @@ public:
 
         connect(this, &QTcpServer::pendingConnectionAvailable, this, [this, answer, hangsUp] {
             QTcpSocket *socket = nextPendingConnection();
-            connect(socket, &QTcpSocket::disconnected, this, [this] { wasLeft = true; });
+            connect(socket, &QTcpSocket::disconnected, this, [this] { ++timesLeft; });
             connect(socket, &QTcpSocket::readyRead, this, [this, socket, answer, hangsUp] {
                 received += socket->readAll();
                 if (!received.contains("\r\n\r\n") || answer.isEmpty()) return;
@@ -46,7 +46,7 @@ public:
     ~BluntServer() override { Deployment::use({{u"serverRoot"_s, m_root}}); }
 
     QByteArray received;
-    bool wasLeft = false;
+    int timesLeft = 0;
 
 private:
     QString m_root;
@@ -295,10 +295,11 @@ private Q_SLOTS:
         const BluntServer server("HTTP/1.1 200 OK\r\ncontent-type: application/json\r\n"
                                  "content-length: 16\r\n\r\n{\"status\": true}",
                                  false);
-        QVERIFY(askFor(HttpMethod::get).succeeded());
+        auto beside = Api::request(u"test"_s, HttpMethod::get, u"some/call"_s);
+        QVERIFY(askFor(HttpMethod::get).succeeded() && await(std::move(beside)).succeeded());
+        QCOMPARE(server.timesLeft, 0);
+        QTRY_VERIFY(askFor(HttpMethod::get).succeeded() && server.timesLeft == 1); // the other is in use
         idleLimit = usual;
-        QVERIFY(!server.wasLeft);
-        QTRY_VERIFY(server.wasLeft);
     }
 
     void noServer_data()

@@ -1,0 +1,34 @@
+#include "server/http_line.h"
+#include "core/answer.h"
+#include "core/smart_ssl_override.h"
+#include <QCoreApplication>
+
+static constexpr int mostLines = 6;
+
+static std::vector<std::unique_ptr<HttpLine>> lines;
+static QList<HttpLine *> unused; // the one that was used last comes first
+static QList<Answer> waiting;    // for a line that is given back
+
+HttpLine::HttpLine() : m_client(SmartSSLOverride::createHttpClient(nullptr)) {}
+
+QCoro::Task<HttpLine *> HttpLine::take()
+{
+    if (!unused.isEmpty()) co_return unused.takeFirst();
+    if (lines.size() == mostLines) {
+        const Answer turn;
+        waiting.append(turn);
+        co_return (co_await turn).value<HttpLine *>();
+    }
+    // Connections can't be closed any more when the application object is gone.
+    if (lines.empty()) qAddPostRoutine([] { lines.clear(); });
+    lines.emplace_back(new HttpLine);
+    co_return lines.back().get();
+}
+
+void HttpLine::giveBack()
+{
+    if (waiting.isEmpty())
+        unused.prepend(this);
+    else
+        waiting.takeFirst().give(QVariant::fromValue(this));
+}

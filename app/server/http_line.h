@@ -1,0 +1,22 @@
+#pragma once
+#include <QCoroTask>
+#include <QDeadlineTimer>
+#include <QNetworkAccessManager>
+
+// A connection to the server, for one request at a time. Qt would share out six by itself, but lets none go
+// while it uses any: one that rests meanwhile is closed by the server, and takes the next request with it.
+class HttpLine : public QObject {
+    Q_OBJECT
+public:
+    static QCoro::Task<HttpLine *> take(); // waits while all are taken
+    void giveBack();
+
+    QNetworkAccessManager *client() const { return m_client.get(); }
+
+    QDeadlineTimer staysOpen; // since the last answer
+
+private:
+    HttpLine();
+
+    const std::unique_ptr<QNetworkAccessManager> m_client;
+};
