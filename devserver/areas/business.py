@@ -18,7 +18,7 @@ EDITABLE = ["gst", "gst_no", "gst_percentage", "bussiness_name", "bussiness_emai
 STORED = dict.fromkeys([
     "bussiness_logo", "address_2", "address_3", "landmark", "area", "city", "state", "pincode", "bussiness_images",
     "child_category", *EDITABLE])
-UNDER_REVIEW = 2
+ACTIVE, UNDER_REVIEW = 1, 2
 
 
 def add_business(store, user, **fields):
@@ -49,6 +49,9 @@ def business_add(request):
             raise Refusal("Enter the name of the business")
         business = add_business(request.store, request.user, **sent)
         request.message = "Business added. We will review it soon."
+        if not request.server.controls.on:  # nobody could
+            business["status"] = ACTIVE
+            request.message = "Business added"
     if request.text("remove_logo") == "yes":
         business["bussiness_logo"] = None
     if "business_logo" in request.files:

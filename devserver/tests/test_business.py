@@ -76,3 +76,13 @@ class Businesses(ShopTest):
         await till.call("J PUT pos_settings/bulk", business_id=1, permissions=wanted[:1])
         settings = (await till.call("J GET pos_settings", business_id=1))[1]["data"]
         self.assertEqual([setting["permission_id"] for setting in settings if setting["status"] == 1], [3])
+
+
+class ShopToTry(ShopTest):
+    options = ["--memory"]
+
+    async def test_a_new_business_can_sell_at_once(self):
+        till = await Device(self).sign_in("9000000001")
+        await till.call("M POST bussiness/business_add", bussiness_name="Chai Point")
+        _, body = await till.call("M POST bussiness/my_bussinesses")
+        self.assertEqual([business["status"] for business in body["data"]], [1])
