@@ -18,8 +18,8 @@ T.Popup {
     z: sheet.order
     width: atBottom ? window.width : Math.min(window.width - 48, sheet.kind === Sheet.Popup ? 420 : 480)
     height: Math.min(implicitContentHeight, window.height * (atBottom ? 1 : 0.9))
-    x: (window.width - width) / 2
-    y: atBottom ? window.height - height : (window.height - height) / 2
+    x: Math.round((window.width - width) / 2) // lines between two pixels would blur
+    y: Math.round((window.height - height) / (atBottom ? 1 : 2))
     modal: true
     focus: true
     closePolicy: closesByPressBeside ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
