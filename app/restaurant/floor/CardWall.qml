@@ -3,10 +3,11 @@ import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Restaurant
 import Quorvan.Server
 
 // Cards of any height, in as many columns as fit, with the states of the list that they are made of.
-Item {
+ArrowScope {
     id: root
 
     required property ListLoader list
@@ -20,7 +21,7 @@ Item {
     Flickable {
         anchors { fill: parent; topMargin: listStates.noticeHeight }
         visible: cards.count > 0
-        contentHeight: grid.height + Theme.Apart
+        contentHeight: grid.y + grid.height + Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
         clip: true
         T.ScrollBar.vertical: Scrollbar {}
@@ -28,6 +29,7 @@ Item {
         Grid {
             id: grid
             x: Theme.Apart
+            y: Math.min(Theme.Close, listStates.noticeHeight)
             columns: Math.max(1, Math.floor((root.width - 2 * x + spacing) / (root.leastCardWidth + spacing)))
             spacing: Theme.Near
 

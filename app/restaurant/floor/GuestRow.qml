@@ -30,7 +30,7 @@ RowLayout {
                 Regular { Layout.fillWidth: true; text: order.guestLabel; size: 13; start: true }
                 Semibold { text: order.sentTotal; size: 13 }
             }
-            OrderBadge { visible: root.isBillRequested; text: qsTr("orderrequested"); tone: "#D97706" }
+            OrderBadge { visible: root.isBillRequested; text: qsTr("orderrequested"); tone: RestaurantLook.waiting }
             OrderBadge { visible: order.hasUnsentLines; text: qsTr("orderunsent"); tone: Theme.danger }
         }
     }

@@ -38,8 +38,8 @@ Rectangle {
                 inset: Theme.Apart
 
                 FilterChip { strip: chips; floorState: floor; key: "all"; text: qsTr("flooralltables") }
-                FilterChip { strip: chips; floorState: floor; key: "available"; text: qsTr("flooravailable"); statusColor: "#16A34A" }
-                FilterChip { strip: chips; floorState: floor; key: "occupied"; text: qsTr("flooroccupied"); statusColor: "#EC3B10" }
+                FilterChip { strip: chips; floorState: floor; key: "available"; text: qsTr("flooravailable"); statusColor: RestaurantLook.free }
+                FilterChip { strip: chips; floorState: floor; key: "occupied"; text: qsTr("flooroccupied"); statusColor: RestaurantLook.taken }
             }
             IconButton {
                 iconName: floor.isGridView ? "view_list" : "grid_view"
@@ -52,6 +52,7 @@ Rectangle {
             Layout.fillWidth: true
             Layout.fillHeight: true
             visible: root.showsTables
+            focus: visible
             list: RestaurantProvider.tableList
             model: floor.groups
             leastCardWidth: floor.isGridView ? 200 : Infinity
@@ -63,6 +64,7 @@ Rectangle {
             Layout.fillWidth: true
             Layout.fillHeight: true
             visible: !root.showsTables
+            focus: visible
             list: RestaurantProvider.tableList
             model: floor.orders
             leastCardWidth: 340

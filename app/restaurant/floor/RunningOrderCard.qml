@@ -17,7 +17,7 @@ CardBox {
     OrderWatch { id: order; guestId: root.guestId }
     RowLayout {
         Regular { Layout.fillWidth: true; text: root.title; size: Theme.Title; fontWeight: Font.Bold; start: true }
-        OrderBadge { visible: watch.guest.isBillRequested; text: qsTr("orderrequested"); tone: "#D97706" }
+        OrderBadge { visible: watch.guest.isBillRequested; text: qsTr("orderrequested"); tone: RestaurantLook.waiting }
         Semibold { text: order.sentTotal; size: Theme.Title }
     }
     Repeater { model: watch.lines; SentLine {} }

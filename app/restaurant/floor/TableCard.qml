@@ -19,7 +19,7 @@ CardBox {
 
     readonly property bool isRow: floorState?.isGridView === false
     readonly property var look: ({
-        available: [qsTr("flooravailable"), Theme.success], occupied: [qsTr("flooroccupied"), Theme.danger],
+        available: [qsTr("flooravailable"), RestaurantLook.free], occupied: [qsTr("flooroccupied"), RestaurantLook.taken],
         reserved: [qsTr("floorreserved"), Theme.accent], cleaning: [qsTr("floorcleaning"), Theme.muted],
         out_of_service: [qsTr("flooroutofservice"), Theme.muted]
     })[uiStatus]

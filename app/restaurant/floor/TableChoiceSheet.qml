@@ -3,6 +3,7 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Restaurant
 
 // Tables to merge or to split off. Its answer is the numbers of the ticked rows.
 SheetFrame {
@@ -39,7 +40,7 @@ SheetFrame {
             Layout.fillWidth: true
             implicitWidth: 140
             text: root.confirm
-            color: "#8B5CF6"
+            color: RestaurantLook.merge
             enabled: root.ticked.length > 0
             opacity: enabled ? 1 : 0.4
             onClicked: ThisPage.close(root.ticked)

@@ -23,8 +23,22 @@ FloorState::FloorState(QObject *parent) : QObject(parent), m_isGridView(PrefUtil
     connect(&appContainer.read(panelNavProvider), &PageStack::changed, this,
             &FloorState::selectedGuestIdChanged);
     connect(this, &FloorState::tableFilterChanged, this, &FloorState::look);
+    connect(this, &FloorState::miniTabChanged, this, &FloorState::look);
     connect(this, &FloorState::isGridViewChanged, this, [this] { PrefUtils::setIsGridView(m_isGridView); });
+    m_moreCards.setSingleShot(true);
+    m_moreCards.setInterval(10);
+    connect(&m_moreCards, &QTimer::timeout, this, &FloorState::look);
     look();
+}
+
+// In a large house the cards in sight come first and the others little by little, so that nobody waits for
+// them. False: some are missing.
+template <typename Cards, typename Rows>
+static bool fill(Cards &cards, const Rows &rows)
+{
+    const qsizetype room = std::max(24, cards.count() + 8);
+    cards.replaceRows(rows.first(std::min(rows.size(), room)));
+    return cards.count() == rows.size();
 }
 
 void FloorState::look()
@@ -38,8 +52,8 @@ void FloorState::look()
                 if (!restaurantProvider->guest(guest.id).value_or(guest).lines().isEmpty())
                     orders.append({guest.id, u"%1 • %2"_s.arg(group.mergedDisplayName(), guest.title())});
     }
-    m_groups.replaceRows(shown);
-    m_orders.replaceRows(orders);
+    const bool isWhole = m_miniTab == u"running" ? fill(m_orders, orders) : fill(m_groups, shown);
+    if (!isWhole) m_moreCards.start();
 }
 
 void FloorState::switchMiniTab(const QString &miniTab)

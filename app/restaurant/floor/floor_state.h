@@ -1,6 +1,7 @@
 #pragma once
 #include "core/row_list.h"
 #include "restaurant/floor/table_group.h"
+#include <QTimer>
 
 // A guest who has sent lines.
 struct RunningOrder {
@@ -26,6 +27,7 @@ class FloorState : public QObject {
 public:
     explicit FloorState(QObject *parent = nullptr);
 
+    // Only the one that is shown follows.
     RowListModel *groups() { return &m_groups; }
     RowListModel *orders() { return &m_orders; }
 
@@ -54,6 +56,7 @@ private:
     QString m_miniTab = QStringLiteral("floor");
     QString m_tableFilter = QStringLiteral("all");
     bool m_isGridView;
+    QTimer m_moreCards;
     RowList<TableGroup, &TableGroup::primaryId> m_groups{this};
     RowList<RunningOrder, &RunningOrder::guestId> m_orders{this};
 };

@@ -29,9 +29,10 @@ Rectangle {
 
         LiveAppBar { Layout.fillWidth: true; title: qsTr("Kitchen"); list: RestaurantProvider.kitchenDisplay }
         CustomTabBar { id: tabs; Layout.fillWidth: true; visible: !root.isWide; titles: [pending.heading, preparing.heading, ready.heading] }
-        Item {
+        ArrowScope {
             Layout.fillWidth: true
             Layout.fillHeight: true
+            focus: true
 
             ListStates {
                 id: listStates

@@ -30,6 +30,7 @@ ColumnLayout {
         model: lane.cards
         spacing: Theme.Near
         clip: true
+        keyNavigationEnabled: false
         boundsBehavior: Flickable.StopAtBounds
         T.ScrollBar.vertical: Scrollbar {}
         delegate: TicketCard {

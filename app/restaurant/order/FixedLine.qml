@@ -25,7 +25,7 @@ RowLayout {
         color: root.isCancelled ? Theme.muted : Theme.text
         start: true
     }
-    OrderBadge { id: badge }
+    OrderBadge { id: badge; opacity: text ? 1 : 0 }
     Semibold {
         Layout.minimumWidth: 64
         horizontalAlignment: Text.AlignRight

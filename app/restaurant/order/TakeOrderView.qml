@@ -49,7 +49,7 @@ FocusScope {
                 lines: 1
                 Accessible.role: Accessible.Heading
             }
-            OrderBadge { visible: seated.guest.isBillRequested; text: qsTr("orderrequested"); tone: "#D97706" }
+            OrderBadge { visible: seated.guest.isBillRequested; text: qsTr("orderrequested"); tone: RestaurantLook.waiting }
             RefreshButton { list: Stock }
             IconButton { iconName: "close"; text: qsTr("close"); onClicked: root.closed() }
         }

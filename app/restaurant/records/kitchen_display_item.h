@@ -7,6 +7,7 @@ struct KitchenDisplayItem : Record<KitchenDisplayItem> {
     Q_GADGET
     Q_PROPERTY(int lineId MEMBER id CONSTANT)
     Q_PROPERTY(bool isLocal READ isLocal CONSTANT)
+    Q_PROPERTY(bool isForKitchen READ isForKitchen CONSTANT)
     Q_PROPERTY(QString name READ name CONSTANT)
     Q_PROPERTY(QString nameWithUnit READ nameWithUnit CONSTANT)
     Q_PROPERTY(QString totalText READ totalText CONSTANT)

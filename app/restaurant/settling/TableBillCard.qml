@@ -9,7 +9,7 @@ ListCard {
     id: root
 
     required property var bill
-    readonly property color statusColor: bill.isPaid ? Theme.success : bill.isPartial ? "#D97706" : Theme.danger
+    readonly property color statusColor: bill.isPaid ? Theme.success : bill.isPartial ? RestaurantLook.waiting : Theme.danger
     signal viewBill
     signal settle
 

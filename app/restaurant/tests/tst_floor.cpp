@@ -1,6 +1,7 @@
 #include "business/tests/till_settings.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "restaurant/floor/floor_changes.h"
 #include "restaurant/floor/table_group.h"
@@ -170,6 +171,43 @@ private Q_SLOTS:
         tap(u"Add"_s);
         QTRY_VERIFY(m_window->isFree() && shows(u"Rao"_s));
         QCOMPARE(tables()->find(1)->guests.size(), 1);
+    }
+
+    void theArrowsLeadFromButtonToButton()
+    {
+        open(u"RestroTable"_s);
+        const auto place = [this] {
+            const QQuickItem *button = m_window->activeFocusItem(), *card = button;
+            while (card && !card->property("tableIds").isValid())
+                card = card->parentItem();
+            return card ? card->property("name").toString() + u' ' + button->property("text").toString()
+                        : QString();
+        };
+        QTRY_VERIFY(shows(u"Guest - A"_s));
+        for (const auto &[key, next] : {std::pair{Qt::Key_Down, "Table 1 Add Guest"},
+                                        {Qt::Key_Right, "Table 1 Merge"},
+                                        {Qt::Key_Right, "Table 2 Add Guest"},
+                                        {Qt::Key_Down, "Table 6 Guest - A"},
+                                        {Qt::Key_Down, "Table 6 Add Guest"},
+                                        {Qt::Key_Left, "Table 5 Merge"},
+                                        {Qt::Key_Up, "Table 5 Remove guest"},
+                                        {Qt::Key_Left, "Table 5 Guest - A"}}) {
+            m_window->press(key);
+            QCOMPARE(place(), QString::fromUtf8(next));
+        }
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"RestroTakeOrder"_s);
+    }
+
+    void aLargeHouseIsShownWhole()
+    {
+        m_server.control(u"fill_restaurant"_s, {{"business_id", bhojanalay}, {"tables", 60}, {"lines", 60}});
+        QVERIFY(await(tables()->RestroTableList()) && await(kitchen()->KitchenDisplayList()));
+        open(u"RestroTable"_s);
+        const QString last = tables()->rows().last().title();
+        QTRY_VERIFY(shows(last));
+        tap(u"Running Orders"_s);
+        QTRY_VERIFY(shows(last + u" • Guest - A"_s));
     }
 
     void runningOrdersLeaveCancelledLinesOutOfTheTotal()

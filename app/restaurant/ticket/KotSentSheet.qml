@@ -28,7 +28,7 @@ FocusScope {
             radius: 28
             color: Qt.alpha(check.color, 0.12)
 
-            Icon { id: check; anchors.centerIn: parent; name: "check"; size: 32; color: "#16A34A" }
+            Icon { id: check; anchors.centerIn: parent; name: "check"; size: 32; color: RestaurantLook.ready }
         }
         Regular { Layout.fillWidth: true; text: qsTr("kotsent"); size: 18; fontWeight: Font.DemiBold }
         Regular {
