@@ -42,6 +42,7 @@ Rectangle {
 
         RowLayout {
             id: leading
+            Layout.fillWidth: false
             visible: !root.isEmbedded && (Responsive.isMobile || root.backbuttonshowintablet)
         }
         BackBox {
@@ -58,6 +59,7 @@ Rectangle {
         }
         Regular {
             Layout.fillWidth: true
+            Layout.leftMargin: leading.visible && leading.implicitWidth === 0 ? -Theme.Close : 0 // its spacing stays
             visible: !custom.visible
             text: root.title
             color: root.title_color

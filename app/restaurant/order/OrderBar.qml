@@ -11,15 +11,24 @@ Rectangle {
     required property OrderWatch order
     signal keyboardReturned // from a quantity, whose field goes with its line
 
-    implicitHeight: column.implicitHeight + 2 * Theme.Near
+    implicitHeight: notice.height + column.implicitHeight + 2 * Theme.Near
     color: Theme.raised
     onVisibleChanged: if (visible) MessagePlace.bar = root
     Component.onCompleted: if (visible) MessagePlace.bar = root
 
+    // Else a dish that was sent, and is not shown, is ordered again. Down here it shifts no row under a finger.
+    RetryNotice {
+        id: notice
+        width: parent.width
+        shown: RestaurantProvider.kitchenDisplay.lastFailed || RestaurantProvider.tableList.lastFailed
+        text: qsTr("ordernotrefreshed")
+        busy: RestaurantProvider.kitchenDisplay.loading || RestaurantProvider.tableList.loading
+        onRetried: RestaurantProvider.refresh()
+    }
     Rectangle { width: parent.width; height: 1; color: Theme.divider }
     ColumnLayout {
         id: column
-        anchors { fill: parent; margins: Theme.Near }
+        anchors { fill: parent; margins: Theme.Near; topMargin: notice.height + Theme.Near }
         spacing: Theme.Close
 
         Regular {

@@ -12,13 +12,13 @@ FocusScope {
     id: root
 
     property int guestId
-    property bool showsLines: false
+    readonly property bool showsLines: tabs.current === 1
     readonly property bool isWide: width >= 720
     signal closed
 
-    function restKeyboard() { menu.visible ? menu.rest() : lines.forceActiveFocus() }
+    function restKeyboard() { isWide || !showsLines ? menu.rest() : lines.forceActiveFocus() }
 
-    onGuestIdChanged: { showsLines = false; RestaurantProvider.kitchenDisplay.refresh() }
+    onGuestIdChanged: { tabs.current = 0; RestaurantProvider.kitchenDisplay.refresh() }
 
     OrderWatch { id: guestOrder; guestId: root.guestId }
     GuestWatch { id: seated; guestId: root.guestId }
@@ -53,14 +53,14 @@ FocusScope {
             RefreshButton { list: Stock }
             IconButton { iconName: "close"; text: qsTr("close"); onClicked: root.closed() }
         }
-        RowLayout {
+        CustomTabBar {
+            id: tabs
+            Layout.fillWidth: true
             visible: !root.isWide
-            spacing: 0
-
-            Tab { text: qsTr("ordermenu"); isOn: !root.showsLines; onClicked: { root.showsLines = false; menu.rest() } }
-            Tab { text: qsTr("orderlines"); isOn: root.showsLines; onClicked: root.showsLines = true }
+            titles: [qsTr("ordermenu"), qsTr("orderlines")]
+            onCurrentChanged: Qt.callLater(root.restKeyboard) // once it is in sight
         }
-        Rectangle { Layout.fillWidth: true; implicitHeight: 1; color: Theme.divider }
+        Rectangle { Layout.fillWidth: true; implicitHeight: 1; visible: root.isWide; color: Theme.divider }
         RowLayout {
             spacing: 0
 
@@ -84,32 +84,6 @@ FocusScope {
                 onKeyboardReturned: root.restKeyboard()
             }
         }
-        // Else a dish that was sent, and is not shown, is ordered again. Down here it shifts no row under a finger.
-        RetryNotice {
-            Layout.fillWidth: true
-            Layout.preferredHeight: 44
-            visible: RestaurantProvider.kitchenDisplay.lastFailed || RestaurantProvider.tableList.lastFailed
-            text: qsTr("ordernotrefreshed")
-            busy: RestaurantProvider.kitchenDisplay.loading || RestaurantProvider.tableList.loading
-            onRetried: RestaurantProvider.refresh()
-        }
         OrderBar { Layout.fillWidth: true; order: guestOrder; onKeyboardReturned: root.restKeyboard() }
-    }
-
-    component Tab: MyButton {
-        id: tab
-        property bool isOn
-
-        Layout.fillWidth: true
-        Layout.preferredWidth: 1
-        implicitHeight: 40
-        radius: 0
-        color: "transparent"
-        textColor: isOn ? Theme.accent : Theme.muted
-        textsize: Theme.Body
-        fontWeight: Font.Bold
-        Accessible.role: Accessible.PageTab
-
-        Rectangle { y: tab.height - height; width: tab.width; height: 2; visible: tab.isOn; color: Theme.accent }
     }
 }

@@ -266,6 +266,9 @@ private Q_SLOTS:
         QVERIFY(m_window->click(qsTr("orderlines")));
         QVERIFY(m_window->find(qsTr("orderunconfirmed")));
         keepPicture(u"narrow-order"_s);
+        QVERIFY(m_window->click(qsTr("ordermenu")));
+        QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextInput"));
+        QVERIFY(m_window->click(qsTr("orderlines")));
         QVERIFY(m_window->click(qsTr("oneless")));
         QVERIFY(m_window->click(qsTr("ordersendtokot"))); // asks for no second note
         QTRY_COMPARE(unsent(anil), QString());
