@@ -17,6 +17,7 @@ struct ShownText {
     QString text;
     QRectF place; // of its letters, in the window
     QRectF sight; // what is left of it by all that it lies in
+    QRectF seen;  // and by what lies over it
     Qt::Orientations scrolls;
     double opacity;
 };
@@ -49,6 +50,32 @@ static bool isText(const QQuickItem *item)
            item->inherits("QQuickTextEdit");
 }
 
+static bool isEmpty(const QRectF &seen)
+{
+    return seen.width() <= 1 || seen.height() <= 1;
+}
+
+// The largest piece beside the cover.
+static QRectF beside(const QRectF &cover, const QRectF &place)
+{
+    if (!place.intersects(cover)) return place;
+    QRectF pieces[4] = {place, place, place, place};
+    pieces[0].setRight(cover.left());
+    pieces[1].setLeft(cover.right());
+    pieces[2].setBottom(cover.top());
+    pieces[3].setTop(cover.bottom());
+    return std::ranges::max(
+        pieces, {}, [](const QRectF &piece) { return isEmpty(piece) ? 0 : piece.width() * piece.height(); });
+}
+
+// A sheet's ground hides what is under it; the shade around it says that this does not count now.
+static bool covers(const QQuickItem *item, double opacity)
+{
+    return item->inherits("QQuickRectangle") &&
+           item->property("color").value<QColor>().alphaF() * opacity > 0.5;
+}
+
+// In the order in which all is painted.
 static void collect(const QQuickItem *item, QRectF sight, Qt::Orientations scrolls, double opacity,
                     QList<ShownText> &texts)
 {
@@ -59,13 +86,18 @@ static void collect(const QQuickItem *item, QRectF sight, Qt::Orientations scrol
         scrolls.setFlag(Qt::Vertical, item->property("contentHeight").toDouble() > item->height() + 1);
         scrolls.setFlag(Qt::Horizontal, item->property("contentWidth").toDouble() > item->width() + 1);
     }
-    const QString text = isText(item) ? item->property("text").toString().simplified() : QString();
-    if (!text.isEmpty()) {
-        const QRectF place = item->mapRectToScene(item->boundingRect());
-        const QRectF seen = place & sight;
-        if (seen.width() > 1 && seen.height() > 1) texts.append({item, text, place, sight, scrolls, opacity});
+    const QRectF place = item->mapRectToScene(item->boundingRect());
+    if (covers(item, opacity)) {
+        for (ShownText &text : texts)
+            text.seen = beside(place & sight, text.seen);
+        texts.removeIf([](const ShownText &text) { return isEmpty(text.seen); });
     }
-    for (const QQuickItem *child : item->childItems())
+    const QString text = isText(item) ? item->property("text").toString().simplified() : QString();
+    if (!text.isEmpty() && !isEmpty(place & sight))
+        texts.append({item, text, place, sight, place & sight, scrolls, opacity});
+    QList<QQuickItem *> children = item->childItems();
+    std::ranges::stable_sort(children, {}, &QQuickItem::z);
+    for (const QQuickItem *child : children)
         collect(child, sight, scrolls, opacity, texts);
 }
 
@@ -99,7 +131,7 @@ static QColor over(const QColor &ground, const QColor &ink, double opacity)
 // How far the letters stand out from their ground. Nothing: another thing covers them.
 static std::optional<double> readability(const QImage &picture, const ShownText &text)
 {
-    const QRect place = (text.place & text.sight).toAlignedRect() & picture.rect();
+    const QRect place = text.seen.toAlignedRect() & picture.rect();
     QHash<QRgb, int> colours;
     for (int y = place.top(); y <= place.bottom(); ++y)
         for (int x = place.left(); x <= place.right(); ++x)
@@ -133,10 +165,10 @@ static QString cutOff(const ShownText &text)
     return outOfReach ? u"is cut off"_s : QString();
 }
 
-static QString flaw(const ShownText &text, double readability)
+static QString flaw(const ShownText &text, double readability, const QStringList &serversNames)
 {
     if (const QString cut = cutOff(text); !cut.isEmpty()) return cut;
-    const bool ours = englishTexts().contains(text.text);
+    const bool ours = englishTexts().contains(text.text) && !serversNames.contains(text.text);
     if (ours && text.item->property("truncated").toBool()) return u"is shortened"_s;
     if (ours && TranslationService::instance().currentLanguage() != "en"_L1) return u"stays English"_s;
     if (readability < 2.5 && text.item->isEnabled())
@@ -144,7 +176,7 @@ static QString flaw(const ShownText &text, double readability)
     return {};
 }
 
-QStringList flaws(QQuickWindow &window)
+QStringList flaws(QQuickWindow &window, const QStringList &serversNames)
 {
     const QImage picture = window.grabWindow();
     QList<ShownText> texts;
@@ -155,10 +187,10 @@ QStringList flaws(QQuickWindow &window)
     for (const ShownText &text : texts) {
         const std::optional<double> readable = readability(picture, text);
         if (!readable) continue;
-        if (const QString what = flaw(text, *readable); !what.isEmpty())
+        if (const QString what = flaw(text, *readable, serversNames); !what.isEmpty())
             found.append(u"\"%1\" %2"_s.arg(text.text.left(60), what));
         for (const ShownText &other : seen) {
-            const QRectF both = text.place & text.sight & other.place & other.sight;
+            const QRectF both = text.seen & other.seen;
             if (both.width() > 3 && both.height() > 0.4 * std::min(text.place.height(), other.place.height()))
                 found.append(u"\"%1\" lies over \"%2\""_s.arg(text.text.left(40), other.text.left(40)));
         }

@@ -4,5 +4,6 @@
 class QQuickWindow;
 
 // What a person would object to in the texts that a window shows: cut off, shortened though they are ours,
-// over one another, hardly readable on their ground, or still English. Empty: nothing.
-QStringList flaws(QQuickWindow &window);
+// over one another, hardly readable on their ground, or still English, unless they are the server's names,
+// such as "Cash". Empty: nothing.
+QStringList flaws(QQuickWindow &window, const QStringList &serversNames = {});

@@ -11,7 +11,7 @@ Rectangle {
     required property productFace face
     required property int stockId
     readonly property color tone: Theme.userColor(stockId)
-    property bool showsPicture: false // it may be transparent
+    readonly property bool showsPicture: pictures.count > 0 && (pictures.itemAt(0) as Picture)?.status === Image.Ready
 
     radius: Theme.FieldRadius
     color: Qt.alpha(tone, Theme.darkMode ? 0.22 : 0.13)
@@ -19,13 +19,14 @@ Rectangle {
     Regular {
         anchors.centerIn: parent
         anchors.verticalCenterOffset: root.face.showLowStock ? -6 : 0
-        visible: !root.showsPicture || root.face.picture === ""
+        visible: !root.showsPicture // which may be transparent
         text: root.face.initial
         size: 24
         fontWeight: Font.Bold
         color: Qt.tint(root.tone, Qt.alpha(Theme.text, 0.35))
     }
     Repeater {
+        id: pictures
         model: root.face.picture !== "" ? 1 : 0
 
         Picture {
@@ -34,7 +35,6 @@ Rectangle {
             radius: root.radius
             cover: root.width <= root.height // a card's wide frame would cut half of it off
             fallbackIcon: ""
-            onStatusChanged: root.showsPicture = status === Image.Ready
         }
     }
     Repeater {

@@ -1,5 +1,6 @@
 #include "shell/tests/looks.h"
 #include "business/add_busines_provider.h"
+#include "business/common_provider.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -62,27 +63,33 @@ void Looks::look()
                               look.sight, patience);
 
     const QString name = u"%1-%2"_s.arg(QString::fromUtf8(look.name), language);
+    QStringList found; // told at the end, for after a failure a test waits for nothing
     for (const int width : {1280, 600, 400})
-        lookAt(name, {width, 800}, false);
-    lookAt(name, {language == "en"_L1 ? 1280 : 400, 800}, true);
+        found += lookAt(name, {width, 800}, false);
+    found += lookAt(name, {language == "en"_L1 ? 1280 : 400, 800}, true);
+    QVERIFY2(found.isEmpty(), qPrintable(found.join(u'\n')));
 }
 
-void Looks::lookAt(const QString &name, QSize size, bool dark)
+static QStringList serversNames()
 {
+    QStringList names;
+    for (const PaymentMethodResult &method : commonProvider->paymentMethods()->model()->rows())
+        names += method.name;
+    return names;
+}
+
+QStringList Looks::lookAt(const QString &name, QSize size, bool dark)
+{
+    theme->choose(dark ? Theme::Dark : Theme::Light); // while all rests
     m_window->resize(size);
-    theme->choose(dark ? Theme::Dark : Theme::Light);
     QImage before;
-    QTRY_VERIFY_WITH_TIMEOUT(std::exchange(before, m_window->grabWindow()) == before,
-                             patience); // all has come to rest
+    const auto rests = [&] { return std::exchange(before, m_window->grabWindow()) == before; };
+    const QString how = u"%1%2"_s.arg(size.width()).arg(dark ? u"-dark"_s : QString());
+    if (!QTest::qWaitFor(rests, patience)) return {how + u": does not come to rest"_s};
     const QString folder = qEnvironmentVariable("QUORVAN_LOOKS");
-    if (!folder.isEmpty())
-        before.save(
-            u"%1/%2-%3%4.png"_s.arg(folder, name).arg(size.width()).arg(dark ? u"-dark"_s : QString()));
-    const QStringList found = flaws(*m_window);
-    if (!found.isEmpty())
-        QTest::qFail(qPrintable(u"%1 wide%2: %3"_s.arg(size.width())
-                                    .arg(dark ? u", dark"_s : QString(), found.join(u"; "_s))),
-                     __FILE__, __LINE__);
+    if (!folder.isEmpty()) before.save(u"%1/%2-%3.png"_s.arg(folder, name, how));
+    const QStringList found = flaws(*m_window, serversNames());
+    return found.isEmpty() ? found : QStringList{how + u": "_s + found.join(u"; "_s)};
 }
 
 void Looks::goHome()

@@ -31,7 +31,7 @@ public:
 private:
     void open(const QString &language, int business);
     bool take(const QString &step);
-    void lookAt(const QString &name, QSize size, bool dark);
+    QStringList lookAt(const QString &name, QSize size, bool dark);
 
     StandInServer m_server{{QStringLiteral("--full-shop")}};
     std::optional<TestWindow> m_window;

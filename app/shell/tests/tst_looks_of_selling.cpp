@@ -11,6 +11,16 @@ private Q_SLOTS:
         Looks::tell({
             {"NewInvoiceDashboard", {}, "recoverylist"},
             {"PosMoreScreen", {"click more"}, "createparty"},
+            {"NewInvoiceTab", {"click newinvoice"}, "noitemsadded"},
+            {"NewInvoiceTab-lines",
+             {"click newinvoice", "type Sugar", "press Return", "type Floor", "press Return", "type Onion",
+              "press Return"},
+             "savebill"},
+            {"InvoiceProductList", {"click stockin"}, "edit"},
+            {"ItemBatchNo", {"click newinvoice", "type Cheese", "press Return"}, "selectbatch"},
+            {"ItemSerialNo", {"click newinvoice", "type Mixer", "press Return"}, "selectserial"},
+            {"PaymentModeSheet", {"click newinvoice", "click Cash"}, "billpaymentmode"},
+            {"PartyListScreen-pick", {"click newinvoice", "click changeparty"}, "Anjali Kulkarni"},
         });
     }
     void pages() { m_looks.look(); }
