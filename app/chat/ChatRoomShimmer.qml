@@ -12,7 +12,7 @@ Item {
         implicitWidth: 40
         implicitHeight: 12
         radius: 6
-        color: Theme.darkMode ? "#34414A" : "#E0E0E0"
+        color: Theme.skeleton
     }
 
     clip: true

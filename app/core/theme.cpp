@@ -56,6 +56,18 @@ QColor Theme::raised() const
 {
     return m_dark ? QColor(u"#2A353D") : QColor(u"#FFFFFF");
 }
+QColor Theme::filled() const
+{
+    return m_dark ? QColor(u"#14FFFFFF") : QColor(u"#F3F5F7");
+}
+QColor Theme::skeleton() const
+{
+    return m_dark ? QColor(u"#34414A") : QColor(u"#E0E0E0");
+}
+QColor Theme::notice() const
+{
+    return m_dark ? QColor(u"#616161") : QColor(u"#323232");
+}
 QColor Theme::text() const
 {
     return m_dark ? QColor(u"#FFFFFF") : QColor(u"#000000");

@@ -17,16 +17,24 @@ class Theme : public QObject {
     Q_PROPERTY(QColor primaryColor READ primaryColor NOTIFY changed) // the accent, to fill a surface with
     Q_PROPERTY(QColor accent READ accent NOTIFY changed) // the accent, for text, icons and lines on the page
     Q_PROPERTY(QColor page READ page NOTIFY changed)
-    Q_PROPERTY(QColor raised READ raised NOTIFY changed) // menus and lists that lie above the page
+    Q_PROPERTY(QColor raised READ raised NOTIFY changed)     // menus and lists that lie above the page
+    Q_PROPERTY(QColor filled READ filled NOTIFY changed)     // boxes and search fields within a page or sheet
+    Q_PROPERTY(QColor skeleton READ skeleton NOTIFY changed) // shapes in place of what is loading
     Q_PROPERTY(QColor text READ text NOTIFY changed)
     Q_PROPERTY(QColor muted READ muted NOTIFY changed) // less important text, hints, resting icons
     Q_PROPERTY(QColor line READ line NOTIFY changed)   // borders of fields and boxes
     Q_PROPERTY(QColor divider READ divider NOTIFY changed)
     Q_PROPERTY(QColor chatAccent READ chatAccent CONSTANT) // where a caption or message is typed
     Q_PROPERTY(QColor danger READ danger CONSTANT)
+    Q_PROPERTY(QColor failure READ failure CONSTANT) // says that something has gone wrong
     Q_PROPERTY(QColor success READ success CONSTANT)
-    Q_PROPERTY(QColor underReview READ underReview CONSTANT) // the standing of a business
+    Q_PROPERTY(QColor pending READ pending CONSTANT) // not done yet, such as a review or a payment
     Q_PROPERTY(QColor suspended READ suspended CONSTANT)
+    Q_PROPERTY(QColor notice READ notice NOTIFY changed) // what appears for a moment over everything
+    Q_PROPERTY(QColor paper READ paper CONSTANT) // what is printed or scanned is the same in both themes
+    Q_PROPERTY(QColor ink READ ink CONSTANT)
+    Q_PROPERTY(QColor stage READ stage CONSTANT) // and so is what lies around a picture or dims what it covers
+    Q_PROPERTY(QColor stageText READ stageText CONSTANT)
 public:
     QUORVAN_PROVIDED(Theme, theme)
     enum Choice { FollowSystem, Light, Dark };
@@ -43,15 +51,23 @@ public:
     QColor accent() const;
     QColor page() const;
     QColor raised() const;
+    QColor filled() const;
+    QColor skeleton() const;
+    QColor notice() const;
     QColor text() const;
     QColor muted() const;
     QColor line() const;
     QColor divider() const;
     static QColor chatAccent() { return QColor(u"#05A585"); }
     static QColor danger() { return QColor(u"#F44336"); }
+    static QColor failure() { return QColor(u"#FF5252"); }
     static QColor success() { return QColor(u"#4CAF50"); }
-    static QColor underReview() { return QColor(u"#FF8D28"); }
+    static QColor pending() { return QColor(u"#FF8D28"); }
     static QColor suspended() { return QColor(u"#EC3B10"); }
+    static QColor paper() { return QColor(u"#FFFFFF"); }
+    static QColor ink() { return QColor(u"#000000"); }
+    static QColor stage() { return QColor(u"#000000"); }
+    static QColor stageText() { return QColor(u"#FFFFFF"); }
 
     Q_INVOKABLE static QColor textOn(const QColor &surface); // black or white, whichever can be read
     Q_INVOKABLE static QColor userColor(qint64 id);          // of an avatar: always the same for the same id

@@ -9,7 +9,7 @@ Item {
 
     component Block: Rectangle {
         radius: 6
-        color: Theme.darkMode ? "#424242" : "#E0E0E0"
+        color: Theme.skeleton
     }
     component Card: Rectangle {
         Layout.fillWidth: true

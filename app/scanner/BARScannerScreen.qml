@@ -25,13 +25,13 @@ ScannerView {
         width: sent.width + 28
         height: sent.height + 12
         radius: 20
-        color: "#26FFFFFF"
+        color: Qt.alpha(Theme.stageText, 0.15)
 
         Semibold {
             id: sent
             anchors.centerIn: parent
             text: Texts.fill(qsTr("sentcount"), {count: codeSender.sentCount})
-            color: "#FFFFFF"
+            color: Theme.stageText
         }
     }
     SendStatus {

@@ -1,5 +1,7 @@
 pragma ComponentBehavior: Bound
 import QtQuick
+import Quorvan.Core
+import Quorvan.Scanner
 
 // The clear window in a dark veil, in which a code is held.
 Item {
@@ -16,7 +18,7 @@ Item {
         height: root.aim.height + 2 * root.veil
         radius: 16 + root.veil
         color: "transparent"
-        border { width: root.veil; color: "#99000000" }
+        border { width: root.veil; color: ScannerLook.veil }
     }
     Item {
         id: opening
@@ -44,7 +46,7 @@ Item {
                     height: opening.height
                     radius: 16
                     color: "transparent"
-                    border { width: 4; color: "#FFFFFF" }
+                    border { width: 4; color: Theme.stageText }
                 }
             }
         }
@@ -55,7 +57,7 @@ Item {
             gradient: Gradient {
                 orientation: Gradient.Horizontal
                 GradientStop { position: 0; color: "transparent" }
-                GradientStop { position: 0.5; color: "#9C27B0" }
+                GradientStop { position: 0.5; color: ScannerLook.beam }
                 GradientStop { position: 1; color: "transparent" }
             }
 

@@ -37,7 +37,7 @@ FocusScope {
         onNothingFound: Messages.showSnackBar(root.nothingText)
     }
 
-    Rectangle { anchors.fill: parent; color: "#000000" }
+    Rectangle { anchors.fill: parent; color: Theme.stage }
     LivePicture {
         id: preview
         anchors.fill: parent
@@ -61,15 +61,15 @@ FocusScope {
         id: bar
         anchors { left: parent.left; right: parent.right; top: parent.top; margins: Theme.Close }
 
-        IconButton { iconName: "close"; iconColor: "#FFFFFF"; text: qsTr("close"); onClicked: ThisPage.close() }
+        IconButton { iconName: "close"; iconColor: Theme.stageText; text: qsTr("close"); onClicked: ThisPage.close() }
         Item { Layout.fillWidth: true }
-        BrandRow { color: "#FFFFFF" }
+        BrandRow { color: Theme.stageText }
         Item { Layout.fillWidth: true }
         IconButton {
             opacity: scanner.hasTorch ? 1 : 0 // keeps its place
             enabled: scanner.hasTorch
             iconName: scanner.torchOn ? "flash_on" : "flash_off"
-            iconColor: "#FFFFFF"
+            iconColor: Theme.stageText
             text: qsTr("torch")
             onClicked: scanner.toggleTorch()
         }
@@ -83,7 +83,7 @@ FocusScope {
         width: parent.width - 2 * Theme.Far
         spacing: 20
 
-        Regular { Layout.fillWidth: true; text: root.hint; color: "#B3FFFFFF" }
+        Regular { Layout.fillWidth: true; text: root.hint; color: ScannerLook.hint }
         MyButton {
             Layout.alignment: Qt.AlignHCenter
             enabled: !scanner.pickingImage
@@ -99,7 +99,7 @@ FocusScope {
     Rectangle {
         anchors.fill: parent
         visible: scanner.pickingImage
-        color: "#BF000000"
+        color: ScannerLook.panel
 
         MouseArea { anchors.fill: parent; hoverEnabled: true }
         Column {
@@ -111,11 +111,11 @@ FocusScope {
                 width: 50
                 height: 50
                 radius: 6
-                color: Theme.darkMode ? "#000000" : "#FFFFFF"
+                color: Theme.raised
 
                 PelloraMark { anchors.centerIn: parent; size: 40 }
             }
-            Regular { text: root.readingText; color: "#FFFFFF" }
+            Regular { text: root.readingText; color: Theme.stageText }
         }
     }
 }

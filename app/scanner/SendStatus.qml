@@ -9,14 +9,14 @@ Rectangle {
     id: root
 
     required property ScanSender sender
-    readonly property color look: sender.sendState === ScanSender.Sending ? "#FF9800"
-                                : sender.sendState === ScanSender.Ok ? Theme.success : "#FF5252"
+    readonly property color look: sender.sendState === ScanSender.Sending ? Theme.pending
+                                : sender.sendState === ScanSender.Ok ? Theme.success : Theme.failure
 
     visible: sender.sendState !== ScanSender.Idle
     implicitWidth: row.implicitWidth + 2 * Theme.Near
     implicitHeight: 40
     radius: 12
-    color: "#BF000000"
+    color: ScannerLook.panel
     border { width: 1.2; color: look }
 
     RowLayout {
@@ -39,7 +39,7 @@ Rectangle {
             Layout.fillWidth: true
             text: root.sender.lastBarcode + "  •  " + root.sender.statusText
             size: 13
-            color: "#FFFFFF"
+            color: Theme.stageText
             lines: 1
         }
     }

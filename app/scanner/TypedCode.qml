@@ -2,6 +2,7 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Core
 import Quorvan.Components
+import Quorvan.Scanner
 
 // What a computer without a camera offers: a field for the code. A scanner with a cable types into it, too.
 ColumnLayout {
@@ -11,9 +12,9 @@ ColumnLayout {
 
     spacing: Theme.Near
 
-    Icon { Layout.alignment: Qt.AlignHCenter; name: "no_photography"; size: 48; color: "#B3FFFFFF" }
-    Regular { Layout.fillWidth: true; text: qsTr("nocamera"); size: 18; fontWeight: Font.DemiBold; color: "#FFFFFF" }
-    Regular { Layout.fillWidth: true; text: qsTr("nocameraadvice"); color: "#B3FFFFFF" }
+    Icon { Layout.alignment: Qt.AlignHCenter; name: "no_photography"; size: 48; color: ScannerLook.hint }
+    Regular { Layout.fillWidth: true; text: qsTr("nocamera"); size: 18; fontWeight: Font.DemiBold; color: Theme.stageText }
+    Regular { Layout.fillWidth: true; text: qsTr("nocameraadvice"); color: ScannerLook.hint }
     HeadingTextFormField {
         id: field
         Layout.fillWidth: true

@@ -12,7 +12,7 @@ import Quorvan.Settings
 Rectangle {
     id: root
 
-    color: Theme.darkMode ? "#DE000000" : "#F5F5F5"
+    color: Theme.filled
 
     Loading {
         anchors.centerIn: parent
@@ -41,15 +41,15 @@ Rectangle {
                     width: Math.min(300, parent.width - 20)
                     height: 400
                     radius: 20
-                    color: "#FFFFFF"
-                    border.color: "#B3D3D3D3"
+                    color: Theme.paper
+                    border.color: Theme.divider
 
                     ColumnLayout {
                         anchors { left: parent.left; right: parent.right; top: parent.top; topMargin: 60 }
                         spacing: 0
 
-                        Semibold { Layout.fillWidth: true; text: AuthProvider.profile.userName; size: 16; color: "#000000"; lines: 1 }
-                        Regular { Layout.fillWidth: true; text: qsTr("enjoywithus") + " ~ Quorvan"; size: 12; color: "#858597" }
+                        Semibold { Layout.fillWidth: true; text: AuthProvider.profile.userName; size: 16; color: Theme.ink; lines: 1 }
+                        Regular { Layout.fillWidth: true; text: qsTr("enjoywithus") + " ~ Quorvan"; size: 12; color: Qt.alpha(Theme.ink, 0.6) }
                         QrCode {
                             Layout.alignment: Qt.AlignHCenter
                             Layout.topMargin: 15
@@ -65,7 +65,7 @@ Rectangle {
                     width: 80
                     height: 80
                     radius: 40
-                    color: "#FFFFFF"
+                    color: Theme.paper
 
                     Avatar {
                         anchors.centerIn: parent
@@ -83,7 +83,7 @@ Rectangle {
                 Layout.bottomMargin: 40
                 text: qsTr("qrsub")
                 size: 16
-                color: "#8E93A5"
+                color: Theme.muted
             }
         }
     }

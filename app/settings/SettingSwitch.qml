@@ -16,7 +16,6 @@ SettingsWidget {
 
     trailing: CustomToggleSwitch {
         value: root.value
-        activeColor: Theme.success
         focusPolicy: Qt.NoFocus
         Accessible.ignored: true
         onChanged: on => root.changed(on)

@@ -27,7 +27,7 @@ Rectangle {
             size: 10
             fontWeight: 600
             font.letterSpacing: root.isSpaced ? 3.5 : 0
-            color: "#A0AEC0"
+            color: Theme.muted
         }
     }
 
@@ -41,7 +41,7 @@ Rectangle {
             size: 9
             fontWeight: 600
             font.letterSpacing: root.isSpaced ? 4 : 0
-            color: "#B0B8C8"
+            color: Theme.muted
         }
         Regular {
             anchors.horizontalCenter: parent.horizontalCenter
@@ -50,7 +50,6 @@ Rectangle {
             fontWeight: 700
             font.letterSpacing: 0.3
             lineHeight: 1.5
-            color: Theme.darkMode ? "#FFFFFF" : "#1A202C"
         }
     }
 }

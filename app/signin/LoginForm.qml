@@ -127,7 +127,7 @@ Form {
         fontWeight: Font.Bold
         color: "transparent"
         bordercolor: Theme.line
-        textColor: Theme.darkMode ? "#FFFFFF" : Theme.accent
+        textColor: Theme.accent
         onClicked: RootNavigator.push("QrScreen")
     }
 
@@ -139,7 +139,6 @@ Form {
         TextLink {
             Layout.alignment: Qt.AlignBaseline
             text: Deployment.text("makerName")
-            textColor: Theme.darkMode ? "#64A8FF" : "#2196F3"
             onClicked: AppRoutes.gotoWebViewPage(Deployment.text("makerPage"), text)
         }
     }

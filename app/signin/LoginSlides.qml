@@ -30,7 +30,6 @@ Item {
                 text: slide.modelData.title
                 size: Theme.Heading
                 fontWeight: Font.Medium
-                color: Theme.darkMode ? "#FFFFFF" : "#000000"
             }
             Regular {
                 Layout.fillWidth: true

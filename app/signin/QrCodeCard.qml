@@ -30,8 +30,8 @@ ColumnLayout {
         implicitWidth: root.codeSize + 40
         implicitHeight: root.codeSize + 80
         radius: Theme.BoxRadius
-        color: "#FFFFFF"
-        border.color: "#E0E0E0"
+        color: Theme.paper
+        border.color: Theme.divider
 
         Item {
             id: place
@@ -52,7 +52,7 @@ ColumnLayout {
                 anchors.centerIn: parent
                 visible: root.signIn.qrImage === ""
                 size: 40
-                color: "#09132C"
+                color: Theme.ink
             }
             Regular {
                 anchors.centerIn: parent
@@ -70,14 +70,12 @@ ColumnLayout {
             anchors.fill: place
             visible: root.signIn.qrExpired
             radius: Theme.ButtonRadius
-            color: "#99000000"
+            color: Qt.alpha(Theme.stage, 0.6)
 
             MyButton {
                 anchors.centerIn: parent
                 radius: height / 2
-                color: "#FFFFFF"
-                bordercolor: color
-                textColor: "#000000"
+                color: Theme.paper
                 iconName: "refresh"
                 isiconfirst: true
                 text: qsTr("refreshqr")

@@ -14,5 +14,5 @@ Regular {
     }
     size: 15
     fontWeight: 600
-    color: signIn.serverMissing || signIn.qrExpired ? "#B71C1C" : "#616161"
+    color: signIn.serverMissing || signIn.qrExpired ? Theme.danger : Qt.alpha(Theme.ink, 0.6)
 }

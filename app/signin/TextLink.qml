@@ -6,8 +6,6 @@ import Quorvan.Core
 SimpleContainer {
     id: root
 
-    property color textColor: Theme.darkMode ? "#FFFFFF" : Theme.accent
-
     color: "transparent"
     radius: Theme.Tight
     Accessible.role: Accessible.Link
@@ -15,7 +13,7 @@ SimpleContainer {
     contentItem: Regular {
         text: root.text
         size: Theme.Small
-        color: root.textColor
+        color: Theme.accent
         font.underline: true
     }
     HoverHandler { cursorShape: Qt.PointingHandCursor }

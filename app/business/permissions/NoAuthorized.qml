@@ -8,7 +8,7 @@ import Quorvan.Core
 Rectangle {
     id: root
 
-    color: "#FFFFFF"
+    color: Theme.paper // in the dark theme, too
     focus: true
     Keys.onBackPressed: {} // there is no way back
     Keys.onEscapePressed: {}

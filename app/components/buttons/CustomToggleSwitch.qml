@@ -7,8 +7,6 @@ T.AbstractButton {
     id: root
 
     property bool value: false
-    property color activeColor: "#2196F3"
-    property color inactiveColor: "#BDBDBD"
     signal changed(bool value)
 
     implicitWidth: 54
@@ -21,7 +19,7 @@ T.AbstractButton {
 
     background: Rectangle {
         radius: height / 2
-        color: Theme.touched(root.value ? root.activeColor : root.inactiveColor, root.hovered, root.down)
+        color: Theme.touched(root.value ? Theme.accent : Theme.divider, root.hovered, root.down)
 
         Behavior on color { ColorAnimation { duration: 280; easing.type: Easing.InOutQuad } }
         FocusRing { shown: root.visualFocus; around: root.height / 2 }
@@ -32,7 +30,7 @@ T.AbstractButton {
         width: 23
         height: 23
         radius: 11.5
-        color: Theme.darkMode ? "#000000" : "#FFFFFF"
+        color: Theme.page
 
         Behavior on x { NumberAnimation { duration: 280; easing.type: Easing.InOutQuad } }
     }

@@ -25,7 +25,7 @@ T.AbstractButton {
         width: 18
         height: 18
         radius: 2
-        color: Theme.touched(root.value ? Theme.darkMode ? "#676767" : Theme.primaryColor : "transparent", root.hovered, root.down)
+        color: Theme.touched(root.value ? Theme.darkMode ? Theme.divider : Theme.primaryColor : "transparent", root.hovered, root.down)
         border.width: root.value ? 0 : 1.5
         border.color: Theme.muted
 
@@ -34,7 +34,7 @@ T.AbstractButton {
             visible: root.value
             name: "check"
             size: 16
-            color: "#FFFFFF"
+            color: Theme.textOn(box.color)
         }
         FocusRing { shown: root.visualFocus; around: 2 }
     }

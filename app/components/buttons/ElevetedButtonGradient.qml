@@ -7,5 +7,5 @@ MyButton {
     radius: Theme.BoxRadius
     textsize: Theme.Body
     fontFamily: "Inter"
-    color: Theme.darkMode ? "#FFFFFF" : Theme.primaryColor
+    color: Theme.accent
 }

@@ -20,11 +20,11 @@ T.ToolTip {
 
     background: Rectangle {
         radius: Theme.Tight
-        color: Theme.darkMode ? "#FFFFFF" : "#1D262C"
+        color: Theme.notice
     }
     contentItem: Regular {
         text: root.text
-        color: Theme.darkMode ? "#000000" : "#FFFFFF"
+        color: Theme.textOn(Theme.notice)
         size: Theme.Small
         lines: 1
     }

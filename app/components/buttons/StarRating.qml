@@ -10,7 +10,7 @@ Column {
 
     property real rating: 0
     property int size: 40
-    property color color: "#FF9800"
+    property color color: Theme.pending
     signal rated(real rating)
 
     readonly property string verdict: rating >= 4.5 ? "😍 " + qsTr("ratingexcellent")

@@ -10,7 +10,7 @@ HeadingTextFormField {
 
     showhinttext: false
     radius: height / 2
-    fillColor: Theme.darkMode ? Theme.raised : "#F3F5F7"
+    fillColor: Theme.filled
     prefix: Icon { name: "search"; size: 22; color: root.activeFocus ? Theme.accent : Theme.muted }
     suffix: IconButton {
         visible: root.length > 0

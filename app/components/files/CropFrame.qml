@@ -51,7 +51,7 @@ MouseArea {
             width: frame.width + 2 * shade
             height: frame.height + 2 * shade
             color: "transparent"
-            border { width: shade; color: "#99000000" }
+            border { width: shade; color: Qt.alpha(Theme.stage, 0.6) }
         }
     }
     Rectangle {
@@ -61,7 +61,7 @@ MouseArea {
         width: root.part.width * root.width
         height: root.part.height * root.height
         color: "transparent"
-        border { width: 2; color: "#FFFFFF" }
+        border { width: 2; color: Theme.stageText }
 
         Repeater {
             model: 4
@@ -72,7 +72,7 @@ MouseArea {
                 width: 14
                 height: 14
                 radius: 7
-                color: "#FFFFFF"
+                color: Theme.stageText
                 border.color: Theme.primaryColor
             }
         }

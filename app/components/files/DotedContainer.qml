@@ -23,7 +23,7 @@ SimpleContainer {
     implicitHeight: 150
     radius: Theme.BoxRadius
     borderWidth: 0
-    color: Theme.darkMode ? Theme.raised : "#FAFAFA"
+    color: Theme.filled
     padding: Theme.Close
 
     contentItem: Item {

@@ -40,5 +40,5 @@ DarkSheet {
             enabled: !crop.cutting
         }
     }
-    Loading { anchors.centerIn: parent; visible: !root.ready; color: "#FFFFFF" }
+    Loading { anchors.centerIn: parent; visible: !root.ready; color: Theme.stageText }
 }

@@ -22,7 +22,7 @@ DarkSheet {
         Loading {
             anchors.centerIn: parent
             visible: !camera.filming
-            color: "#FFFFFF"
+            color: Theme.stageText
         }
     }
 }

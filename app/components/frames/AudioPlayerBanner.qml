@@ -12,7 +12,7 @@ Rectangle {
     property int duration: VoiceNote.playbackDuration
 
     implicitHeight: 56
-    color: "#D3D3D3"
+    color: Theme.divider
 
     RowLayout {
         anchors.fill: parent

@@ -9,7 +9,7 @@ Rectangle {
     id: root
 
     property string title
-    property color title_color: Theme.darkMode ? "#FFFFFF" : Theme.accent
+    property color title_color: Theme.accent
     property bool title_center: false
     property bool backbuttonshowintablet: false // `leading` shows in wide windows, too
     property bool showsBackBox: true // of a root in a wide window

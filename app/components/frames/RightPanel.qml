@@ -7,7 +7,7 @@ import Quorvan.Core
 Rectangle {
     id: root
 
-    color: Theme.darkMode ? "#000000" : "#FFFFFF"
+    color: Theme.darkMode ? Theme.stage : Theme.page
 
     Flickable {
         anchors.fill: parent
@@ -37,7 +37,7 @@ Rectangle {
                 Layout.fillWidth: true
                 text: qsTr("businessinsynchow")
                 size: Theme.Small
-                color: Theme.darkMode ? "#FFFFFF" : "#676767"
+                color: Theme.muted
             }
         }
     }

@@ -1,5 +1,6 @@
 import QtQuick
 import Quorvan.Components
+import Quorvan.Core
 import Quorvan.Dialogs
 
 GallerySection {
@@ -9,12 +10,12 @@ GallerySection {
     MyButton { text: "Success"; onClicked: Messages.showsuccess("Bill saved") }
     MyButton { text: "Toast"; onClicked: Messages.showToast("Copied") }
     MyButton { text: "Snack bar"; onClicked: Messages.showSnackBar("This bill was changed on another device. Open it again to see it.") }
-    MyButton { text: "Error"; onClicked: Messages.showSnackBar("The server refused: quantity missing", "#FF0000") }
+    MyButton { text: "Error"; onClicked: Messages.showSnackBar("The server refused: quantity missing", Theme.danger) }
     MyButton { text: "No internet"; onClicked: Dialogs.childbottomsheet("NoInternetSheet") }
     MyButton {
         text: "Confirm"
         onClicked: Dialogs.childPopup("ConfirmSheet", {
-            title: "Exit app?", message: "Are you sure you want to exit?", iconName: "logout", confirm: "Exit", confirmColor: "#EC3B10"
+            title: "Exit app?", message: "Are you sure you want to exit?", iconName: "logout", confirm: "Exit", confirmColor: Theme.danger
         }).then(exit => Messages.showToast(exit ? "Exit" : "Stay"))
     }
     MyButton {

@@ -41,7 +41,7 @@ GallerySection {
         spacing: Theme.Close
 
         ActionWidgetWithIcon { width: parent.width; text: "Reports"; subtitle: "Sales, purchases and returns"; iconName: "bar_chart" }
-        ActionWidgetWithIcon { width: parent.width; text: "With a border"; iconName: "store"; iconColor: "#FFFFFF"; bgColor: "#EA3736"; showBorder: true }
+        ActionWidgetWithIcon { width: parent.width; text: "With a border"; iconName: "store"; iconColor: Theme.danger; showBorder: true }
         ActionWidgetWithIcon { width: parent.width; text: "With a picture, without an arrow"; image: "assets/svg/nodataimg.svg"; hight: 24; showArrow: false }
     }
     MyButton { text: "Alert"; onClicked: Dialogs.childbottomsheet("MultiActionBottomSheet", {message: "Add a business category first. Do it now?"}).then(root.tell) }

@@ -1,6 +1,7 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import Quorvan.Components
+import Quorvan.Core
 import Quorvan.Dialogs
 import Quorvan.Server
 
@@ -35,8 +36,7 @@ Column {
             text: message
             anchors.horizontalCenter: parent?.horizontalCenter
             radius: 20
-            color: kind === Messages.Warning ? "#FF5252" : kind === Messages.Success ? "#4CAF50" : "#616161"
-            textColor: "#FFFFFF"
+            color: kind === Messages.Warning ? Theme.failure : kind === Messages.Success ? Theme.success : Theme.notice
 
             // Long enough to read.
             Timer { running: true; interval: Math.min(10000, 2000 + 40 * toast.message.length); onTriggered: toasts.remove(toast.index) }
@@ -56,8 +56,7 @@ Column {
             anchors.horizontalCenter: parent?.horizontalCenter
             width: Math.min(root.width, 600)
             radius: 4
-            color: turn.shown.colour === "" ? "#323232" : turn.shown.colour
-            textColor: "#FFFFFF"
+            color: turn.shown.colour === "" ? Theme.notice : turn.shown.colour
             start: true
             text: turn.shown.text
         }

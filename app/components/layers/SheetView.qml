@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Components
+import Quorvan.Core
 import Quorvan.Dialogs
 import Quorvan.Navigation
 
@@ -32,7 +33,7 @@ T.Popup {
         function onClosed() { root.close() }
     }
 
-    T.Overlay.modal: Rectangle { color: "#8A000000" }
+    T.Overlay.modal: Rectangle { color: Qt.alpha(Theme.stage, 0.54) }
 
     contentItem: SheetBody { sheet: root.sheet; atBottom: root.atBottom }
 }

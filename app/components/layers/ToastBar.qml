@@ -1,12 +1,12 @@
 import QtQuick
 import Quorvan.Components
+import Quorvan.Core
 
 // A line of text at the bottom of the window. What lies beneath it can still be pressed.
 Rectangle {
     id: root
 
     property alias text: label.text
-    property alias textColor: label.color
     property alias start: label.start
 
     width: Math.min(implicitWidth, parent ? parent.width : 0)
@@ -15,6 +15,7 @@ Rectangle {
 
     Regular {
         id: label
+        color: Theme.textOn(root.color)
         x: 16
         width: root.width - 2 * x
         anchors.verticalCenter: parent.verticalCenter

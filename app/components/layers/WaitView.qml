@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Components
+import Quorvan.Core
 import Quorvan.Dialogs
 
 // One picture for all waits that run. Nothing else takes input until the last of them has ended.
@@ -18,7 +19,7 @@ T.Popup {
     closePolicy: T.Popup.NoAutoClose
     visible: Dialogs.waiting
 
-    T.Overlay.modal: Rectangle { color: Dialogs.waitingCaption !== "" ? "transparent" : "#8A000000" }
+    T.Overlay.modal: Rectangle { color: Dialogs.waitingCaption !== "" ? "transparent" : Qt.alpha(Theme.stage, 0.54) }
 
     contentItem: Loader {
         active: Dialogs.waiting

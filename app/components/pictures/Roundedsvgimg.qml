@@ -1,17 +1,17 @@
 import QtQuick
 import Quorvan.Core
 
-// A drawing in the accent colour, on a light circle.
+// A drawing in the accent colour, on a circle that is tinted in it.
 Rectangle {
     property int size: 40
     property int imageheight: size / 2
-    property color svgcolor: Theme.primaryColor
+    property color svgcolor: Theme.accent
     property alias image: picture.image
 
     implicitWidth: size
     implicitHeight: size
     radius: size / 2
-    color: "#EAEAFF"
+    color: Qt.alpha(svgcolor, 0.12)
 
     Picture {
         id: picture

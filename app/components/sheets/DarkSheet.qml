@@ -20,13 +20,13 @@ FocusScope {
     Rectangle {
         anchors.fill: parent
         radius: Responsive.isMobile ? 0 : 20
-        color: "#000000"
+        color: Theme.stage
     }
     ColumnLayout {
         anchors { fill: parent; margins: Theme.Apart }
         spacing: Theme.Apart
 
-        Regular { Layout.fillWidth: true; text: root.title; size: Theme.Title; color: "#FFFFFF" }
+        Regular { Layout.fillWidth: true; text: root.title; size: Theme.Title; color: Theme.stageText }
         Item {
             id: stage
             Layout.fillWidth: true
@@ -39,8 +39,8 @@ FocusScope {
                 Layout.fillWidth: true
                 Layout.preferredWidth: 1
                 text: qsTr("cancel")
-                color: "#000000"
-                bordercolor: "#676767"
+                color: Theme.stage
+                bordercolor: Qt.alpha(Theme.stageText, 0.4)
                 onClicked: ThisPage.close()
             }
             MyButton {
@@ -49,7 +49,7 @@ FocusScope {
                 Layout.preferredWidth: 1
                 focus: true
                 text: qsTr("done")
-                color: "#FFFFFF"
+                color: Theme.stageText
                 onClicked: root.accepted()
             }
         }

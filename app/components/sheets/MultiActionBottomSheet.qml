@@ -7,7 +7,7 @@ SheetFrame {
     id: root
 
     property var actions: [
-        {label: qsTr("yes"), icon: "check", iconColor: "#FFFFFF", bgColor: "#EA3736", answer: true},
+        {label: qsTr("yes"), icon: "check", iconColor: Theme.textOn(Theme.danger), bgColor: Theme.danger, answer: true},
         {label: qsTr("no"), icon: "close", answer: false}
     ]
 
@@ -22,7 +22,7 @@ SheetFrame {
             text: modelData.label
             iconName: modelData.icon
             iconColor: modelData.iconColor
-            bgColor: modelData.bgColor ?? "#DEEBFF"
+            bgColor: modelData.bgColor ?? Qt.alpha(Theme.accent, 0.12)
             answer: modelData.answer
         }
     }

@@ -13,7 +13,7 @@ Item {
         anchors { fill: parent; leftMargin: Theme.Far; rightMargin: Theme.Far; topMargin: 28; bottomMargin: 36 }
         spacing: Theme.Close
 
-        Icon { Layout.alignment: Qt.AlignHCenter; Layout.bottomMargin: Theme.Close; name: "wifi_off"; size: 48; color: "#FF5252" }
+        Icon { Layout.alignment: Qt.AlignHCenter; Layout.bottomMargin: Theme.Close; name: "wifi_off"; size: 48; color: Theme.failure }
         Regular { Layout.fillWidth: true; text: qsTr("nointernet"); size: 18; fontWeight: Font.DemiBold }
         Regular { Layout.fillWidth: true; text: qsTr("nointernetadvice"); color: Theme.muted }
         RowLayout {
@@ -25,8 +25,7 @@ Item {
                 Layout.preferredWidth: 1
                 focus: true
                 text: qsTr("retry")
-                color: "#FF5252"
-                textColor: "#FFFFFF"
+                color: Theme.failure
                 fontWeight: Font.DemiBold
                 radius: 12
                 onClicked: ThisPage.close(true)

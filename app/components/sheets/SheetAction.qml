@@ -7,7 +7,7 @@ ActionWidgetWithIcon {
     property var answer: true
 
     Layout.fillWidth: true
-    color: "#33D9D9D9"
+    color: Theme.filled
     radius: Theme.ButtonRadius
     horizontalPadding: Theme.Close
     verticalPadding: Theme.Close

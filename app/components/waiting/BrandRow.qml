@@ -6,7 +6,7 @@ import Quorvan.Components
 Row {
     id: root
 
-    property color color: "#336FBF"
+    property color color: BrandLook.name
     property int size: 24
 
     Repeater {
@@ -25,7 +25,7 @@ Row {
         text: "."
         size: root.size
         fontWeight: Font.ExtraBold
-        color: "#FF6B35"
+        color: BrandLook.stop
 
         Repeater {
             id: glow
@@ -38,7 +38,7 @@ Row {
                 radius: width / 2
                 x: stop.width / 2 - radius
                 y: stop.baselineOffset - root.size / 8 - radius
-                color: Qt.rgba(1, 0.42, 0.21, 0.24 / glow.count)
+                color: Qt.alpha(BrandLook.stop, 0.24 / glow.count)
             }
         }
     }

@@ -1,6 +1,7 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import Quorvan.Components
+import Quorvan.Core
 
 // Covers its place while a long operation runs, and says which.
 Rectangle {
@@ -8,7 +9,7 @@ Rectangle {
 
     property string text
 
-    color: "#EBF5F7FB"
+    color: Qt.alpha(Theme.page, 0.92)
 
     Column {
         anchors.centerIn: parent
@@ -22,13 +23,13 @@ Rectangle {
         Row {
             anchors.horizontalCenter: parent.horizontalCenter
 
-            Regular { text: "Quorvan"; size: 24; fontWeight: Font.ExtraBold; color: "#02246B"; font.letterSpacing: -0.2 }
+            Regular { text: "Quorvan"; size: 24; fontWeight: Font.ExtraBold; color: BrandLook.mark; font.letterSpacing: -0.2 }
             Regular {
                 id: dot
                 text: "."
                 size: 24
                 fontWeight: Font.ExtraBold
-                color: "#6EDC3B"
+                color: BrandLook.pulse
                 scale: 1 - 0.3 * beat
                 opacity: 1 - 0.65 * beat
 
@@ -45,7 +46,7 @@ Rectangle {
         Row {
             anchors.horizontalCenter: parent.horizontalCenter
 
-            Regular { id: caption; text: root.text; size: 14; fontWeight: Font.Medium; color: "#7C8A9A" }
+            Regular { id: caption; text: root.text; size: 14; fontWeight: Font.Medium; color: Theme.muted }
             Repeater {
                 id: dots
                 model: 3

@@ -13,6 +13,7 @@ Item {
     LogoPainter {
         anchors.fill: parent
         anchors.margins: -root.width * margin
+        deepBlue: BrandLook.mark
 
         NumberAnimation on t {
             running: root.visible && root.Window.visibility !== Window.Hidden && root.Window.visibility !== Window.Minimized

@@ -29,7 +29,7 @@ Item {
         height: 70
         visible: !root.branded
         radius: 6
-        color: Theme.darkMode ? "#000000" : "#FFFFFF"
+        color: Theme.raised
 
         PelloraMark { anchors.centerIn: parent }
     }

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <vector>
 
+static constexpr QRgb deepBlue = 0xFF02246B;
+
 // The mark is designed on an area of 300 x 302, with a little room on both sides.
 struct Shape {
     QPainterPath path;
@@ -65,8 +67,8 @@ static const std::vector<Shape> &shapes()
         {frame({QPointF(70, 0), QPointF(285, 135)}, 60, {QPointF(88, 37), QPointF(200, 102)}, 26), 0.05, 0.30,
          0xFF0A66F5, 0},
         {frame({QPointF(120, 140), QPointF(300, 302)}, 62, {QPointF(72, 185), QPointF(228, 238)}, 26), 0.15,
-         0.40, 0xFF02246B, 0},
-        {stem(), 0.00, 0.25, 0xFF02246B, 0},
+         0.40, deepBlue, 0},
+        {stem(), 0.00, 0.25, deepBlue, 0},
         {ribbon(), 0.25, 0.58, 0xFF0A66F5, 50},
         {cyan(), 0.42, 0.66, 0xFF12A4FF, 26},
         {leaf(), 0.58, 0.78, 0xFF6EDC3B, 0},
@@ -74,7 +76,7 @@ static const std::vector<Shape> &shapes()
     return shapes;
 }
 
-static void grow(QPainter *painter, const Shape &shape, double progress)
+static void grow(QPainter *painter, const Shape &shape, const QColor &colour, double progress)
 {
     static const QEasingCurve overshoot(QEasingCurve::OutBack);
     const double scale = overshoot.valueForProgress(progress);
@@ -83,14 +85,14 @@ static void grow(QPainter *painter, const Shape &shape, double progress)
     painter->translate(centre);
     painter->scale(scale, scale);
     painter->translate(-centre);
-    painter->fillPath(shape.path, QColor(shape.colour));
+    painter->fillPath(shape.path, colour);
     painter->restore();
 }
 
-static void draw(QPainter *painter, const Shape &shape, double progress)
+static void draw(QPainter *painter, const Shape &shape, const QColor &colour, double progress)
 {
     static const QEasingCurve ease(QEasingCurve::InOutQuad);
-    QPen pen(QColor(shape.colour), shape.stroke, Qt::CustomDashLine, Qt::RoundCap, Qt::RoundJoin);
+    QPen pen(colour, shape.stroke, Qt::CustomDashLine, Qt::RoundCap, Qt::RoundJoin);
     const double length = shape.path.length() / shape.stroke; // dashes are measured in pen widths
     pen.setDashPattern({length * ease.valueForProgress(progress), 2 * length});
     painter->strokePath(shape.path, pen);
@@ -119,6 +121,7 @@ void LogoPainter::paint(QPainter *painter)
         const double progress = std::clamp((m_t - shape.begins) / (shape.ends - shape.begins), 0.0, 1.0);
         if (progress == 0) continue;
         painter->setOpacity(shape.stroke > 0 ? fade : progress * fade);
-        (shape.stroke > 0 ? draw : grow)(painter, shape, progress);
+        const QColor colour = shape.colour == deepBlue ? m_deepBlue : QColor(shape.colour);
+        (shape.stroke > 0 ? draw : grow)(painter, shape, colour, progress);
     }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <QColor>
 #include <QQuickPaintedItem>
 
 // Paints the brand mark at a moment of its loop: t runs from 0 to 1. Its six shapes appear one after the
@@ -8,6 +9,7 @@ class LogoPainter : public QQuickPaintedItem {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(double t READ t WRITE setT NOTIFY tChanged)
+    Q_PROPERTY(QColor deepBlue MEMBER m_deepBlue)  // has to be lighter on a dark ground
     Q_PROPERTY(double margin READ margin CONSTANT) // as a part of the mark's width
 public:
     explicit LogoPainter(QQuickItem *parent = nullptr);
@@ -22,4 +24,5 @@ Q_SIGNALS:
 
 private:
     double m_t = 0;
+    QColor m_deepBlue{0x02246B};
 };

@@ -41,8 +41,6 @@ Rectangle {
         CustomToggleSwitch {
             text: root.name
             value: root.isOn
-            activeColor: Theme.accent
-            inactiveColor: Theme.muted
             onChanged: on => root.changed(on)
             onVisualFocusChanged: if (visualFocus) root.reached()
         }

@@ -7,12 +7,12 @@ Rectangle {
     required property var block
 
     radius: height / 2
-    color: HealthPalette.dividerColor
+    color: HealthLook.dividerColor
 
     Rectangle {
         width: root.width * Math.max(0, Math.min(1, root.block.percent / 100))
         height: root.height
         radius: root.radius
-        color: HealthPalette.of(root.block.tone)
+        color: HealthLook.of(root.block.tone)
     }
 }

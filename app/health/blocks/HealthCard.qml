@@ -14,8 +14,8 @@ Rectangle {
 
     implicitHeight: column.height + 2 * Theme.Near
     radius: Theme.BoxRadius
-    color: HealthPalette.cardColor
-    border.color: HealthPalette.dividerColor
+    color: HealthLook.cardColor
+    border.color: HealthLook.dividerColor
 
     data: Column {
         id: column

@@ -6,7 +6,7 @@ import Quorvan.Health
 // What a figure is.
 Regular {
     size: Theme.Small
-    color: HealthPalette.textSecondary
+    color: HealthLook.textSecondary
     start: true
     lines: 1
 }

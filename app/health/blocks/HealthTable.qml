@@ -42,7 +42,7 @@ HealthCard {
             width: root.innerWidth
             height: 32
 
-            Rectangle { width: row.width; height: 1; color: HealthPalette.dividerColor }
+            Rectangle { width: row.width; height: 1; color: HealthLook.dividerColor }
             Repeater {
                 model: row.modelData.parts
 

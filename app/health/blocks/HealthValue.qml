@@ -8,7 +8,7 @@ Regular {
     property int tone: HealthTone.Primary
 
     size: 13
-    color: HealthPalette.ink(tone)
+    color: HealthLook.ink(tone)
     fontFamily: "Courier Prime"
     fontWeight: Font.Bold
     fontSizeMode: Text.HorizontalFit

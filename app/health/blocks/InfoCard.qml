@@ -15,7 +15,7 @@ HealthCard {
 
             width: root.innerWidth
 
-            Rectangle { visible: row.index > 0; width: row.width; height: 1; color: HealthPalette.dividerColor }
+            Rectangle { visible: row.index > 0; width: row.width; height: 1; color: HealthLook.dividerColor }
         }
     }
 }

@@ -30,7 +30,7 @@ HealthCard {
                     InfoRow { width: (root.innerWidth - Theme.Apart) / 2 }
                 }
             }
-            Rectangle { width: root.innerWidth; height: 1; color: HealthPalette.dividerColor }
+            Rectangle { width: root.innerWidth; height: 1; color: HealthLook.dividerColor }
         }
     }
 }

@@ -11,7 +11,7 @@ Rectangle {
 
     implicitHeight: card.implicitHeight + 2
     radius: Theme.BoxRadius + 1
-    color: HealthPalette.of(block.tone)
+    color: HealthLook.of(block.tone)
 
     HealthCard {
         id: card

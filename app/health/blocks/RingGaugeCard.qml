@@ -13,8 +13,8 @@ HealthCard {
         width: 64
         height: 64
         progress: root.block.percent / 100
-        color: HealthPalette.of(root.block.tone)
-        trackColor: HealthPalette.surfaceColor
+        color: HealthLook.of(root.block.tone)
+        trackColor: HealthLook.surfaceColor
 
         HealthValue { anchors { fill: parent; margins: 9 } start: false; text: root.block.value; tone: root.block.tone }
     }

@@ -8,7 +8,7 @@ Regular {
     id: root
 
     required property var block
-    readonly property color tint: HealthPalette.of(block.tone)
+    readonly property color tint: HealthLook.of(block.tone)
 
     height: 20
     leftPadding: 6
@@ -16,7 +16,7 @@ Regular {
     text: block.value
     size: Theme.Tiny
     fontWeight: Font.Bold
-    color: HealthPalette.ink(block.tone)
+    color: HealthLook.ink(block.tone)
     lines: 1
 
     Rectangle {

@@ -23,8 +23,8 @@ HealthCard {
                 width: Math.floor((root.innerWidth - 5 * grid.spacing) / 6)
                 height: 62
                 radius: Theme.Close
-                color: HealthPalette.surfaceColor
-                border.color: Qt.alpha(HealthPalette.of(modelData.tone), 0.3)
+                color: HealthLook.surfaceColor
+                border.color: Qt.alpha(HealthLook.of(modelData.tone), 0.3)
 
                 HealthLabel { x: 2; y: 6; width: tile.width - 4; height: 16; start: false; size: Theme.Tiny; text: tile.modelData.label }
                 HealthValue { x: 2; y: 24; width: tile.width - 4; height: 20; start: false; text: tile.modelData.value; tone: tile.modelData.tone }

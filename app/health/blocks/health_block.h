@@ -2,7 +2,7 @@
 #include <QVariant>
 #include <QtQml/qqmlregistration.h>
 
-// HealthPalette.qml has the colours.
+// HealthLook.qml has the colours.
 namespace HealthTones {
 Q_NAMESPACE
 QML_NAMED_ELEMENT(HealthTone)

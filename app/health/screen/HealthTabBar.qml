@@ -24,9 +24,9 @@ Rectangle {
     function step(by: int) { selectedTab = Math.max(0, Math.min(count - 1, selectedTab + by)) }
 
     height: 64
-    color: HealthPalette.tabBarColor
+    color: HealthLook.tabBarColor
 
-    Rectangle { width: root.width; height: 1; color: HealthPalette.dividerColor }
+    Rectangle { width: root.width; height: 1; color: HealthLook.dividerColor }
     ChipStrip {
         id: strip
         anchors.centerIn: parent

@@ -8,7 +8,7 @@ SimpleContainer {
 
     required property string iconName
     required property bool isActive
-    readonly property color ink: HealthPalette.ink(isActive ? HealthTone.Blue : HealthTone.Secondary)
+    readonly property color ink: HealthLook.ink(isActive ? HealthTone.Blue : HealthTone.Secondary)
 
     height: 52
     color: "transparent"

@@ -16,7 +16,7 @@ SimpleContainer {
     readonly property var standing: [
         {word: "", color: Theme.text},
         {word: qsTr("businessactive"), color: Theme.accent},
-        {word: qsTr("businessunderreview"), color: Theme.underReview},
+        {word: qsTr("businessunderreview"), color: Theme.pending},
         {word: qsTr("businesssuspended"), color: Theme.suspended}
     ][business.status] ?? {word: "", color: Theme.text}
 

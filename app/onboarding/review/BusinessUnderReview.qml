@@ -12,7 +12,7 @@ FocusScope {
 
     required property var business
 
-    readonly property color statusColor: review.isSuspended ? Theme.suspended : Theme.underReview
+    readonly property color statusColor: review.isSuspended ? Theme.suspended : Theme.pending
     readonly property string statusTitle: review.isSuspended ? qsTr("suspended") : qsTr("underreview")
 
     BusinessReview { id: review; business: root.business }

@@ -17,7 +17,7 @@ Item {
     readonly property var look: status === BusinessReview.Done ? {icon: "check", fill: Theme.success}
         : status === BusinessReview.Pending ? {icon: "fiber_manual_record", fill: faint, ink: Theme.muted}
         : isSuspended ? {icon: "block", fill: Theme.suspended}
-        : {icon: "hourglass_empty", fill: Theme.underReview}
+        : {icon: "hourglass_empty", fill: Theme.pending}
 
     width: parent.width
     height: texts.height + (isLast ? 0 : Theme.Near)

@@ -41,7 +41,6 @@ SettingsSection {
 
         CustomToggleSwitch {
             text: qsTr("autoprint")
-            activeColor: Theme.accent
             value: root.settings.autoPrint
             onChanged: on => root.settings.autoPrint = on
         }

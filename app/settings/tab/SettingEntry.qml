@@ -22,7 +22,6 @@ AppStaggerAnimation {
         horizontalPadding: Theme.Close
         verticalPadding: Theme.Close
         iconColor: root.endsSession ? Theme.danger : Theme.accent
-        bgColor: Qt.alpha(iconColor, 0.12)
         onClicked: root.clicked()
     }
 }

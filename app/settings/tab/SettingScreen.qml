@@ -24,7 +24,7 @@ ColumnPage {
     }
     SettingEntry {
         position: 4
-        text: qsTr("share") + " & " + qsTr("contactinvite")
+        text: qsTr("shareandinvite")
         iconName: "share"
         onClicked: PanelNavigationProvider.push("ShareandInvite")
     }
@@ -50,7 +50,7 @@ ColumnPage {
     SettingEntry {
         position: 5
         visible: tab.isOperator
-        text: qsTr("server") + " " + qsTr("health")
+        text: qsTr("serverhealth")
         iconName: "heart_broken"
         onClicked: PanelNavigationProvider.push("ServerHealth")
     }

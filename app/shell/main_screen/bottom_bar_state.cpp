@@ -3,6 +3,7 @@
 #include "business/permissions/permission_provider.h"
 #include "core/page_kinds.h"
 #include "core/pref_utils.h"
+#include "core/theme.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/nav_router.h"
@@ -114,7 +115,7 @@ static QCoro::Task<void> askWhetherToExit()
                                                              {u"message"_s, qsTr("exitquestion")},
                                                              {u"iconName"_s, u"exit_to_app"_s},
                                                              {u"confirm"_s, qsTr("exit")},
-                                                             {u"confirmColor"_s, u"#EC3B10"_s}});
+                                                             {u"confirmColor"_s, theme->danger()}});
     if (exit.toBool()) DesktopShell::instance().quit();
 }
 
