@@ -28,6 +28,9 @@ FocusScope {
         onTriggered: { Messages.showSnackBar(qsTr("orderguestleft")); root.closed() }
     }
 
+    // What the keyboard goes to has to be in sight.
+    Timer { id: turned; interval: 0; onTriggered: root.restKeyboard() }
+
     Rectangle { anchors.fill: parent; color: Theme.page }
     ColumnLayout {
         anchors.fill: parent
@@ -58,7 +61,7 @@ FocusScope {
             Layout.fillWidth: true
             visible: !root.isWide
             titles: [qsTr("ordermenu"), qsTr("orderlines")]
-            onCurrentChanged: Qt.callLater(root.restKeyboard) // once it is in sight
+            onCurrentChanged: turned.start()
         }
         Rectangle { Layout.fillWidth: true; implicitHeight: 1; visible: root.isWide; color: Theme.divider }
         RowLayout {
