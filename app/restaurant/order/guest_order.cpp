@@ -23,6 +23,7 @@ void GuestOrder::add(OrderLine line, int portions)
         place = lines.insert(place, line);
     }
     place->qty = std::min(place->qty + portions, mostPortions);
+    place->clientItemId.clear();
     if (place->qty <= 0) lines.erase(place);
 }
 
@@ -31,12 +32,16 @@ void GuestOrder::freeze(const QString &ticketNote)
     frozen = std::exchange(lines, {});
     note = ticketNote;
     for (OrderLine &line : frozen)
-        line.clientItemId = QUuid::createUuid().toString(QUuid::WithoutBraces);
+        if (line.clientItemId.isEmpty())
+            line.clientItemId = QUuid::createUuid().toString(QUuid::WithoutBraces);
 }
 
 void GuestOrder::thaw()
 {
     const OrderLines pickedMeanwhile = std::exchange(lines, std::exchange(frozen, {}));
+    if (!isInDoubt)
+        for (OrderLine &line : lines)
+            line.clientItemId.clear();
     for (const OrderLine &line : pickedMeanwhile)
         add(line, line.qty);
 }
@@ -45,4 +50,5 @@ void GuestOrder::forgetTicket()
 {
     frozen.clear();
     note.clear();
+    isInDoubt = false;
 }

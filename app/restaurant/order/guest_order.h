@@ -9,6 +9,9 @@ struct GuestOrder {
     OrderLines frozen;       // a ticket that is on its way, or got no answer
     QString note;            // of that ticket; after a refusal it is offered again
     bool sendingKot = false; // until the ticket is printed, too
+    // A try got no answer. Until one is taken, a line that stays as it was keeps its id, or it would be
+    // cooked twice.
+    bool isInDoubt = false;
 
     bool isEmpty() const { return lines.isEmpty() && frozen.isEmpty(); }
     const OrderLine *line(DishKey dish) const;

@@ -99,7 +99,10 @@ QCoro::Task<void> sendKOT(int guestId, QString note)
         // A repeat that never reached the server says nothing of the first.
         changeOrder([](GuestOrder &order) { order.thaw(); });
     }
-    changeOrder([](GuestOrder &order) { order.sendingKot = false; });
+    changeOrder([isInDoubt = outcome.kind == ChangeOutcome::Unconfirmed](GuestOrder &order) {
+        order.sendingKot = false;
+        order.isInDoubt |= isInDoubt;
+    });
 }
 
 QCoro::Task<void> onSendToKOTPressed(int guestId)

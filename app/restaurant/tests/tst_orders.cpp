@@ -388,6 +388,23 @@ private Q_SLOTS:
         QCOMPARE(onServer(anil), u"2 Poha at 40"_s);
     }
 
+    void aRefusedRepeatIsNotCookedTwice()
+    {
+        guestOrders->changeQty(anil, m_poha, 2);
+        guestOrders->changeQty(anil, m_dosa, 1);
+        m_server.control(u"fail"_s, {{"path", kotPath}, {"status", 0}}); // stored
+        await(sendKOT(anil, {}));
+        for (int refusals = 0; refusals < 2; ++refusals) {
+            m_server.control(u"fail"_s,
+                             {{"path", kotPath}, {"status", 500}, {"body", QJsonObject{{"success", false}}}});
+            await(sendKOT(anil, {}));
+            QCOMPARE(unsent(anil), u"2 Poha, 1 Masala dosa"_s);
+        }
+        guestOrders->changeQty(anil, m_dosa, 1);
+        await(sendKOT(anil, {}));
+        QCOMPARE(onServer(anil), u"2 Poha at 40, 1 Masala dosa at 90, 2 Masala dosa at 90"_s);
+    }
+
     void anAnswerThatSaysNeitherYesNorNoFreesNothing()
     {
         const QSignalSpy toasts(messages.operator->(), &Messages::toast);
