@@ -113,7 +113,7 @@ class Api:
             return _error(400, "The request can't be read")
         controls = self.server.controls
         controls.record(http, path, form, fields, files)
-        if (response := controls.failure(path)) is not None:
+        if (response := controls.failure(http, path)) is not None:
             return await controls.hold(http, path, response)
         try:
             response = controls.spoiled(path, self._run(http, path, form, fields, files))

@@ -6,6 +6,7 @@ from contextlib import suppress
 from fnmatch import fnmatchcase
 from functools import reduce
 from operator import getitem
+from random import Random
 
 from aiohttp import web
 
@@ -13,6 +14,14 @@ from .catalogue import remove_stock
 from .parties import add_party
 from .start_data import many_products
 from .start_data.tables import add_full_house
+
+
+def _dice(percent=100, seed=0):
+    return {"percent": percent, "dice": Random(seed)}
+
+
+def _strikes(rule):
+    return rule["dice"].randrange(100) < rule["percent"]
 
 
 class TestControls:
@@ -37,11 +46,15 @@ class TestControls:
         if self.on:
             self.requests.append({"method": "CONNECT", "path": "socket.io", "fields": credentials or {}})
 
-    def failure(self, path):
-        """The answer that a test ordered in place of the real one."""
-        rule = self._use_failure(path, cut=False)
+    def failure(self, http, path, after=False):
+        """What a test ordered in place of the real answer, before or after the call takes effect."""
+        rule = self._use_failure(path, after)
         if not rule:
             return None
+        if not rule["status"]:
+            if http.transport:
+                http.transport.abort()
+            return web.Response()
         body = rule.get("body")
         if isinstance(body, str) or body is None:
             return web.Response(status=rule["status"], text=body or "")
@@ -61,22 +74,21 @@ class TestControls:
     def ordered_answer(self, event):
         """The acknowledgement that a test ordered in place of the real one."""
         if any(rule["path"] == event for rule in self.failures):
-            return self._use_failure(event, cut=False)["body"]
+            return self._use_failure(event, after=False)["body"]
 
     async def wait(self, path, matches=fnmatchcase):
         """After a call or an event took effect: holds its answer back, as ordered."""
         for rule in list(self.delays):
-            if matches(path, rule["path"]) and rule["times"] > 0:
+            if matches(path, rule["path"]) and rule["times"] > 0 and _strikes(rule):
                 rule["times"] -= 1
                 with suppress(asyncio.TimeoutError):
                     await asyncio.wait_for(rule["over"].wait(), rule["ms"] / 1000)
 
     async def hold(self, http, path, response):
-        """After the call took effect: waits, or cuts the connection, as ordered."""
+        """After the call took effect: waits, and answers something else or nothing, as ordered."""
         await self.wait(path)
-        if self._use_failure(path, cut=True) and http.transport:
-            http.transport.abort()
-        return response
+        instead = self.failure(http, path, after=True)
+        return response if instead is None else instead
 
     def relayed(self, payload):
         """Some servers add to a kitchen update what the last status call said."""
@@ -87,9 +99,9 @@ class TestControls:
                         "businessid": str(calls[-1].get("business_id"))}
         return payload
 
-    def _use_failure(self, path, cut):
+    def _use_failure(self, path, after):
         for rule in self.failures:
-            if fnmatchcase(path, rule["path"]) and (rule["status"] == 0) == cut:
+            if fnmatchcase(path, rule["path"]) and rule["after"] == after and _strikes(rule):
                 rule["times"] -= 1
                 if rule["times"] < 1:
                     self.failures.remove(rule)
@@ -116,22 +128,23 @@ class TestControls:
         self.do_ping(every_ms=25000, timeout_ms=20000)
         self.do_drop()
 
-    def do_fail(self, path, status=500, body=None, times=1):
+    def do_fail(self, path, status=500, body=None, times=1, after=None, **chance):
         if times:
-            self.failures.append({"path": path, "status": status, "body": body, "times": times})
+            self.failures.append({"path": path, "status": status, "body": body, "times": times,
+                                  "after": status == 0 if after is None else after, **_dice(**chance)})
         else:
             self.failures = [rule for rule in self.failures if rule["path"] != path]
 
     def do_spoil(self, path, at, value, times=1):
         self.spoils.append({"path": path, "at": at, "value": value, "times": times})
 
-    def do_delay(self, path, ms, times=1000):
+    def do_delay(self, path, ms, times=1000, **chance):
         for rule in self.delays:
             if rule["path"] == path:
                 rule["over"].set()
         self.delays = [rule for rule in self.delays if rule["path"] != path]
         if ms:
-            self.delays.append({"path": path, "ms": ms, "times": times, "over": asyncio.Event()})
+            self.delays.append({"path": path, "ms": ms, "times": times, "over": asyncio.Event(), **_dice(**chance)})
 
     def do_emit(self, event, payload, device_id=None):
         self.server.live.send(self._connections(device_id), event, payload)

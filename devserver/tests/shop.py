@@ -81,7 +81,32 @@ class Device:
         return await asyncio.wait_for(self.events.get(), 10)
 
 
-class ShopTest(unittest.IsolatedAsyncioTestCase):
+class RunningServer:
+    """The server as a program of its own, over the data in `folder`."""
+
+    options = ["--test"]
+    log = asyncio.subprocess.PIPE
+
+    async def start(self):
+        self.server = await asyncio.create_subprocess_exec(
+            sys.executable, "-m", "devserver", "--data", self.folder, "--with-parent", *self.options, cwd=PROJECT,
+            stdin=asyncio.subprocess.PIPE, stdout=asyncio.subprocess.PIPE, stderr=self.log)
+        ready = json.loads(await self.server.stdout.readline())
+        self.root = ready["root"]
+        self.ca = ready["ca"]
+        self.http = self.new_http()
+
+    def new_http(self):
+        tls = ssl.create_default_context(cafile=self.ca)
+        return aiohttp.ClientSession(connector=aiohttp.TCPConnector(ssl=tls))
+
+    async def control(self, do, **order):
+        async with self.http.post(self.root + "test/control", json={"do": do, **order}) as response:
+            assert response.status == 200, await response.text()
+            return (await response.json())["data"]
+
+
+class ShopTest(RunningServer, unittest.IsolatedAsyncioTestCase):
     """Each test has a server of its own, with the start data."""
 
     options = ["--memory", "--test"]
@@ -93,18 +118,8 @@ class ShopTest(unittest.IsolatedAsyncioTestCase):
         await self.start()
 
     async def start(self):
-        self.server = await asyncio.create_subprocess_exec(
-            sys.executable, "-m", "devserver", "--data", self.folder, "--with-parent", *self.options, cwd=PROJECT,
-            stdin=asyncio.subprocess.PIPE, stdout=asyncio.subprocess.PIPE, stderr=asyncio.subprocess.PIPE)
-        ready = json.loads(await self.server.stdout.readline())
-        self.root = ready["root"]
-        self.ca = ready["ca"]
-        self.http = self.new_http()
+        await super().start()
         self.addAsyncCleanup(self.stop)
-
-    def new_http(self):
-        tls = ssl.create_default_context(cafile=self.ca)
-        return aiohttp.ClientSession(connector=aiohttp.TCPConnector(ssl=tls))
 
     async def stop(self):
         """Ends the server as a closed parent does, and returns what it logged."""
@@ -115,8 +130,3 @@ class ShopTest(unittest.IsolatedAsyncioTestCase):
             self.assertEqual(self.server.returncode, 0)
             self.assertNotIn("Traceback", self.logged)
         return self.logged
-
-    async def control(self, do, **order):
-        async with self.http.post(self.root + "test/control", json={"do": do, **order}) as response:
-            self.assertEqual(response.status, 200)
-            return (await response.json())["data"]

@@ -1,4 +1,5 @@
 import unittest
+from contextlib import nullcontext
 
 import aiohttp
 
@@ -37,14 +38,24 @@ class GeneralRules(ShopTest):
         self.assertEqual([status for status, _ in answers], [500, 500, 422, 200])
         self.assertEqual([answers[0][1], answers[2][1]["message"]], ["", "No"])
 
-    async def test_a_call_takes_effect_though_its_answer_is_cut_off(self):
+    async def test_a_call_that_goes_wrong_may_take_effect(self):
+        for order, takes_effect in [({"status": 0}, True), ({"status": 0, "after": False}, False),
+                                    ({"status": 504}, False), ({"status": 504, "after": True}, True)]:
+            with self.subTest(order):
+                till = await Device(self).sign_in()
+                await self.control("fail", path="user/log_out", **order)
+                with nullcontext() if order["status"] else self.assertRaises(aiohttp.ClientError):
+                    self.assertEqual((await till.call("J GET user/log_out"))[0], 504)
+                self.assertEqual((await till.call("J GET user/log_out"))[0], 401 if takes_effect else 200)
+                requests = await self.control("requests")
+                self.assertEqual([request["path"] for request in requests][-2:], ["user/log_out"] * 2)
+
+    async def test_some_calls_go_wrong(self):
         till = await Device(self).sign_in()
-        await self.control("fail", path="user/log_out", status=0)
-        with self.assertRaises(aiohttp.ClientError):
-            await till.call("J GET user/log_out")
-        self.assertEqual((await till.call("J GET user/log_out"))[0], 401)
-        requests = await self.control("requests")
-        self.assertEqual([request["path"] for request in requests][-2:], ["user/log_out"] * 2)
+        await self.control("fail", path="common/*", status=502, times=1000, percent=30, seed=5)
+        answers = [(await till.call("J GET common/gst_slabs"))[0] for _ in range(100)]
+        self.assertIn(answers.count(502), range(15, 45))
+        self.assertEqual(answers.count(200) + answers.count(502), 100)
 
     async def test_reset_brings_the_start_data_back(self):
         till = await Device(self).sign_in()
