@@ -1,0 +1,82 @@
+"""The shop's server: it has good and bad days, and a memory."""
+
+import asyncio
+from contextlib import suppress
+from pathlib import Path
+from urllib.parse import urlsplit
+
+from devserver.tests.shop import Device, RunningServer
+
+BUSINESSES = (1, 2)
+MISHAPS = [  # so many of a hundred calls meet each
+    (3, "fail", {"status": 200, "body": {"status": False, "success": False, "message": "The server is busy"}}),
+    (2, "fail", {"status": 502, "body": "<html>Bad Gateway</html>"}),
+    (2, "fail", {"status": 504, "body": "<html>Gateway Timeout</html>", "after": True}),
+    (2, "fail", {"status": 0, "after": False}),
+    (2, "fail", {"status": 0, "after": True}),
+    (2, "delay", {"ms": 300}),
+]
+
+
+class Shop(RunningServer):
+    def __init__(self, folder, dice):
+        self.folder, self.dice, self.kills = folder, dice, 0
+        self.log = open(Path(folder, "server.log"), "a")
+
+    async def start(self):
+        await super().start()
+        self.options = ["--test", "--port", str(urlsplit(self.root).port)]  # from now on
+
+    async def have_bad_days(self, over):
+        """Until then calls go wrong, and the server is killed again and again. Then it is well."""
+        while not over.is_set():
+            for percent, do, order in MISHAPS:
+                await self.control(do, path="*", times=10**9, percent=percent, seed=self.dice.random(), **order)
+            with suppress(asyncio.TimeoutError):
+                await asyncio.wait_for(over.wait(), self.dice.uniform(1, 10))
+            await self.kill()
+            await self.start()
+
+    async def kill(self):
+        self.server.kill()
+        await self.server.wait()
+        await self.http.close()
+        self.kills += 1
+
+    async def everything(self):
+        """What the server has, as (what, mark, business)."""
+        owner = await Device(self).sign_in()
+        for business in BUSINESSES:
+            async for id in _bills(owner, business):
+                for what, mark in _parts((await owner.data(f"J GET bills/getbill/{id}"))["bill"]):
+                    yield what, mark, business
+            for session in await owner.data("J GET pos/kot/kitchen-display", business_id=business):
+                guest = session["tables"][0]["guest"]
+                if guest["bill"] and guest["status"] == "1":  # else it is among the bills
+                    for line in guest["bill"]["items"]:
+                        yield "ticket", _ticket(guest, line), business
+
+
+async def _bills(owner, business):
+    page = pages = 1
+    while page <= pages:
+        answer = await owner.data("J GET bills", business_id=business, page=page, limit=1000)
+        for line in answer["bills"]:
+            yield line["id"]
+        page, pages = page + 1, answer["totalPages"]
+
+
+def _parts(bill):
+    """A sale has its mark in the note, a table's bill in the name of the guest, a payment in its reference."""
+    guest = (bill["extra_data"] or {"guests": [None]})["guests"][0]
+    mark = guest["guest_label"] if guest else bill["note"]
+    yield "bill", mark
+    for payment in bill["payments"]:
+        if payment["utr"] or guest:
+            yield "payment", payment["utr"] or mark
+    for line in bill["bill_items"] if guest else []:
+        yield "ticket", _ticket(guest, line)
+
+
+def _ticket(guest, line):
+    return f"{guest['guest_label']}, {float(line['qty']):g} portions"

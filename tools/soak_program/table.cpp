@@ -1,0 +1,124 @@
+#include "table.h"
+#include "business/payment_methods.h"
+#include "core/translation_service.h"
+#include "restaurant/floor/floor_changes.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/order/send_kot.h"
+#include "restaurant/settling/kitchen_settle_bill.h"
+#include "restaurant/settling/settle_bill.h"
+#include "restaurant/tests/evening.h"
+#include "stock/stock_list.h"
+#include <QCoroTimer>
+
+static std::optional<TableGuest> guestNamed(const QString &label)
+{
+    for (const RestrotableDatum &table : tables()->rows())
+        for (const TableGuest &guest : table.guests)
+            if (guest.guestLabel == label) return guest;
+    return std::nullopt;
+}
+
+static QCoro::Task<std::optional<TableGuest>> seat(Till *till, QString label)
+{
+    for (int tries = 0; tries < 20; ++tries) {
+        co_await till->open(bhojanalay);
+        const int table = till->pick(tables()->rows()).id;
+        if (!(co_await RestroAddGuest(table, 1, label)).isDone()) {
+            co_await till->open(bhojanalay);
+            co_await tables()->load();
+        }
+        if (const auto guest = guestNamed(label)) co_return guest;
+    }
+    co_return std::nullopt;
+}
+
+static DishKey anyDish(Till *till)
+{
+    const StockListDatum &dish = till->pick(stock->rows());
+    return {dish.stockId, dish.units.size() > 1 ? till->pick(dish.units).unitId : 0};
+}
+
+static Deed::Told toldBy(const ChangeOutcome &outcome)
+{
+    if (outcome.isDone()) return Deed::Saved;
+    return outcome.kind == ChangeOutcome::Unconfirmed ? Deed::Doubtful : Deed::Refused;
+}
+
+// The portions tell a guest's tickets apart.
+static QCoro::Task<Deed> order(Till *till, TableGuest guest, int portions)
+{
+    bool isInDoubt = false;
+    const auto send = [&]() -> QCoro::Task<Deed::Told> {
+        co_await till->open(bhojanalay);
+        if (!guestOrders->hasUnsentLines(guest.id)) { // a new order, or it went with its business
+            guestOrders->changeQty(guest.id, anyDish(till), portions);
+            if (isInDoubt) till->agreeToRepeat();
+        }
+        co_await sendKOT(guest.id, {});
+        for (const QString &words : {qsTr("kotnotprinted"), qsTr("kotnothingtoprint"), u"KotSentSheet"_s})
+            if (till->hasSaid(words)) co_return Deed::Saved; // there is no printer
+        isInDoubt |= till->hasSaid(qsTr("outcomeunknown"));
+        co_return till->hasSaid(qsTr("outcomeunknown")) ? Deed::Doubtful : Deed::Refused;
+    };
+    const auto isInTheKitchen = [&]() -> QCoro::Task<bool> {
+        co_await till->open(bhojanalay);
+        if (guestOrders->hasUnsentLines(guest.id)) co_return false; // they go again as they were
+        if (!co_await kitchen()->load()) co_return false;
+        const auto now = restaurantProvider->guest(guest.id);
+        if (!now) co_return false;
+        co_return std::ranges::count(now->lines(), portions, &KitchenDisplayItem::qty) > 0;
+    };
+    const QString mark = u"%1, %2 portions"_s.arg(guest.guestLabel).arg(portions);
+    co_return co_await till->persist({.what = u"ticket"_s, .mark = mark, .business = bhojanalay}, send,
+                                     isInTheKitchen);
+}
+
+// Both can be pressed again without harm, so nobody looks.
+static QCoro::Task<bool> nobodyLooks()
+{
+    co_return false;
+}
+
+static QCoro::Task<void> payAtTheCounter(Till *till, QString orderId, double amount)
+{
+    const QList<SettlePayment> payment{{PaymentMethodResult::Upi, amount, till->nextMark()}};
+    Settlement settlement{.businessId = bhojanalay, .orderId = orderId, .payments = payment};
+    const auto settle = [&]() -> QCoro::Task<Deed::Told> {
+        co_await till->open(bhojanalay);
+        const SettleOutcome outcome = co_await SettleBill(settlement);
+        if (outcome.kind == SettleOutcome::Unconfirmed) settlement.unconfirmed.append(payment);
+        if (outcome.kind == SettleOutcome::Unconfirmed) co_return Deed::Doubtful;
+        co_return outcome.kind == SettleOutcome::Settled ? Deed::Saved : Deed::Refused;
+    };
+    const Deed deed{.what = u"payment"_s, .mark = payment[0].utr, .business = bhojanalay};
+    (co_await till->persist(deed, settle, nobodyLooks)).write();
+}
+
+QCoro::Task<void> serveAtATable(Till *till)
+{
+    const std::optional<TableGuest> guest = co_await seat(till, till->nextMark());
+    if (!guest) co_return;
+    for (int portions = 1; portions <= till->draw(1, 3); ++portions) {
+        const Deed ticket = co_await order(till, *guest, portions);
+        ticket.write();
+        if (ticket.told != Deed::Saved) co_return; // the program takes no payment before it is sent
+    }
+
+    const bool paysAtTheTable = till->happens(50);
+    ChangeOutcome outcome;
+    const auto end = [&]() -> QCoro::Task<Deed::Told> {
+        co_await till->open(bhojanalay);
+        outcome = co_await Kitchensettlebill(guest->id, guest->sessionId, paysAtTheTable);
+        co_return toldBy(outcome);
+    };
+    Deed bill = co_await till->persist({.what = u"bill"_s, .mark = guest->guestLabel, .business = bhojanalay},
+                                       end, nobodyLooks);
+    bill.write();
+    if (paysAtTheTable) {
+        bill.what = u"payment"_s;
+        bill.write();
+    } else if (outcome.isDone()) {
+        co_await payAtTheCounter(till, outcome.data[u"data"].toString(),
+                                 outcome.data[u"amount"].toString().toDouble());
+    }
+}

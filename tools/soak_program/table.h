@@ -1,0 +1,5 @@
+#pragma once
+#include "till.h"
+
+// A guest from his arrival to his payment, with a few tickets for the kitchen.
+QCoro::Task<void> serveAtATable(Till *till);
