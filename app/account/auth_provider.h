@@ -38,7 +38,6 @@ public:
     QCoro::Task<bool> login_screen_img(); // pictures for the sign-in page
 
     // The same for screens, which see the outcome in the properties.
-    Q_INVOKABLE void sendOtp() { login(); }
     Q_INVOKABLE void signIn() { submitphoneloginotp(); }
     Q_INVOKABLE void signOut() { logout(); }
 

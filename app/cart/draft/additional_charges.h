@@ -48,7 +48,6 @@ public:
     Q_INVOKABLE void setName(int chargeId, const QString &name);
     Q_INVOKABLE void setAmountText(int chargeId, const QString &amountText);
     Q_INVOKABLE void setGstSlab(int chargeId, const GstSlab &slab);
-    Q_INVOKABLE void clearGstSlab(int chargeId) { setGstSlab(chargeId, {}); }
     Q_INVOKABLE void remove(int chargeId);
 
 Q_SIGNALS:

@@ -120,7 +120,7 @@ private Q_SLOTS:
         charges->setAmountText(packing, u" 50 "_s);
         charges->setGstSlab(packing, {.id = 1, .gstPercent = 18, .cessPercent = 2});
         QCOMPARE(charges->total(), 60);
-        charges->clearGstSlab(packing);
+        charges->setGstSlab(packing, {});
         QCOMPARE(charges->total(), 50);
     }
 
