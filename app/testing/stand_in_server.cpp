@@ -62,11 +62,18 @@ QJsonValue StandInServer::control(const QString &what, QJsonObject order)
     return answer[u"data"];
 }
 
-int StandInServer::requests(const QString &path)
+QList<QJsonObject> StandInServer::received(const QString &path)
 {
-    const QJsonArray received = control(u"requests"_s).toArray();
-    return int(
-        std::ranges::count_if(received, [&](const QJsonValue &request) { return request[u"path"] == path; }));
+    QList<QJsonObject> requests;
+    for (const QJsonValue &request : control(u"requests"_s).toArray())
+        if (request[u"path"] == path) requests += request.toObject();
+    return requests;
+}
+
+QJsonObject StandInServer::lastReceived(const QString &path)
+{
+    const QList<QJsonObject> requests = received(path);
+    return requests.isEmpty() ? QJsonObject() : requests.last();
 }
 
 void StandInServer::pause()

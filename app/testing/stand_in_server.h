@@ -16,8 +16,10 @@ public:
     //     server.control("fail", {{"path", "bills/save"}, {"status", 0}});
     QJsonValue control(const QString &what, QJsonObject order = {});
 
-    // How many requests for this path have arrived since the last "reset".
-    int requests(const QString &path);
+    // The requests for this path since the last "reset": "method", "fields", "files", "headers".
+    QList<QJsonObject> received(const QString &path);
+    int requests(const QString &path) { return int(received(path).size()); }
+    QJsonObject lastReceived(const QString &path); // empty: there was none
 
     // A server that is there and says nothing.
     void pause();

@@ -16,9 +16,8 @@ class UpiIdsTest : public QObject {
     QList<QJsonObject> sent(const QString &method)
     {
         QList<QJsonObject> fields;
-        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
-            if (request[u"path"] == u"upi_ids"_s && request[u"method"] == method)
-                fields += request[u"fields"].toObject();
+        for (const QJsonObject &request : m_server.received(u"upi_ids"_s))
+            if (request[u"method"] == method) fields += request[u"fields"].toObject();
         return fields;
     }
 

@@ -78,13 +78,7 @@ class SaveTest : public QObject {
     }
     SaveOutcome save(const BillTerms &terms) { return await(InvoiceAdd(m_draft, terms)); }
 
-    QJsonObject lastSave()
-    {
-        QJsonObject last;
-        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
-            if (request[u"path"] == path) last = request.toObject();
-        return last;
-    }
+    QJsonObject lastSave() { return m_server.lastReceived(path); }
     QString sent(const char *field)
     {
         return lastSave().value(u"fields")[QLatin1StringView(field)].toString();

@@ -99,10 +99,7 @@ class ProductEditorTest : public QObject {
     }
     QJsonObject lastSent(const QString &path, const char *what = "fields")
     {
-        QJsonObject fields;
-        for (const QJsonValue &request : m_server.control("requests").toArray())
-            if (request["path"] == path) fields = request[what].toObject();
-        return fields;
+        return m_server.lastReceived(path)[what].toObject();
     }
     static bool billElsewhere(BillType type, const QJsonObject &line)
     {

@@ -53,14 +53,8 @@ protected:
     {
         m_server.control("fail", {{"path", path}, {"status", status}, {"body", body}});
     }
-    QJsonObject lastSent(const char *path)
-    {
-        QJsonObject fields;
-        const QJsonArray requests = m_server.control("requests").toArray();
-        for (const QJsonValue &request : requests)
-            if (request["path"] == path) fields = request["fields"].toObject();
-        return fields;
-    }
+
+    QJsonObject lastSent(const char *path) { return m_server.lastReceived(path)["fields"].toObject(); }
 
     StandInServer m_server;
     std::optional<TestWindow> m_window;

@@ -93,12 +93,10 @@ class BusinessFormTest : public QObject {
         click("Save & Continue");
         QJsonObject fields;
         if (!QTest::qWaitFor([] { return !isOpen(); })) return fields;
-        for (const QJsonValue request : m_server.control("requests").toArray()) {
-            if (request[u"path"] != saving) continue;
-            fields = request[u"fields"].toObject();
-            for (const QString &file : request[u"files"].toObject().keys())
-                fields.insert(file, "file");
-        }
+        const QJsonObject request = m_server.lastReceived(saving);
+        fields = request[u"fields"].toObject();
+        for (const QString &file : request[u"files"].toObject().keys())
+            fields.insert(file, "file");
         return fields;
     }
     static QJsonObject kirana(const QJsonObject &changes = {})

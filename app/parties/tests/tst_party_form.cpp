@@ -22,13 +22,7 @@ class PartyFormTest : public InShopWindow {
         }
     }
 
-    QJsonObject lastSaved()
-    {
-        QJsonObject fields;
-        for (const QJsonValue request : m_server.control(u"requests"_s).toArray())
-            if (request[u"path"] == m_save) fields = request[u"fields"].toObject();
-        return fields;
-    }
+    QJsonObject lastSaved() { return m_server.lastReceived(m_save)[u"fields"].toObject(); }
 
     static void pass(qint64 time) { Clock::stopAt(Clock::now() + time); }
 

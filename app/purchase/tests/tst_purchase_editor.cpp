@@ -53,13 +53,7 @@ class PurchaseEditorTest : public QObject {
         file.write(content);
         return file.fileName();
     }
-    QJsonValue lastSave()
-    {
-        QJsonValue last;
-        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
-            if (request[u"path"] == save) last = request;
-        return last;
-    }
+    QJsonObject lastSave() { return m_server.lastReceived(save); }
 
 private Q_SLOTS:
     void initTestCase()

@@ -71,8 +71,8 @@ private Q_SLOTS:
         QCOMPARE(m_said, QStringList());
 
         QJsonArray sent;
-        for (const QJsonValue &request : m_server.control("requests").toArray())
-            if (request[u"path"] == payment) sent += request[u"fields"];
+        for (const QJsonObject &request : m_server.received(payment))
+            sent += request[u"fields"];
         const QJsonObject wanted{
             {"payment_mode", "2"},
             {"payment_date", QDate::currentDate().toString("yyyy/MM/dd")},

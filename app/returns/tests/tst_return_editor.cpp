@@ -59,13 +59,7 @@ class ReturnEditorTest : public QObject {
         click(u"Add Selected Items"_s);
         QTRY_VERIFY(isIdle() && shows(u"Returned Items (1)"_s));
     }
-    QJsonObject lastSave()
-    {
-        QJsonObject fields;
-        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
-            if (request[u"path"] == save) fields = request[u"fields"].toObject();
-        return fields;
-    }
+    QJsonObject lastSave() { return m_server.lastReceived(save)[u"fields"].toObject(); }
 
 private Q_SLOTS:
     void initTestCase()

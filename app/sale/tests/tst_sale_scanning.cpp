@@ -260,12 +260,8 @@ private Q_SLOTS:
         m_server.resume();
         QTRY_VERIFY(!m_draft);
         QVERIFY(!stock->complete());
-        QJsonArray products;
-        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
-            if (request[u"path"] == save)
-                products =
-                    QJsonDocument::fromJson(request[u"fields"][u"products"].toString().toUtf8()).array();
-        QCOMPARE(products.size(), 2);
+        const QString products = m_server.lastReceived(save)[u"fields"][u"products"].toString();
+        QCOMPARE(QJsonDocument::fromJson(products.toUtf8()).array().size(), 2);
         QCOMPARE(m_said.filter(eggs + u" not added"_s).size(), 1);
     }
 

@@ -87,13 +87,7 @@ class SaleScreenTest : public QObject {
     qint64 quantity(int stockId) const { return m_draft->line(stockId)->quantity(); }
     static bool hasSheet() { return openDialogs->sheets()->rowCount() > 0; }
 
-    QJsonObject sent()
-    {
-        QJsonObject fields;
-        for (const QJsonValue &request : m_server.control(u"requests"_s).toArray())
-            if (request[u"path"] == path) fields = request[u"fields"].toObject();
-        return fields;
-    }
+    QJsonObject sent() { return m_server.lastReceived(path)[u"fields"].toObject(); }
 
     void enter(const QStringList &texts)
     {

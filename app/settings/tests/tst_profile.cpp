@@ -66,8 +66,8 @@ class ProfileTest : public QObject {
     QStringList dataSent()
     {
         QStringList sent;
-        for (const QJsonValue request : server->control(u"requests"_s).toArray())
-            if (request[u"path"] == update) sent.append(request[u"fields"][u"data"].toString());
+        for (const QJsonObject &request : server->received(update))
+            sent.append(request[u"fields"][u"data"].toString());
         return sent;
     }
 

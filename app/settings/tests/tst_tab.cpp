@@ -38,8 +38,8 @@ class SettingsTabTest : public QObject {
     QList<QJsonObject> feedbackSent()
     {
         QList<QJsonObject> sent;
-        for (const QJsonValue request : server.control(u"requests"_s).toArray())
-            if (request[u"path"] == feedback) sent += request[u"fields"].toObject();
+        for (const QJsonObject &request : server.received(feedback))
+            sent += request[u"fields"].toObject();
         return sent;
     }
 

@@ -26,10 +26,8 @@ class DeepLinksTest : public QObject {
     QStringList asked()
     {
         QStringList phones;
-        const QJsonArray requests = m_server.control(u"requests"_s).toArray();
-        for (const QJsonValue &request : requests)
-            if (request[u"path"] == u"user/check_user_exist"_s)
-                phones += request[u"fields"][u"mobile_no"].toString();
+        for (const QJsonObject &request : m_server.received(u"user/check_user_exist"_s))
+            phones += request[u"fields"][u"mobile_no"].toString();
         return phones;
     }
 

@@ -175,9 +175,8 @@ private:
     QStringList tokensOfConnections()
     {
         QStringList tokens;
-        const QJsonArray requests = m_server->control("requests").toArray();
-        for (const QJsonValue &request : requests)
-            if (request["path"] == "socket.io") tokens += request["fields"]["token"].toString();
+        for (const QJsonObject &request : m_server->received("socket.io"))
+            tokens += request["fields"]["token"].toString();
         return tokens;
     }
 
