@@ -4,8 +4,9 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Restaurant
 
-// A line that the waiter can't change any more, and what has become of it.
-RowLayout {
+// A line that the waiter can't change any more, and what has become of it. Anchors place its parts: a name that wraps
+// in a layout within a layout makes Qt 6.4 give up half-way, and lines come to lie over each other.
+Item {
     id: root
 
     required property string name
@@ -15,19 +16,27 @@ RowLayout {
     property alias status: badge.text
     property alias tone: badge.tone
 
-    spacing: Theme.Close
+    Layout.fillWidth: true
+    implicitHeight: Math.max(30, label.implicitHeight)
 
     Regular {
-        Layout.fillWidth: true
-        Layout.minimumHeight: 30
+        id: label
+        anchors { left: parent.left; right: badge.left; rightMargin: Theme.Close; verticalCenter: parent.verticalCenter }
         text: `${root.qty} × ${root.name}`
         font.strikeout: root.isCancelled
         color: root.isCancelled ? Theme.muted : Theme.text
         start: true
     }
-    OrderBadge { id: badge; opacity: text ? 1 : 0 }
+    OrderBadge {
+        id: badge
+        anchors { right: total.left; rightMargin: Theme.Close; verticalCenter: parent.verticalCenter }
+        visible: text !== ""
+        width: visible ? implicitWidth : 0
+    }
     Semibold {
-        Layout.minimumWidth: 64
+        id: total
+        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+        width: Math.max(64, implicitWidth)
         horizontalAlignment: Text.AlignRight
         text: root.totalText
         font.strikeout: root.isCancelled

@@ -37,7 +37,10 @@ void Looks::open(const QString &language, int id)
         QVERIFY(signIn());
         QTRY_VERIFY_WITH_TIMEOUT(business->id() && !m_window->find(qsTr("settingupaccount")), patience);
     }
-    if (business->id() != id) business->setSelectedBusiness(id);
+    if (business->id() != id) {
+        business->setSelectedBusiness(id);
+        await(business->refreshCurrentBusinessData());
+    }
     QTRY_VERIFY_WITH_TIMEOUT(stock->complete(), patience);
 }
 
