@@ -47,7 +47,7 @@ T.Control {
         width: root.width - 2 * root.height
         opacity: 1 - (knob.x - root.padding) / root.way
 
-        Regular { width: parent.width; text: root.text; color: Theme.textOn(Theme.danger); fontWeight: 600; lines: 1 }
+        Regular { width: parent.width; text: root.text; color: Theme.textOn(Theme.danger); fontWeight: 600; lines: 2; wrapMode: Text.Wrap }
         Regular {
             width: parent.width
             visible: root.activeFocus

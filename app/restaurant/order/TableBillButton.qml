@@ -8,7 +8,7 @@ MyButton {
     property alias guestId: order.guestId
 
     visible: order.hasBill
-    opacity: order.hasUnsentLines ? 0.5 : 1
+    opacity: order.hasUnsentLines ? 0.7 : 1
     color: "transparent"
     bordercolor: Theme.accent
     textColor: Theme.accent

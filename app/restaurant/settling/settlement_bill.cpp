@@ -4,20 +4,30 @@
 
 using namespace Qt::StringLiterals;
 
+// The server's own word, if it is one that we don't know.
+static QString statusLabel(const QString &status)
+{
+    static const QHash<QString, const char *> known{{u"paid"_s, QT_TR_NOOP("billpaid")},
+                                                    {u"partial"_s, QT_TR_NOOP("billpartial")},
+                                                    {u"due"_s, QT_TR_NOOP("billdue")},
+                                                    {{}, QT_TR_NOOP("pendingunknown")}};
+    if (const char *key = known.value(status)) return qsTr(key);
+    return status.left(1).toUpper() + status.mid(1);
+}
+
 QVariantMap SettlementBill::card() const
 {
     const QString status = paymentStatus.toLower();
-    return {
-        {u"title"_s, hasInvoice() ? qsTr("pendinginvoice", {{u"number"_s, invoiceNo()}})
-                                  : qsTr("pendingorder", {{u"number"_s, orderId}})},
-        {u"subtitle"_s, tableName()},
-        {u"status"_s, status.isEmpty() ? qsTr("pendingunknown") : status.left(1).toUpper() + status.mid(1)},
-        {u"isPaid"_s, status == u"paid"},
-        {u"isPartial"_s, status.contains(u"partial")},
-        {u"isSettled"_s, balanceDueValue <= 0},
-        {u"total"_s, Money::text(totalValue)},
-        {u"paid"_s, Money::text(paidValue)},
-        {u"due"_s, Money::text(balanceDueValue)}};
+    return {{u"title"_s, hasInvoice() ? qsTr("pendinginvoice", {{u"number"_s, invoiceNo()}})
+                                      : qsTr("pendingorder", {{u"number"_s, orderId}})},
+            {u"subtitle"_s, tableName()},
+            {u"status"_s, statusLabel(status)},
+            {u"isPaid"_s, status == u"paid"},
+            {u"isPartial"_s, status.contains(u"partial")},
+            {u"isSettled"_s, balanceDueValue <= 0},
+            {u"total"_s, Money::text(totalValue)},
+            {u"paid"_s, Money::text(paidValue)},
+            {u"due"_s, Money::text(balanceDueValue)}};
 }
 
 void SettlementGuest::fields(Fields &json)

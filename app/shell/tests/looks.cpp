@@ -75,7 +75,7 @@ void Looks::look()
 
 static QStringList serversNames()
 {
-    QStringList names;
+    QStringList names{u"Point of sale"_s}; // a module whose rights are given
     for (const PaymentMethodResult &method : commonProvider->paymentMethods()->model()->rows())
         names += method.name;
     return names;

@@ -41,7 +41,7 @@ private Q_SLOTS:
             {"KitchenDisplayScreen", {"click Kitchen"}, "kitchenstart", restaurant},
             {"SettleAmount", {"click Settle"}, "pendingdue", restaurant},
             {"SettleBillSheet",
-             {"click Settle", "click pendingdue", "type 99999"},
+             {"click Settle", "click pendingdue", "click splitamount", "type 99999"},
              "splitexceedsby",
              restaurant},
             {"RestroTableAdd", {"click more", "click Tables"}, "Hall 1", restaurant},
