@@ -190,6 +190,7 @@ QStringList flaws(QQuickWindow &window, const QStringList &serversNames)
         if (const QString what = flaw(text, *readable, serversNames); !what.isEmpty())
             found.append(u"\"%1\" %2"_s.arg(text.text.left(60), what));
         for (const ShownText &other : seen) {
+            if (other.item->isAncestorOf(text.item)) continue; // a field and its icon
             const QRectF both = text.seen & other.seen;
             if (both.width() > 3 && both.height() > 0.4 * std::min(text.place.height(), other.place.height()))
                 found.append(u"\"%1\" lies over \"%2\""_s.arg(text.text.left(40), other.text.left(40)));

@@ -1,6 +1,7 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Dialogs
 
 // What lies around the text of a field: its heading, its box, the label on the box's upper edge or in its middle,
 // and the error below.
@@ -16,7 +17,7 @@ Item {
     property bool underline: false
     property real radius: Theme.FieldRadius
     property color fill: "transparent"
-    property color surface: Theme.page // what the field stands on
+    property color surface: ThisPage.page instanceof Sheet ? Theme.raised : Theme.page // what the field stands on
     property int fontSize: Theme.Small
 
     readonly property real above: headingText.visible ? headingText.height + 6 : root.label ? 7 : 0

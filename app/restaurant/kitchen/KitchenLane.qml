@@ -34,7 +34,7 @@ ColumnLayout {
         boundsBehavior: Flickable.StopAtBounds
         T.ScrollBar.vertical: Scrollbar {}
         delegate: TicketCard {
-            width: cards.width
+            width: cards.width - Theme.Close // beside the scroll bar
             action: root.action
             tone: root.tone
             onMoved: lineIds => { DoubleClick.dropRest(); lane.moveOn(lineIds) }

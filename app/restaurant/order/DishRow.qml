@@ -55,7 +55,7 @@ T.AbstractButton {
     contentItem: RowLayout {
         spacing: 10
 
-        DishPicture { visible: root.isOnMenu; image: root.isOnMenu ? root.line.picture : "" }
+        DishPicture { visible: root.isOnMenu && root.width >= 270; image: root.isOnMenu ? root.line.picture : "" }
         ColumnLayout {
             spacing: 2
 

@@ -45,7 +45,6 @@ ColumnLayout {
             headingtext: root.share.name
             hint: qsTr("splitamount")
             text: root.share.amount
-            surface: Theme.raised
             validator: DecimalInputFormatter {}
             inputMethodHints: Qt.ImhFormattedNumbersOnly
             prefix: Icon { name: "currency_rupee"; size: 16; color: Theme.muted }
@@ -62,7 +61,6 @@ ColumnLayout {
             visible: !root.share.isCash
             hint: qsTr("splitreference")
             showhinttext: false
-            surface: Theme.raised
             inputMethodHints: Qt.ImhPreferUppercase
             onTextEdited: root.sheet.setUtr(root.index, text)
         }

@@ -30,7 +30,7 @@ ListCard {
                 Layout.alignment: Qt.AlignTop
                 spacing: Theme.Tight
 
-                Semibold { Layout.fillWidth: true; text: root.bill.title; size: Theme.Title; start: true; lines: 1 }
+                Semibold { Layout.fillWidth: true; text: root.bill.title; size: Theme.Title; start: true; lines: 2; wrapMode: Text.Wrap }
                 Regular { Layout.fillWidth: true; visible: text !== ""; text: root.bill.subtitle; start: true; lines: 1 }
                 Tag { text: root.bill.status; color: root.statusColor }
             }

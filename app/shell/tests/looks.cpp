@@ -1,6 +1,7 @@
 #include "shell/tests/looks.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/permissions/permission_provider.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -75,7 +76,10 @@ void Looks::look()
 
 static QStringList serversNames()
 {
-    QStringList names{u"Point of sale"_s}; // a module whose rights are given
+    QStringList names{u"Point of sale"_s};
+    constexpr int pointOfSale = 1;
+    for (const auto &right : permissionProvider->getSubModulesOf(pointOfSale, business->selectedBusiness()))
+        names += right.name;
     for (const PaymentMethodResult &method : commonProvider->paymentMethods()->model()->rows())
         names += method.name;
     return names;

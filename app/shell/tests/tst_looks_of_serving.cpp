@@ -1,8 +1,8 @@
 #include "shell/tests/looks.h"
 #include "testing/testing.h"
 
-// The restaurant in a busy hour, and the devices of its staff.
-class LooksOfRestaurantTest : public QObject {
+// The restaurant in a busy hour.
+class LooksOfServingTest : public QObject {
     Q_OBJECT
     Looks m_looks;
 
@@ -11,7 +11,7 @@ private Q_SLOTS:
     {
         constexpr int restaurant = 2;
         Looks::tell({
-            {"RestroTable", {"click Tables"}, "flooralltables", restaurant},
+            {"RestroTable", {"click Tables"}, "Hall 1", restaurant},
             {"RestroTable-running", {"click Tables", "click floorrunning"}, "orderrequestbill", restaurant},
             {"AddGuestSheet", {"click Tables", "click flooraddguest"}, "floorguestname", restaurant},
             {"TableChoiceSheet", {"click Tables", "click floormerge"}, "floormergetitle", restaurant},
@@ -44,26 +44,6 @@ private Q_SLOTS:
              {"click Settle", "click pendingdue", "click splitamount", "type 99999"},
              "splitexceedsby",
              restaurant},
-            {"RestroTableAdd", {"click more", "click Tables"}, "Hall 1", restaurant},
-            {"TableSheet", {"click more", "click Tables", "click add"}, "mastercode", restaurant},
-            {"FoodCategoryAdd", {"click more", "click Productcatalogue"}, "Starters", restaurant},
-            {"MenuLabelSheet",
-             {"click more", "click Productcatalogue", "click Starters"},
-             "mastersearchproducts",
-             restaurant},
-            {"LinkedDevices", {"click myaccount", "click linkedDevices"}, "swipelogout"},
-            {"LinkedDevices-marked",
-             {"click myaccount", "click linkedDevices", "click select", "click selectall"},
-             "swipe"},
-            {"LinkedFiltterBottomSheet",
-             {"click myaccount", "click linkedDevices", "click filter"},
-             "filterdevice"},
-            {"LogOutDeviceSheet",
-             {"click myaccount", "click linkedDevices", "press Delete"},
-             "swipetologout"},
-            {"PermissionPage",
-             {"click myaccount", "click linkedDevices", "click Ravi (waiter)"},
-             "accesscontrol"},
         });
     }
     void pages() { m_looks.look(); }
@@ -71,5 +51,5 @@ private Q_SLOTS:
     void cleanupTestCase() { m_looks.end(); }
 };
 
-QUORVAN_TEST(LooksOfRestaurantTest)
-#include "tst_looks_of_restaurant.moc"
+QUORVAN_TEST(LooksOfServingTest)
+#include "tst_looks_of_serving.moc"
