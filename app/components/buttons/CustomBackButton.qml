@@ -13,7 +13,7 @@ Item {
     function back() { BackStep.go(ThisPage.page) }
 
     visible: Responsive.isMobile || showOnDesktop
-    implicitWidth: 40
+    implicitWidth: Responsive.isMobile ? 40 : box.width
     implicitHeight: 40
 
     IconButton {
@@ -25,6 +25,7 @@ Item {
         onClicked: root.back()
     }
     BackBox {
+        id: box
         visible: !Responsive.isMobile
         anchors.verticalCenter: parent.verticalCenter
     }

@@ -65,7 +65,8 @@ Rectangle {
             color: root.title_color
             size: Theme.Body
             fontWeight: 600
-            lines: 1
+            lines: 2 // beside another pane there is little room
+            wrapMode: Text.Wrap
             start: !root.title_center
             Accessible.role: Accessible.Heading
 
