@@ -13,6 +13,8 @@ Item {
 
     Component.onCompleted: DoubleClick.watch()
 
+    KeyFocus {}
+
     Connections { target: RootNavigator; function onChanged() { DoubleClick.dropRest() } }
     Connections { target: PanelNavigationProvider; function onChanged() { DoubleClick.dropRest() } }
     Connections { target: KeyboardFocus; function onReleased() { root.focusTopmost() } }

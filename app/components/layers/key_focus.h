@@ -1,0 +1,17 @@
+#pragma once
+#include <QQuickItem>
+
+// Has the ring drawn around what gets the keyboard while the user works by keys. Qt draws it only where Tab
+// has led, and so forgets it when a page or sheet opens, or gives the keyboard back.
+class KeyFocus : public QQuickItem {
+    Q_OBJECT
+    QML_ELEMENT
+public:
+    explicit KeyFocus(QQuickItem *parent = nullptr);
+
+private:
+    bool eventFilter(QObject *watched, QEvent *event) override;
+    void show() const;
+
+    bool m_worksByKeys = false;
+};
