@@ -22,7 +22,8 @@ DropdownField {
         property real reveal: 1
         readonly property real listHeight: list.count > 4 ? 225 - header.height : Math.max(12, list.contentHeight)
 
-        y: above ? root.height - root.bottomPadding - height : root.topPadding
+        y: above ? root.height - root.bottomPadding - height : root.topPadding - topInset
+        topInset: header.topPadding // above it there is only the field's label
         height: reveal * (header.height + listHeight + 2 * padding)
         opacity: reveal
         clip: true
@@ -37,6 +38,7 @@ DropdownField {
             id: header
             width: parent.width
             text: root.text
+            label: root.label
             hint: root.hint
             isOpen: true
             focusPolicy: Qt.NoFocus
