@@ -3,7 +3,8 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
-// A row of a menu or of settings: an icon, its `text` over a subtitle, and at the end such a thing as a switch.
+// A row of a menu or of settings: an icon, its `text` over a subtitle, and at the end such a thing as a switch. The
+// arrow keys lead from row to row.
 SimpleContainer {
     id: root
 
@@ -12,8 +13,15 @@ SimpleContainer {
     property string subtitle
     property alias trailing: trailing.data
 
+    function moveOn(forward) {
+        const next = nextItemInFocusChain(forward) as SettingsWidget
+        next?.forceActiveFocus(forward ? Qt.TabFocusReason : Qt.BacktabFocusReason)
+    }
+
     implicitHeight: row.implicitHeight + 2 * Theme.Close
     radius: Theme.ButtonRadius
+    Keys.onUpPressed: moveOn(false)
+    Keys.onDownPressed: moveOn(true)
 
     RowLayout {
         id: row

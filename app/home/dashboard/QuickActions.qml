@@ -24,7 +24,7 @@ FocusScope {
 
         NewInvoiceCard {
             visible: !!offered.invoiceCard
-            focus: visible
+            focus: !!offered.invoiceCard // not `visible`, which a page over it changes
             width: 2 * root.tile + grid.spacing
             onClicked: offered.open(offered.invoiceCard)
         }

@@ -18,7 +18,6 @@ FocusScope {
         contentHeight: menu.height + Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
         clip: true
-        focus: true
         T.ScrollBar.vertical: Scrollbar {}
 
         Column {
@@ -31,6 +30,7 @@ FocusScope {
 
                 Column {
                     id: section
+                    required property int index
                     required property var modelData
                     width: menu.width
 
@@ -49,6 +49,7 @@ FocusScope {
                             required property int index
                             required property var modelData
                             width: menu.width
+                            focus: section.index === 0 && index === 0
                             text: qsTr(modelData.label)
                             iconName: modelData.icon
                             onClicked: offered.open(modelData)
@@ -58,7 +59,7 @@ FocusScope {
                     }
                 }
             }
-            DotedDivider { width: menu.width; height: Theme.Apart; leftPadding: 0; color: Theme.divider }
+            DotedDivider { width: menu.width; leftPadding: 0; color: Theme.divider }
             SettingsWidget { width: menu.width; text: qsTr("logout"); iconName: "logout"; imageheight: 20; onClicked: logout.ask() }
         }
     }

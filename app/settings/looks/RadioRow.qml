@@ -3,16 +3,11 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
-// One of a sheet's few choices. The chosen one has the keyboard first, and the arrows lead to the others.
+// One of a sheet's few choices. The chosen one has the keyboard first.
 SettingsWidget {
     id: root
 
     required property bool isChosen
-
-    function moveOn(forward) {
-        const next = nextItemInFocusChain(forward)
-        if (next.parent === parent) next.forceActiveFocus(Qt.TabFocusReason)
-    }
 
     Layout.fillWidth: true
     implicitHeight: Theme.FieldHeight
@@ -20,8 +15,6 @@ SettingsWidget {
     focus: isChosen
     Accessible.role: Accessible.RadioButton
     Accessible.checked: isChosen
-    Keys.onUpPressed: moveOn(false)
-    Keys.onDownPressed: moveOn(true)
 
     trailing: Icon {
         name: root.isChosen ? "radio_button_checked" : "radio_button_unchecked"
