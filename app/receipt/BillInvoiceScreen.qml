@@ -32,7 +32,15 @@ FocusScope {
         leading: CustomBackButton {}
         actions: [
             IconButton { visible: bill.canShare; iconName: "share"; iconColor: root.iconColor; text: qsTr("share"); onClicked: bill.share() },
-            IconButton { visible: bill.canPrint; iconName: "print"; iconSize: 28; iconColor: root.iconColor; text: qsTr("billprint"); onClicked: bill.askToPrint() }
+            IconButton {
+                visible: bill.canPrint
+                iconName: "print"
+                iconSize: 28
+                iconColor: root.iconColor
+                text: qsTr("billprint") + " (F8)"
+                onClicked: bill.askToPrint()
+                FrontKey { key: Qt.Key_F8; onPressed: bill.askToPrint() }
+            }
         ]
     }
     Slip {

@@ -46,6 +46,13 @@ Rectangle {
                 start: true
                 lines: 1
             }
+            // As a click does, it takes the keyboard from a field, which may have to end its input.
+            FunctionKey {
+                Layout.rightMargin: Theme.Close
+                number: 9
+                ink: button.textColor
+                onPressed: { button.forceActiveFocus(Qt.ShortcutFocusReason); button.clicked() }
+            }
             Semibold { text: "₹ " + root.amount; size: Theme.Heading; color: button.textColor }
         }
     }

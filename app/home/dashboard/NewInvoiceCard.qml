@@ -38,7 +38,25 @@ SimpleContainer {
             anchors.bottom: parent.bottom
             width: parent.width
 
-            Semibold { width: parent.width; height: 22; text: root.text; size: Theme.Title; color: root.ink; start: true; lines: 1 }
+            Semibold {
+                id: title
+                width: parent.width
+                height: 22
+                text: root.text
+                size: Theme.Title
+                color: root.ink
+                start: true
+                lines: 1
+
+                FunctionKey {
+                    x: parent.width - width
+                    y: 1
+                    opacity: title.implicitWidth + Theme.Tight < x ? 1 : 0 // without room for its name it still works
+                    number: 2
+                    ink: root.ink
+                    onPressed: root.clicked()
+                }
+            }
             Regular { width: parent.width; height: 18; text: qsTr("touchposcounter"); size: Theme.Small; color: root.ink; start: true; lines: 1 }
         }
     }

@@ -47,11 +47,11 @@ private Q_SLOTS:
     {
         open(cancelled);
         QTRY_VERIFY(shows("CANCELLED"));
-        QVERIFY(!shows("Share") && !shows("Print"));
+        QVERIFY(!shows("Share") && !shows("Print (F8)"));
         rootNavigator->reset();
         open(draft);
         QTRY_VERIFY(shows("Share"));
-        QVERIFY(!shows("Print") && !shows("Invoice ID:") && !shows("CANCELLED"));
+        QVERIFY(!shows("Print (F8)") && !shows("Invoice ID:") && !shows("CANCELLED"));
     }
 
     void theKeysLeadThroughTheReceipt()
@@ -76,7 +76,7 @@ private Q_SLOTS:
         FakeNetworkPrinter other(m_network.address(51));
         savedPrintersStore->upsert(SavedPrinter::onNetwork("Office", other.address()));
         open(paid);
-        click("Print");
+        click("Print (F8)");
         click("Change Printer & Print");
         click("Office");
         QTRY_COMPARE(other.jobs.size(), 1);
@@ -118,7 +118,7 @@ private Q_SLOTS:
 
         m_window->press(Qt::Key_Escape);
         QTRY_VERIFY(shows("#SKS-1") && !shows("#SKS-4"));
-        click("Print");
+        click("Print (F8)");
         click("Yes");
         QTRY_VERIFY(printed().join(' ').contains("SKS-1"));
     }

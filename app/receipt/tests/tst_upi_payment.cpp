@@ -39,7 +39,7 @@ private Q_SLOTS:
         QCOMPARE(jobsSoFar(), 0);
         QCOMPARE(m_server.requests(payment), 0);
 
-        click("Print");
+        click("Print (F8)");
         click("Yes");
         QTRY_VERIFY(printed().contains("Scan & Pay (UPI)"));
     }
