@@ -25,13 +25,13 @@ FocusScope {
         search.selectAll()
     }
 
-    ProductPicker { id: productPicker; onKeyboardReturned: root.rest() }
     // Beside a new bill it takes the keyboard, once the editor has been given it.
-    Timer {
-        interval: 0
-        running: true
-        onTriggered: if (root.isCompanion && root.visible && root.draft?.lines.count === 0) root.rest()
+    Component.onCompleted: {
+        const takeKeyboard = () => { if (isCompanion && visible && draft?.lines.count === 0) rest() }
+        Qt.callLater(takeKeyboard)
     }
+
+    ProductPicker { id: productPicker; onKeyboardReturned: root.rest() }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     ColumnLayout {

@@ -55,11 +55,23 @@ bool BillScanner::isOnTop() const
     return m_inEditor && isEditorOnTop(m_inEditor, m_draft);
 }
 
-void BillScanner::takeFromPhone(const QString &code)
+BillScanner *BillScanner::onTop()
 {
     const auto scanner = std::ranges::find_if(scanners, &BillScanner::isOnTop);
-    if (scanner == scanners.end()) return utils::showWarning(qsTr("scanwithoutbill", which(code)));
-    (*scanner)->handleScannedCode(code, Source::Phone);
+    return scanner == scanners.end() ? nullptr : *scanner;
+}
+
+bool BillScanner::isAnyOpen()
+{
+    return !scanners.isEmpty();
+}
+
+void BillScanner::takeFromPhone(const QString &code)
+{
+    if (BillScanner *scanner = onTop())
+        scanner->handleScannedCode(code, Source::Phone);
+    else
+        utils::showWarning(qsTr("scanwithoutbill", which(code)));
 }
 
 void BillScanner::handleScannedCode(const QString &scanned, Source source)

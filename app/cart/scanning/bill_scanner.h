@@ -25,7 +25,9 @@ public:
     // From now on it gets the hand scanner's and the phone's codes, while the editor around this item is on
     // top.
     Q_INVOKABLE void listenAt(QQuickItem *inEditor);
-    static void takeFromPhone(const QString &code); // for the editor that is on top
+    static BillScanner *onTop(); // null: no editor is
+    static bool isAnyOpen();
+    static void takeFromPhone(const QString &code);
     void handleScannedCode(const QString &scanned, Source source);
 
     // The first step of a save: codes for which the server is being asked belong on this bill. False: one of

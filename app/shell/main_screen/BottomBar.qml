@@ -1,4 +1,5 @@
 import QtQuick
+import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Navigation
 import Quorvan.Shell
@@ -11,6 +12,7 @@ FocusScope {
     Keys.onPressed: event => BackStep.take(event, PanelNavigationProvider.top)
 
     BottomBarState { id: main }
+    LooseScans {}
 
     NotLoadedNotice {
         id: notice

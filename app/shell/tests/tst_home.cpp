@@ -224,6 +224,57 @@ private Q_SLOTS:
         QCOMPARE(top(), "BillInvoiceScreen");
     }
 
+    void theKeyboardLeadsThroughTheMenuAndBack()
+    {
+        const auto marked = [&] {
+            const QQuickItem *item = m_window->activeFocusItem();
+            return item->property("visualFocus").toBool() ? item->property("text").toString() : QString();
+        };
+        arrive();
+        for (int tabs = 0; tabs < 9 && marked() != "More"; ++tabs)
+            m_window->press(Qt::Key_Tab);
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(marked(), "Edit Business");
+        m_window->press(Qt::Key_Down);
+        QCOMPARE(marked(), "Create Party");
+        m_window->press(Qt::Key_Return);
+        QTRY_COMPARE(top(), "PartyListScreen");
+        m_window->press(Qt::Key_Escape);
+        QTRY_COMPARE(marked(), "Create Party");
+        m_window->press(Qt::Key_Escape);
+        QTRY_COMPARE(marked(), "More");
+    }
+
+    // Its Enter would press what has the keyboard.
+    void aScanBeginsABillOrSaysWhyNot_data()
+    {
+        QTest::addColumn<QStringList>("steps");
+        QTest::addColumn<QString>("page");
+        QTest::addColumn<QString>("word");
+        QTest::newRow("on the home") << QStringList() << "NewInvoiceTab"
+                                     << "ITEMS(1)";
+        QTest::newRow("in the menu") << QStringList{"click More"} << "NewInvoiceTab"
+                                     << "ITEMS(1)";
+        QTest::newRow("under a question") << QStringList{"click More", "click Logout"} << "PosMoreScreen"
+                                          << "KIR-001 not added: finish what is open, then scan it again";
+        QTest::newRow("over a bill") << QStringList{"press F2", "click Change", "press Tab"}
+                                     << "PartyListScreen"
+                                     << "KIR-001 not added: open the bill, then scan it again";
+    }
+
+    void aScanBeginsABillOrSaysWhyNot()
+    {
+        QFETCH(QStringList, steps);
+        arrive();
+        for (const QString &step : steps)
+            QVERIFY2(m_window->take(step), qPrintable(step));
+        QTRY_VERIFY(openDialogs->sheets()->rowCount() == int(steps.contains("click Logout")));
+        m_window->scan("KIR-001");
+        QFETCH(QString, word);
+        QTRY_VERIFY2(shows(word), qPrintable(m_window->read()));
+        QTEST(top(), "page");
+    }
+
     void aPaymentLowersTheDueOfAPartyWhosePageIsOpenOnce()
     {
         arrive();
