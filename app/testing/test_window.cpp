@@ -94,6 +94,22 @@ static void waitForRest(const QQuickItem *item)
     if (!rests) qWarning() << item << "does not come to rest";
 }
 
+static void collectTexts(const QQuickItem *item, QStringList &texts)
+{
+    if (!item->isVisible()) return;
+    if (item->inherits("QQuickText")) texts += item->property("text").toString();
+    for (const QQuickItem *child : item->childItems())
+        collectTexts(child, texts);
+}
+
+QString TestWindow::read() const
+{
+    QStringList texts;
+    collectTexts(contentItem(), texts);
+    texts.removeAll(QString());
+    return texts.join(u'|');
+}
+
 QQuickItem *TestWindow::find(const QString &text) const
 {
     return topmost(contentItem(), text);

@@ -18,6 +18,9 @@ public:
     // The topmost thing on screen that reads so, be it a text, a button or the hint of a field; null: none.
     QQuickItem *find(const QString &text) const;
 
+    // All texts in their order, with "|" between them; also what has to be scrolled to.
+    QString read() const;
+
     bool click(const QString &text); // false: no such thing
     void clickAt(QPoint position);
     void type(const QString &text);

@@ -65,6 +65,7 @@ private Q_SLOTS:
         m_links->first = link;
         DynamicLinkHandler::initialize();
         DynamicLinkHandler::initialize();
+        QTRY_COMPARE(asked(), phones);
         Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=1"_s)); // from a second start
         QTRY_COMPARE(asked(), phones + QStringList{u"1"_s});
     }

@@ -6,6 +6,7 @@
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "onboarding/profile/wizard/business_provider.h"
+#include "shell/tests/registration.h"
 #include "testing/sign_in.h"
 #include "testing/staff_device.h"
 #include "testing/stand_in_server.h"
@@ -31,24 +32,6 @@ class OnboardingTest : public QObject {
     {
         while (messages->snackBar().duration)
             messages->nextSnackBar();
-    }
-    void awaitForm()
-    {
-        QTRY_VERIFY(shows("Shop Details") &&
-                    m_window->activeFocusItem()->property("cursorPosition").isValid());
-    }
-    void fillForm()
-    {
-        click("Start Now");
-        awaitForm();
-        for (const char *text : {"27abcps1234f1z5", "Chai point", "MG road", "", ""}) {
-            m_window->type(text);
-            m_window->press(Qt::Key_Return);
-        }
-        m_window->press(Qt::Key_Down);
-        click("Dairy");
-        shows("Done") ? click("Done") : m_window->press(Qt::Key_Escape);
-        QTRY_VERIFY(!shows("Supermarket") && shows("Dairy"));
     }
     void operatorSets(int status)
     {
@@ -78,7 +61,7 @@ class OnboardingTest : public QObject {
         QTRY_VERIFY(shows("#SKS-4"));
         click("More");
         click("Edit Business");
-        awaitForm();
+        awaitRegistration(*m_window);
     }
 
 private Q_SLOTS:
@@ -112,7 +95,7 @@ private Q_SLOTS:
         QVERIFY(signIn("9000000001"));
         QTRY_VERIFY(shows("Start Now"));
         QVERIFY(shows("Logout") && !shows("Back"));
-        fillForm();
+        fillRegistration(*m_window);
         m_window->hold(Qt::Key_Return);
         QTRY_VERIFY(shows("Business Under Review") && shows("CHAI POINT") && shows("Step live"));
         QVERIFY(shows(
@@ -140,7 +123,7 @@ private Q_SLOTS:
     {
         m_window->resize(400, 900);
         QVERIFY(signIn("9000000001"));
-        fillForm();
+        fillRegistration(*m_window);
         delaySave(60'000);
         click("Save & Continue");
         QTRY_COMPARE(m_server.requests(saving), 1);
@@ -155,7 +138,7 @@ private Q_SLOTS:
     void aListThatFailsAfterTheFirstRegistrationIsAskedForAgain()
     {
         QVERIFY(signIn("9000000001"));
-        fillForm();
+        fillRegistration(*m_window);
         m_server.control("fail", {{"path", "bussiness/my_bussinesses"}, {"status", 502}});
         click("Save & Continue");
         QTRY_VERIFY(business->businessList()->lastFailed() && !shows("Start Now"));
@@ -174,7 +157,7 @@ private Q_SLOTS:
         click("SHARMA KIRANA STORE");
         click("Add New Business");
         QTRY_VERIFY(shows("Start Now") && shows("Back") && !shows("Logout"));
-        fillForm();
+        fillRegistration(*m_window);
         click("Save & Continue");
         QTRY_COMPARE(business->businessList()->count(), 4);
         QTRY_VERIFY(!shows("Start Now") && shows("#SKS-4"));
@@ -199,7 +182,7 @@ private Q_SLOTS:
     void theNextSessionDoesNotWaitForARegistration()
     {
         QVERIFY(signIn("9000000001"));
-        fillForm();
+        fillRegistration(*m_window);
         delaySave(60'000);
         click("Save & Continue");
         QTRY_COMPARE(m_server.requests(saving), 1);
@@ -220,7 +203,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("#SKS-4") && !shows("Stock"));
         click("More");
         click("Edit Business");
-        awaitForm();
+        awaitRegistration(*m_window);
         m_window->press(Qt::Key_Return);
         m_window->type("kirana");
         click("Save & Continue");
@@ -271,7 +254,7 @@ private Q_SLOTS:
         QTRY_COMPARE(top(), "ReportPage");
         panelNavProvider->current()->setUnsaved(this, true);
         click("Edit Business");
-        awaitForm();
+        awaitRegistration(*m_window);
         click("Save & Continue");
         QTRY_COMPARE(top(), "ReportPage");
     }

@@ -1,0 +1,240 @@
+#include "business/add_busines_provider.h"
+#include "core/fonts.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "paper/tests/receipt_reader.h"
+#include "scanner/codes.h"
+#include "server/session.h"
+#include "shell/tests/registration.h"
+#include "signin/arrival.h"
+#include "testing/fake_network_printer.h"
+#include "testing/stand_in_server.h"
+
+using namespace Qt::StringLiterals;
+
+// The first day of a new shop, from the login to the reports, by real keys and clicks alone.
+//
+//            bought     sold                                       left
+//                at       at   GST   for cash  on credit  UPI  back
+//    tea    10   59      118  18 %          2                1     1     8
+//    rice   20   84      105   5 %          1          4                15
+//    salt   30   15       20                           5     2          23
+//    sum       2720                       341        520   158   118
+//
+// Of the 520, 300 are paid in the evening. The profit is reckoned without taxes: 3 x 50 + 5 x 20 + 7 x 5.
+class ShopDayTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    TestNetwork m_network;
+    std::optional<FakeNetworkPrinter> m_printer;
+    std::optional<TestWindow> m_window;
+
+    static inline const QString tea = u"8901000000017"_s, rice = u"8901000000024"_s,
+                                salt = u"8901000000031"_s;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    static bool isAtRest() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
+
+    void take(std::initializer_list<QString> steps)
+    {
+        for (const QString &step : steps)
+            QVERIFY2(m_window->take(step), qPrintable(step));
+    }
+    void awaitBill(const QString &number)
+    {
+        QTRY_VERIFY(m_window->read().contains("Invoice ID:|#" + number) && isAtRest());
+    }
+    void showsFigures(std::initializer_list<QString> figures)
+    {
+        for (const QString &figure : figures)
+            QTRY_VERIFY2(m_window->read().contains(figure), qPrintable(figure + " in " + m_window->read()));
+    }
+    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
+
+    void signInForTheFirstTime()
+    {
+        Arrival::atLogin();
+        take({"type 9000000001", "press Return"});
+        QTRY_VERIFY(shows("Please accept the terms and the privacy policy"));
+        take({"press Space", "press Return"});
+        QTRY_VERIFY(shows("Enter OTP"));
+        take({"type 123456", "press Return"});
+        QTRY_VERIFY(shows("Start Now"));
+    }
+
+    void registerTheShop()
+    {
+        fillRegistration(*m_window);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows("Business Under Review"));
+        m_server.control("business_status", {{"business_id", business->id()}, {"status", 1}});
+        m_window->press(Qt::Key_F5);
+        QTRY_VERIFY(shows("New Invoice"));
+    }
+
+    void enterProduct(const QString &name, const QString &sells, const QString &buys, const QString &gst,
+                      const QString &code)
+    {
+        take({"click newproduct"});
+        QTRY_VERIFY(shows("Add Product"));
+        take({"type " + name, "click Sale price", "type " + sells, "click Prices and tax",
+              "click Purchase price", "type " + buys});
+        if (!gst.isEmpty()) take({"click No GST", "click GST " + gst});
+        take({"click Codes", "click Barcode", "scan " + code, "click Save"});
+        QTRY_VERIFY(shows(name) && !shows("Add Product"));
+    }
+
+    void enterProducts()
+    {
+        take({"click Stock"});
+        enterProduct("Tea", "118", "59", "18%", tea);
+        enterProduct("Rice", "105", "84", "5%", rice);
+        enterProduct("Salt", "20", "15", {}, salt);
+        goHome();
+    }
+
+    void buyStock()
+    {
+        take({"click More", "click Purchase Invoice"});
+        QTRY_COMPARE(m_window->activeFocusItem()->property("headingtext"), u"Supplier Invoice No."_s);
+        take({"type PT-77", "press Return", "press Return", "click Add New Party", "type 9822011111",
+              "press Return", "type Pune Traders", "press Return"});
+        QTRY_VERIFY(shows("Party added"));
+        take({"press Escape", "press Escape"});
+        QTRY_VERIFY(shows("+91 9822011111"));
+        for (const auto &[code, quantity] : {std::pair{tea, "10"}, {rice, "20"}, {salt, "30"}})
+            take({"scan " + code, "click 1", u"type "_s + quantity, "press Return"});
+        QVERIFY(shows("₹ 2720.00"));
+        take({"press F9"});
+        awaitBill("PUR-1");
+        goHome();
+    }
+
+    // Without the mouse, up to the next bill.
+    void sellForCash()
+    {
+        take({"press F2", "scan " + tea, "scan " + rice, "scan " + tea, "press F9"});
+        QTRY_VERIFY(shows("Customer Details"));
+        take({"press Return", "press Return"});
+        awaitBill("INV-1");
+
+        take({"press F8"});
+        QTRY_VERIFY(shows("Are You Sure Want to Print ?"));
+        take({"press Return"});
+        QTRY_VERIFY(shows("WiFi / Network Printer"));
+        take({"press Return"});
+        QTRY_VERIFY(shows(m_printer->address() + ":9100"));
+        take({"press Backtab", "press Return"});
+        QTRY_COMPARE(m_printer->jobs.size(), 1);
+        const QString paper = readReceipt(m_printer->jobs.first()).texts().join('\n');
+        QVERIFY2(paper.contains("NET TOTAL|Rs.341"), qPrintable(paper));
+
+        take({"press F2"});
+        QTRY_VERIFY(shows("ITEMS(0)"));
+        take({"press Escape"});
+    }
+
+    // The first code begins the bill.
+    void sellOnCredit()
+    {
+        awaitBill("INV-1");
+        take({"scan " + salt});
+        QTRY_VERIFY(shows("ITEMS(1)"));
+        take({"click 1", "type 5", "press Return", "scan " + rice, "click 1", "type 4", "press Return",
+              "click Change", "click Add New Party", "type 9822022222", "press Return", "type Meena Joshi",
+              "press Return"});
+        QTRY_VERIFY(shows("Party added"));
+        take({"press Escape", "press Escape"});
+        QTRY_VERIFY(shows("Meena Joshi") && shows("₹ 520.00"));
+        take({"press F9"});
+        awaitBill("INV-2");
+    }
+
+    void sellByUpi()
+    {
+        goHome();
+        take({"click More", "click Payment Collection", "type chai@okbank", "press Return"});
+        QTRY_VERIFY(shows("chai@okbank"));
+        take({"click Close"});
+        goHome();
+        take({"scan " + tea, "scan " + salt, "scan " + salt, "click Cash", "click UPI", "press F9"});
+        QTRY_VERIFY(shows("Customer Details"));
+        take({"click Skip"});
+        QTRY_VERIFY(shows("Payment Confirm"));
+        QTRY_VERIFY(
+            codes::read(m_window->grabWindow(), codes::Kinds::All).contains("pa=chai@okbank&am=158.00"));
+        take({"click Payment Confirm"});
+        awaitBill("INV-3");
+        QVERIFY(!shows("Balance Due"));
+    }
+
+    void takeBackATea()
+    {
+        goHome();
+        take({"click More", "click Sale Return", "press Return"});
+        QTRY_VERIFY(shows("Select Bill") && shows("INV-1 · Walk In Customer"));
+        take({"type INV-1", "press Return"});
+        QTRY_VERIFY(shows("Add Selected Items"));
+        take({"type Tea", "press Down", "press -", "press Return"});
+        QTRY_VERIFY(isAtRest() && shows("₹ 118.00"));
+        take({"press F9"});
+        awaitBill("SR-1");
+    }
+
+    void collectADue()
+    {
+        goHome();
+        take({"click Meena Joshi", "click Collect Payment", "click Select Invoice",
+              "click ORD-000012  •  Due ₹520", "press Escape", "press Tab", "type 300", "press Tab",
+              "press Down", "press Down", "press Return", "click Save Payment"});
+        QTRY_VERIFY(isAtRest() && m_window->read().contains("₹220.00 Due"));
+    }
+
+    void comparesWithTheReckoning()
+    {
+        goHome();
+        showsFigures({"Pune Traders|9822011111|₹2720.00", "Meena Joshi|9822022222|₹220.00"});
+        take({"click Stock"});
+        showsFigures({"Tea|₹118.00|Qty: 8 Piece", "Rice|₹105.00|Qty: 15 Piece", "Salt|₹20.00|Qty: 23 Piece"});
+        take({"click Meena Joshi"});
+        showsFigures({"Total Sales (1 Invoices)|₹520.00|₹220.00 Due", "Overdue Invoices|₹220.00 Due"});
+        take({"click More", "click Sale Reports"});
+        showsFigures({"Total Gross Sales|₹1,019", "Total Net Profit|₹285", "Received: ₹799",
+                      "Tax & Discounts|₹79", "Cash Sales|₹641", "UPI/QR|₹158", "Customer Dues|₹220"});
+        take({"click Purchase Reports"});
+        showsFigures({"Total Purchases|₹2,720", "Pending Dues|₹2,720", "Stock Received|60 Products",
+                      "Input Tax (GST)|₹170"});
+        take({"click Sale Return Reports"});
+        showsFigures({"Total Returned Value|1 Vouchers|₹118", "Cash Refunded|₹118", "Restocked|1 Units"});
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        loadFonts();
+        m_window.emplace(QSize(1280, 900));
+        m_printer.emplace(m_network.address(50));
+    }
+
+    void cleanupTestCase()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void fromTheLoginToTheReports()
+    {
+        for (const auto part :
+             {&ShopDayTest::signInForTheFirstTime, &ShopDayTest::registerTheShop, &ShopDayTest::enterProducts,
+              &ShopDayTest::buyStock, &ShopDayTest::sellForCash, &ShopDayTest::sellOnCredit,
+              &ShopDayTest::sellByUpi, &ShopDayTest::takeBackATea, &ShopDayTest::collectADue,
+              &ShopDayTest::comparesWithTheReckoning}) {
+            (this->*part)();
+            if (QTest::currentTestFailed()) return;
+        }
+    }
+};
+
+QUORVAN_TEST(ShopDayTest)
+#include "tst_shop_day.moc"
