@@ -36,7 +36,9 @@ DropdownField {
 
         DropdownField {
             id: header
-            width: parent.width
+            x: -overlay.padding // it lies exactly on the field
+            y: x
+            width: parent.width - 2 * x
             text: root.text
             label: root.label
             hint: root.hint
@@ -46,7 +48,7 @@ DropdownField {
         }
         ChoiceList {
             id: list
-            y: header.height
+            y: header.y + header.height
             width: parent.width
             height: overlay.listHeight
             focus: true
