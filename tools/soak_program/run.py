@@ -57,7 +57,7 @@ async def soak(given, folder):
     book = [json.loads(line) for path, _ in tills for line in path.read_text("utf-8").splitlines()]
     stored = [item async for item in shop.everything() if str(item[1]).startswith("till ")]
     await shop.kill()
-    return shop.kills - 1, book, stored, faults(book, stored) + [fault for _, ends in tills for fault in ends]
+    return shop.falls, book, stored, faults(book, stored) + [fault for _, ends in tills for fault in ends]
 
 
 def main():
@@ -65,8 +65,8 @@ def main():
     with tempfile.TemporaryDirectory() as forgotten:
         folder = Path(given.folder or Path(forgotten, "soak")).absolute()
         folder.mkdir()
-        kills, book, stored, wrong = asyncio.run(soak(given, folder))
-    print(f"seed {given.seed}: {time.monotonic() - began:.0f} s, the server was killed {kills} times")
+        falls, book, stored, wrong = asyncio.run(soak(given, folder))
+    print(f"seed {given.seed}: {time.monotonic() - began:.0f} s, the server was killed {falls} times")
     copies = Counter(what for what, *_ in stored)
     for what in ("bill", "payment", "ticket"):
         told = Counter(deed["told"] for deed in book if deed["what"] == what)

@@ -1,7 +1,6 @@
 """The shop's server: it has good and bad days, and a memory."""
 
 import asyncio
-from contextlib import suppress
 from pathlib import Path
 from urllib.parse import urlsplit
 
@@ -20,7 +19,7 @@ MISHAPS = [  # so many of a hundred calls meet each
 
 class Shop(RunningServer):
     def __init__(self, folder, dice):
-        self.folder, self.dice, self.kills = folder, dice, 0
+        self.folder, self.dice, self.falls = folder, dice, 0
         self.log = open(Path(folder, "server.log"), "a")
 
     async def start(self):
@@ -32,16 +31,19 @@ class Shop(RunningServer):
         while not over.is_set():
             for percent, do, order in MISHAPS:
                 await self.control(do, path="*", times=10**9, percent=percent, seed=self.dice.random(), **order)
-            with suppress(asyncio.TimeoutError):
-                await asyncio.wait_for(over.wait(), self.dice.uniform(1, 10))
-            await self.kill()
-            await self.start()
+            try:
+                await asyncio.wait_for(over.wait(), self.dice.expovariate(1 / 15))
+            except asyncio.TimeoutError:
+                self.falls += 1
+                await self.kill()
+                await self.start()
+        await self.control("fail", path="*", times=0)
+        await self.control("delay", path="*", ms=0)
 
     async def kill(self):
         self.server.kill()
         await self.server.wait()
         await self.http.close()
-        self.kills += 1
 
     async def everything(self):
         """What the server has, as (what, mark, business)."""

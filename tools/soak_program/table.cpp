@@ -10,6 +10,8 @@
 #include "stock/stock_list.h"
 #include <QCoroTimer>
 
+using namespace std::chrono_literals;
+
 static std::optional<TableGuest> guestNamed(const QString &label)
 {
     for (const RestrotableDatum &table : tables()->rows())
@@ -18,18 +20,16 @@ static std::optional<TableGuest> guestNamed(const QString &label)
     return std::nullopt;
 }
 
-static QCoro::Task<std::optional<TableGuest>> seat(Till *till, QString label)
+static QCoro::Task<TableGuest> seat(Till *till, QString label)
 {
-    for (int tries = 0; tries < 20; ++tries) {
+    while (true) {
         co_await till->open(bhojanalay);
-        const int table = till->pick(tables()->rows()).id;
-        if (!(co_await RestroAddGuest(table, 1, label)).isDone()) {
-            co_await till->open(bhojanalay);
-            co_await tables()->load();
-        }
-        if (const auto guest = guestNamed(label)) co_return guest;
+        const ChangeOutcome outcome = co_await RestroAddGuest(till->pick(tables()->rows()).id, 1, label);
+        // Before he is seated again, his waiter looks whether he sits already.
+        while (!outcome.isDone() && !co_await tables()->load())
+            co_await QCoro::sleepFor(100ms);
+        if (const auto guest = guestNamed(label)) co_return *guest;
     }
-    co_return std::nullopt;
 }
 
 static DishKey anyDish(Till *till)
@@ -96,10 +96,9 @@ static QCoro::Task<void> payAtTheCounter(Till *till, QString orderId, double amo
 
 QCoro::Task<void> serveAtATable(Till *till)
 {
-    const std::optional<TableGuest> guest = co_await seat(till, till->nextMark());
-    if (!guest) co_return;
+    const TableGuest guest = co_await seat(till, till->nextMark());
     for (int portions = 1; portions <= till->draw(1, 3); ++portions) {
-        const Deed ticket = co_await order(till, *guest, portions);
+        const Deed ticket = co_await order(till, guest, portions);
         ticket.write();
         if (ticket.told != Deed::Saved) co_return; // the program takes no payment before it is sent
     }
@@ -108,10 +107,10 @@ QCoro::Task<void> serveAtATable(Till *till)
     ChangeOutcome outcome;
     const auto end = [&]() -> QCoro::Task<Deed::Told> {
         co_await till->open(bhojanalay);
-        outcome = co_await Kitchensettlebill(guest->id, guest->sessionId, paysAtTheTable);
+        outcome = co_await Kitchensettlebill(guest.id, guest.sessionId, paysAtTheTable);
         co_return toldBy(outcome);
     };
-    Deed bill = co_await till->persist({.what = u"bill"_s, .mark = guest->guestLabel, .business = bhojanalay},
+    Deed bill = co_await till->persist({.what = u"bill"_s, .mark = guest.guestLabel, .business = bhojanalay},
                                        end, nobodyLooks);
     bill.write();
     if (paysAtTheTable) {
