@@ -99,3 +99,12 @@ inline QString kitchenSketch()
             if (table.guest) parts += sketchOf(*table.guest);
     return parts.join(u' ');
 }
+
+inline QString linesOnServer(int guest)
+{
+    if (!await(kitchen()->KitchenDisplayList()) || !kitchen()->guest(guest)) return u"none"_s;
+    QStringList parts;
+    for (const KitchenDisplayItem &line : kitchen()->guest(guest)->lines())
+        parts += u"%1 %2 at %3"_s.arg(line.qty).arg(line.nameWithUnit()).arg(line.rate);
+    return parts.join(u", "_s);
+}

@@ -1,8 +1,11 @@
 #pragma once
 #include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QQuickItem>
+
+using namespace Qt::StringLiterals;
 
 // The window of a waiter or a cook, in which many cards have the same buttons.
 class StaffWindow : public TestWindow {
@@ -31,6 +34,31 @@ public:
         grabWindow();
         const QQuickItem *item = beside(other, text);
         clickAt(item->mapToScene(item->boundingRect().center()).toPoint());
+    }
+
+    void addGuest(const QString &table, const QString &name)
+    {
+        tapBeside(table, u"Add Guest"_s);
+        QTRY_VERIFY(find(u"Guest name (optional)"_s));
+        type(name);
+        tap(u"Add"_s);
+        QTRY_VERIFY(isFree() && find(name));
+    }
+
+    void sendToKot(const QString &note)
+    {
+        tap(u"SEND TO KOT"_s);
+        QTRY_VERIFY(find(u"Add Note for Kitchen (optional)"_s));
+        type(note);
+        press(Qt::Key_Return);
+    }
+
+    static QString openPages()
+    {
+        QStringList names;
+        for (const PanelPage *page : panelNavProvider->stack())
+            names += page->name() + page->properties().value(u"guestId"_s).toString();
+        return names.join(u' ');
     }
 
     static bool isFree() { return !openDialogs->waiting() && openDialogs->sheets()->rowCount() == 0; }
