@@ -8,6 +8,8 @@
 #include <QQuickItem>
 #include <QQuickWindow>
 #include <cmath>
+#define emit // for the private header
+#include <private/qquickitem_p.h>
 
 using namespace Qt::StringLiterals;
 
@@ -80,7 +82,9 @@ static void collect(const QQuickItem *item, QRectF sight, Qt::Orientations scrol
                     QList<ShownText> &texts)
 {
     opacity *= item->opacity();
-    if (!item->isVisible() || opacity < 0.1) return;
+    // A list makes rows ahead of time, and gives them their place only when they come near.
+    const bool isPainted = item->isVisible() && !QQuickItemPrivate::get(item)->culled;
+    if (!isPainted || opacity < 0.1) return;
     if (item->clip()) sight &= item->mapRectToScene(QRectF(0, 0, item->width(), item->height()));
     if (item->inherits("QQuickFlickable")) {
         scrolls.setFlag(Qt::Vertical, item->property("contentHeight").toDouble() > item->height() + 1);

@@ -62,20 +62,6 @@ class RestaurantEveningTest : public QObject {
         m_window->sendToKot(note);
     }
 
-    QString read()
-    {
-        QStringList texts;
-        const std::function<void(const QQuickItem *)> collect = [&](const QQuickItem *item) {
-            if (!item->isVisible()) return;
-            const QString text = item->inherits("QQuickText") ? item->property("text").toString() : QString();
-            if (!text.isEmpty()) texts += text;
-            for (const QQuickItem *child : item->childItems())
-                collect(child);
-        };
-        collect(m_window->contentItem());
-        return texts.join(u'|');
-    }
-
 private Q_SLOTS:
     void initTestCase()
     {
@@ -137,7 +123,7 @@ private Q_SLOTS:
         tap(u"Sale Reports"_s);
         QTRY_VERIFY(m_window->isFree() && shows(u"Customer Dues"_s));
         m_window->keepPicture(u"report"_s);
-        const QString report = read();
+        const QString report = m_window->read();
         for (const char *figure : {"Total Gross Sales|₹761", "4 Receipts|Received: ₹741", "Cash Sales|₹611",
                                    "UPI/QR|₹130", "Card|₹0", "Customer Dues|₹20"})
             QVERIFY2(report.contains(QString::fromUtf8(figure)), qPrintable(report));
@@ -239,7 +225,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows(u"Nothing to cook"_s));
 
         QTRY_VERIFY_WITH_TIMEOUT(shows(u"Table 1 • Bela"_s) && shows(u"2 × Masala dosa"_s), patience);
-        QVERIFY(!read().contains(u"water"));
+        QVERIFY(!m_window->read().contains(u"water"));
         for (const QString &button : {u"Start Preparing"_s, u"Mark Ready"_s, u"Mark Served"_s})
             tap(button);
         QTRY_VERIFY(shows(u"Nothing to cook"_s));
