@@ -83,7 +83,7 @@ Item {
         anchors.fill: parent
         list: Stock
         isEmpty: root.picker.found.count === 0
-        emptyText: Stock.model.count > 0 ? qsTr("noresultsfound") : qsTr("nodataavl")
+        emptyText: Stock.model.count > 0 ? qsTr("noresultsfound") : qsTr("noproductsyet")
         emptyImage: Stock.model.count > 0 ? "" : "assets/svg/nodataimg.svg"
     }
     Item {

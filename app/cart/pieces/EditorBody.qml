@@ -11,10 +11,6 @@ Flickable {
 
     function reveal(item) {
         column.forceLayout()
-        show(item)
-    }
-
-    function show(item) {
         const top = item.mapToItem(contentItem, 0, 0).y
         scrollbar.show(top, top + item.height)
     }
@@ -27,22 +23,9 @@ Flickable {
 
     Column {
         id: column
-
-        readonly property Item active: { // the section that holds the keyboard
-            let item = Window.activeFocusItem
-            while (item && item.parent !== column) item = item.parent
-            return item
-        }
-        property real activeHeight
-
         x: (root.width - width) / 2
         width: Math.min(root.width - 2 * Theme.Apart, 720)
         spacing: Theme.Tight
-        onActiveChanged: activeHeight = active?.height ?? 0
-        // A section that is opened at the lower edge comes into sight as a whole.
-        onPositioningComplete: {
-            if (active && active.height > activeHeight && active.height < root.height) root.show(active)
-            activeHeight = active?.height ?? 0
-        }
     }
+    OpenedSection { column: column; scrollbar: scrollbar }
 }

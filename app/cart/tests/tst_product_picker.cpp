@@ -207,7 +207,7 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{"path", stockPath}, {"status", 502}});
         open(true);
         QTRY_VERIFY(shows(qsTr("loadfailed")));
-        QVERIFY(!shows(qsTr("nodataavl")));
+        QVERIFY(!shows(qsTr("noproductsyet")));
         click(qsTr("retry"));
         QTRY_VERIFY(shows(u"Basmati rice"_s));
     }

@@ -45,7 +45,7 @@ FocusScope {
             contentHeight: form.height + Theme.Far
             boundsBehavior: Flickable.StopAtBounds
             clip: true
-            T.ScrollBar.vertical: Scrollbar {}
+            T.ScrollBar.vertical: Scrollbar { id: scrollbar }
 
             Form {
                 id: form
@@ -63,6 +63,7 @@ FocusScope {
                 PicturesSection { editor: editor }
                 DetailsSection { editor: editor }
             }
+            OpenedSection { column: form; scrollbar: scrollbar }
         }
         Item {
             id: bar
