@@ -25,7 +25,8 @@ Item {
 
     RouteView {
         id: pages
-        anchors.fill: parent
+        width: Responsive.width // which all pages have to know before they get theirs
+        height: root.height
         focus: true
     }
 

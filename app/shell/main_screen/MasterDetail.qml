@@ -10,29 +10,34 @@ FocusScope {
 
     required property BottomBarState main
 
-    readonly property bool narrow: Responsive.isMobile
-    // A page that has arranged its panes, such as an editor, is never cut off: it takes the whole width instead.
-    readonly property bool crowded: PanelNavigationProvider.canPop && width - masterWidth - handle.width < 380
-        && (PanelNavigationProvider.detailPaneFixedWidth > 0 || PanelNavigationProvider.masterCompanion !== null)
-    readonly property bool onePane: narrow || crowded || main.introOnTop
-    readonly property rect whole: Qt.rect(0, 0, width, height)
-    readonly property real masterWidth: Math.round(main.masterWidth(
-        width, PanelNavigationProvider.masterPaneWidth, PanelNavigationProvider.detailPaneFixedWidth))
+    // All in one go: between two bindings a page would be laid out for a width that it never gets.
+    readonly property var panes: {
+        const fixedDetail = PanelNavigationProvider.detailPaneFixedWidth
+        const split = Math.round(main.masterWidth(width, PanelNavigationProvider.masterPaneWidth, fixedDetail))
+        const rest = width - split - handle.width
+        // A page that has arranged its panes, such as an editor, is never cut off: it takes the whole width instead.
+        const crowded = PanelNavigationProvider.canPop && rest < 380
+            && (fixedDetail > 0 || PanelNavigationProvider.masterCompanion !== null)
+        const whole = Qt.rect(0, 0, width, height)
+        if (Responsive.isMobile) return {isOne: true, master: whole, detail: whole}
+        if (crowded || main.introOnTop) return {isOne: true, master: Qt.rect(0, 0, 0, 0), detail: whole}
+        return {isOne: false, master: Qt.rect(0, 0, split, height), detail: Qt.rect(width - rest, 0, rest, height)}
+    }
 
     RightPanel {
         x: layers.detail.x
         width: layers.detail.width
         height: layers.detail.height
-        visible: !root.onePane && !PanelNavigationProvider.canPop
+        visible: !root.panes.isOne && !PanelNavigationProvider.canPop
     }
 
     PanelLayers {
         id: layers
         anchors.fill: parent
         focus: true
-        sideBySide: !root.narrow
-        master: root.narrow ? root.whole : root.onePane ? Qt.rect(0, 0, 0, 0) : Qt.rect(0, 0, root.masterWidth, root.height)
-        detail: root.onePane ? root.whole : Qt.rect(handle.x + handle.width, 0, root.width - handle.x - handle.width, root.height)
+        sideBySide: !Responsive.isMobile
+        master: root.panes.master
+        detail: root.panes.detail
 
         Repeater {
             model: root.main.root ? [root.main.root] : []
@@ -48,14 +53,14 @@ FocusScope {
 
     ResizeHandle {
         id: handle
-        x: root.masterWidth
+        x: layers.master.width
         height: root.height
-        visible: !root.onePane
+        visible: !root.panes.isOne
         onMoved: x => PanelNavigationProvider.masterPaneWidth = root.main.masterWidth(root.width, Math.max(1, x), 0)
     }
 
     EdgeSwipeBackDetector {
         height: root.height
-        enabled: root.narrow && PanelNavigationProvider.canGoBack && !root.main.introOnTop
+        enabled: Responsive.isMobile && PanelNavigationProvider.canGoBack && !root.main.introOnTop
     }
 }

@@ -247,6 +247,22 @@ private Q_SLOTS:
         QCOMPARE(window->find(dashboard), before);
     }
 
+    // A layout may keep the height that a text had for a width in between.
+    void aPageGetsItsNewWidthAtOnce()
+    {
+        arrive();
+        panelNavProvider->push(u"SettingScreen"_s);
+        QTRY_VERIFY(window->find(u"Policies"_s));
+        const QQuickItem *title = window->find(u"My account"_s)->parentItem();
+        QSignalSpy widths(title, &QQuickItem::widthChanged);
+        for (const int width : {600, 400, 1000}) {
+            window->resize(width, 720);
+            QTRY_VERIFY(!widths.isEmpty());
+            QCOMPARE(widths.size(), 1);
+            widths.clear();
+        }
+    }
+
     void steppingBack_data()
     {
         QTest::addColumn<int>("width");
