@@ -24,6 +24,12 @@ Rectangle {
         return false
     }
 
+    // How much more lies after the title than before it.
+    readonly property real imbalance: {
+        const before = [leading, backBox].reduce((sum, item) => sum + (item.visible && item.implicitWidth ? item.implicitWidth + row.spacing : 0), 0)
+        return actions.implicitWidth + row.spacing - before
+    }
+
     implicitHeight: banner.height + 56
     color: Theme.page
 
@@ -34,6 +40,7 @@ Rectangle {
         source: VoiceNote.isPlaying ? "AudioPlayerBanner.qml" : ""
     }
     RowLayout {
+        id: row
         anchors.fill: parent
         anchors.topMargin: banner.height
         anchors.leftMargin: Theme.Apart
@@ -46,6 +53,8 @@ Rectangle {
             visible: !root.isEmbedded && (Responsive.isMobile || root.backbuttonshowintablet)
         }
         BackBox {
+            id: backBox
+
             readonly property bool coversWindow: PanelPageScope.page?.layer === PanelPage.Covering
             readonly property bool isLed: leading.visible && leading.implicitWidth > 0
 
@@ -59,7 +68,9 @@ Rectangle {
         }
         Regular {
             Layout.fillWidth: true
-            Layout.leftMargin: leading.visible && leading.implicitWidth === 0 ? -Theme.Close : 0 // its spacing stays
+            Layout.leftMargin: (leading.visible && leading.implicitWidth === 0 ? -row.spacing : 0) // which stays
+                + (root.title_center ? Math.max(0, root.imbalance) : 0)
+            Layout.rightMargin: root.title_center ? Math.max(0, -root.imbalance) : 0
             visible: !custom.visible
             text: root.title
             color: root.title_color

@@ -55,7 +55,6 @@ FocusScope {
         leading: CustomBackButton { showOnDesktop: true; color: root.isBlack ? MediaLook.ink : Theme.accent }
         actions: RowLayout {
             Layout.fillWidth: false
-            Layout.minimumWidth: 40 // as wide as the arrow, so that the title is in the middle
 
             IconButton { visible: root.isViewOnly && viewer.count > 0; iconName: "share"; text: qsTr("share"); onClicked: saver.shareCurrent(viewer.current) }
             IconButton { visible: root.isViewOnly && viewer.count > 0; iconName: "file_download"; text: qsTr("savetogallery"); onClicked: { DoubleClick.dropRest(); saver.downloadCurrent(viewer.current) } }

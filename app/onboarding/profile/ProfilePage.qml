@@ -28,7 +28,6 @@ FocusScope {
             text: qsTr("back")
             onClicked: BackStep.go(ThisPage.page)
         }
-        actions: Item { implicitWidth: 40 } // as the arrow, so that the title is in the middle
     }
     ProfileColumn {
         id: column

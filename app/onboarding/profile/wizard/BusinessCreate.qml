@@ -16,18 +16,13 @@ FocusScope {
         title_center: true
         backbuttonshowintablet: true
         leading: CustomBackButton { showOnDesktop: true }
-        actions: Item {
-            implicitWidth: Math.max(40, skip.visible ? skip.width : 0, exit.visible ? exit.width : 0) // as the arrow
-            implicitHeight: skip.height
-
+        actions: [
             TextButton {
-                id: skip
                 visible: step.name === "BusinessSocialMedia"
                 text: qsTr("skip")
                 onClicked: RootNavigator.push("BusinessInfo")
-            }
+            },
             TextButton {
-                id: exit
                 visible: step.name === "BusinessInfo"
                 text: qsTr("exit")
                 onClicked: {
@@ -36,7 +31,7 @@ FocusScope {
                     if (wouldHideIt) ThisPage.close()
                 }
             }
-        }
+        ]
     }
     EmbeddedPage {
         id: step

@@ -9,10 +9,11 @@ Row {
 
     required property int count
     required property int current
+    required property real room
 
     objectName: "stepDots"
     height: 16
-    spacing: Theme.Close
+    spacing: Math.max(1, Math.min(Theme.Close, (room - 16 * count) / (count - 1)))
     Accessible.role: Accessible.ProgressBar
     Accessible.name: Texts.fill(qsTr("wizardstep"), {step: current + 1, count: count})
 

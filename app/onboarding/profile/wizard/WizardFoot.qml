@@ -8,6 +8,8 @@ import Quorvan.Onboarding
 Item {
     id: root
 
+    readonly property bool hasRoomForWords: row.width > dots.width + 2 * (back.width + backWord.implicitWidth + 2 * row.spacing)
+
     implicitHeight: row.height + 2 * Theme.Near
     onVisibleChanged: if (visible) MessagePlace.bar = root
     Component.onCompleted: MessagePlace.bar = root
@@ -20,12 +22,18 @@ Item {
         spacing: Theme.Close
 
         Step { id: back; by: -1; iconName: "arrow_back"; text: qsTr("back") }
-        Regular { text: back.text; opacity: back.opacity; Accessible.ignored: true }
+        Regular { id: backWord; visible: root.hasRoomForWords; text: back.text; opacity: back.opacity; Accessible.ignored: true }
         Item { Layout.fillWidth: true }
-        Regular { text: next.text; opacity: next.opacity; Accessible.ignored: true }
+        Regular { visible: root.hasRoomForWords; text: next.text; opacity: next.opacity; Accessible.ignored: true }
         Step { id: next; by: 1; iconName: "arrow_forward"; text: qsTr("next") }
     }
-    StepDots { anchors.centerIn: parent; count: BusinessProvider.pageCount; current: BusinessProvider.currentPage }
+    StepDots {
+        id: dots
+        anchors.centerIn: parent
+        room: row.width - 2 * (back.width + row.spacing)
+        count: BusinessProvider.pageCount
+        current: BusinessProvider.currentPage
+    }
 
     component Step: IconButton {
         required property int by
