@@ -64,6 +64,10 @@ QColor Theme::skeleton() const
 {
     return m_dark ? QColor(u"#34414A") : QColor(u"#E0E0E0");
 }
+QColor Theme::pending() const
+{
+    return m_dark ? QColor(u"#FF8D28") : QColor(u"#C86400");
+}
 QColor Theme::notice() const
 {
     return m_dark ? QColor(u"#616161") : QColor(u"#323232");

@@ -28,12 +28,12 @@ class Theme : public QObject {
     Q_PROPERTY(QColor danger READ danger CONSTANT)
     Q_PROPERTY(QColor failure READ failure CONSTANT) // says that something has gone wrong
     Q_PROPERTY(QColor success READ success CONSTANT)
-    Q_PROPERTY(QColor pending READ pending CONSTANT) // not done yet, such as a review or a payment
+    Q_PROPERTY(QColor pending READ pending NOTIFY changed) // not done yet, such as a review or a payment
     Q_PROPERTY(QColor suspended READ suspended CONSTANT)
     Q_PROPERTY(QColor notice READ notice NOTIFY changed) // what appears for a moment over everything
     Q_PROPERTY(QColor paper READ paper CONSTANT) // what is printed or scanned is the same in both themes
     Q_PROPERTY(QColor ink READ ink CONSTANT)
-    Q_PROPERTY(QColor stage READ stage CONSTANT) // and so is what lies around a picture or dims what it covers
+    Q_PROPERTY(QColor stage READ stage CONSTANT) // and so is what frames a picture or dims a page
     Q_PROPERTY(QColor stageText READ stageText CONSTANT)
 public:
     QUORVAN_PROVIDED(Theme, theme)
@@ -53,6 +53,7 @@ public:
     QColor raised() const;
     QColor filled() const;
     QColor skeleton() const;
+    QColor pending() const;
     QColor notice() const;
     QColor text() const;
     QColor muted() const;
@@ -62,7 +63,6 @@ public:
     static QColor danger() { return QColor(u"#F44336"); }
     static QColor failure() { return QColor(u"#FF5252"); }
     static QColor success() { return QColor(u"#4CAF50"); }
-    static QColor pending() { return QColor(u"#FF8D28"); }
     static QColor suspended() { return QColor(u"#EC3B10"); }
     static QColor paper() { return QColor(u"#FFFFFF"); }
     static QColor ink() { return QColor(u"#000000"); }

@@ -5,7 +5,7 @@ import Quorvan.Core
 Rectangle {
     property alias icon: icon.name
 
-    color: Theme.touched("transparent", true, false)
+    color: Qt.alpha(Theme.text, 0.08)
 
     Icon {
         id: icon
