@@ -37,6 +37,7 @@ Rectangle {
                 Component.onCompleted: AddCustomerProvider.shareCard = region
 
                 Rectangle {
+                    id: card
                     anchors.centerIn: parent
                     width: Math.min(300, parent.width - 20)
                     height: 400
@@ -53,8 +54,8 @@ Rectangle {
                         QrCode {
                             Layout.alignment: Qt.AlignHCenter
                             Layout.topMargin: 15
-                            implicitWidth: 260
-                            implicitHeight: 260
+                            implicitWidth: Math.min(260, card.width - 2 * Theme.Close)
+                            implicitHeight: implicitWidth
                             text: Urls.deeplinkurl + "chat?phone=" + AuthProvider.profile.mobileNo
                         }
                     }
