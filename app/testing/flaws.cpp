@@ -52,6 +52,31 @@ static bool isText(const QQuickItem *item)
            item->inherits("QQuickTextEdit");
 }
 
+// Of the letters of a text, else of the whole item.
+static QRectF placeOf(const QQuickItem *item)
+{
+    QRectF place = item->boundingRect();
+    if (item->inherits("QQuickText")) { // which leaves its padding out of account
+        const auto shift = [&](const char *start, const char *end, int toStart, int toEnd, int alignment) {
+            return alignment & toStart ? item->property(start).toDouble()
+                   : alignment & toEnd
+                       ? -item->property(end).toDouble()
+                       : (item->property(start).toDouble() - item->property(end).toDouble()) / 2;
+        };
+        place.translate(shift("leftPadding", "rightPadding", Qt::AlignLeft, Qt::AlignRight,
+                              item->property("effectiveHorizontalAlignment").toInt()),
+                        shift("topPadding", "bottomPadding", Qt::AlignTop, Qt::AlignBottom,
+                              item->property("verticalAlignment").toInt()));
+    }
+    if (item->inherits("QQuickTextInput")) { // the same, and cuts a long text off by itself
+        place.moveTop(item->property("cursorRectangle").toRectF().top());
+        place &= QRectF(0, 0, item->width(), item->height())
+                     .adjusted(item->property("leftPadding").toDouble(), 0,
+                               -item->property("rightPadding").toDouble(), 0);
+    }
+    return item->mapRectToScene(place);
+}
+
 static bool isEmpty(const QRectF &seen)
 {
     return seen.width() <= 1 || seen.height() <= 1;
@@ -90,7 +115,13 @@ static void collect(const QQuickItem *item, QRectF sight, Qt::Orientations scrol
         scrolls.setFlag(Qt::Vertical, item->property("contentHeight").toDouble() > item->height() + 1);
         scrolls.setFlag(Qt::Horizontal, item->property("contentWidth").toDouble() > item->width() + 1);
     }
-    const QRectF place = item->mapRectToScene(item->boundingRect());
+    QList<QQuickItem *> children = item->childItems();
+    std::ranges::stable_sort(children, {}, &QQuickItem::z);
+    const auto above =
+        std::ranges::find_if(children, [](const QQuickItem *child) { return child->z() >= 0; });
+    for (auto child = children.begin(); child != above; ++child)
+        collect(*child, sight, scrolls, opacity, texts);
+    const QRectF place = placeOf(item);
     if (covers(item, opacity)) {
         for (ShownText &text : texts)
             text.seen = beside(place & sight, text.seen);
@@ -99,10 +130,8 @@ static void collect(const QQuickItem *item, QRectF sight, Qt::Orientations scrol
     const QString text = isText(item) ? item->property("text").toString().simplified() : QString();
     if (!text.isEmpty() && !isEmpty(place & sight))
         texts.append({item, text, place, sight, place & sight, scrolls, opacity});
-    QList<QQuickItem *> children = item->childItems();
-    std::ranges::stable_sort(children, {}, &QQuickItem::z);
-    for (const QQuickItem *child : children)
-        collect(child, sight, scrolls, opacity, texts);
+    for (auto child = above; child != children.end(); ++child)
+        collect(*child, sight, scrolls, opacity, texts);
 }
 
 static double luminance(const QColor &color)
@@ -172,19 +201,42 @@ static QString cutOff(const ShownText &text)
 static QString flaw(const ShownText &text, double readability, const QStringList &serversNames)
 {
     if (const QString cut = cutOff(text); !cut.isEmpty()) return cut;
+    const QRectF whole = text.place & text.sight;
+    if (text.seen.width() * text.seen.height() < 0.8 * whole.width() * whole.height())
+        return u"is partly covered"_s;
     const bool ours = englishTexts().contains(text.text) && !serversNames.contains(text.text);
     if (ours && text.item->property("truncated").toBool()) return u"is shortened"_s;
     if (ours && TranslationService::instance().currentLanguage() != "en"_L1) return u"stays English"_s;
-    if (readability < 2.5 && text.item->isEnabled())
+    const bool isIcon = text.item->property("font").value<QFont>().family() == "Material Icons"_L1;
+    const double least = isIcon ? 1.8 : 2.5; // a shape is seen before a letter is read
+    if (readability < least && text.item->isEnabled())
         return u"is hardly readable (contrast %1)"_s.arg(readability, 0, 'f', 1);
     return {};
+}
+
+static QList<ShownText> collected(const QQuickWindow &window)
+{
+    QList<ShownText> texts;
+    collect(window.contentItem(), QRectF(QPointF(), window.size()), {}, 1, texts);
+    return texts;
+}
+
+QStringList shownTexts(QQuickWindow &window)
+{
+    QStringList shown;
+    for (const ShownText &text : collected(window))
+        shown.append(u"%1 %2 %3 %4 %5"_s.arg(text.text)
+                         .arg(text.place.x())
+                         .arg(text.place.y())
+                         .arg(text.place.width())
+                         .arg(text.opacity));
+    return shown;
 }
 
 QStringList flaws(QQuickWindow &window, const QStringList &serversNames)
 {
     const QImage picture = window.grabWindow();
-    QList<ShownText> texts;
-    collect(window.contentItem(), QRectF(QPointF(), window.size()), {}, 1, texts);
+    const QList<ShownText> texts = collected(window);
 
     QStringList found;
     QList<ShownText> seen;

@@ -7,3 +7,6 @@ class QQuickWindow;
 // over one another, hardly readable on their ground, or still English, unless they are the server's names,
 // such as "Cash". Empty: nothing.
 QStringList flaws(QQuickWindow &window, const QStringList &serversNames = {});
+
+// The texts with their places, which are the same again once nothing moves that can be read.
+QStringList shownTexts(QQuickWindow &window);

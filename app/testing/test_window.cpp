@@ -11,6 +11,17 @@
 
 using namespace Qt::StringLiterals;
 
+QuickMotion::QuickMotion()
+{
+    QUnifiedTimer::instance()->setSlowModeEnabled(true);
+    QUnifiedTimer::instance()->setSlowdownFactor(0.05);
+}
+
+QuickMotion::~QuickMotion()
+{
+    QUnifiedTimer::instance()->setSlowModeEnabled(false);
+}
+
 TestWindow::TestWindow(QSize size)
 {
     prepareEngine(engine());
@@ -22,6 +33,13 @@ TestWindow::TestWindow(QSize size)
     show();
     requestActivate();
     if (!QTest::qWaitForWindowActive(this)) qWarning("the window did not become active");
+}
+
+// A page that was just closed would outlive its engine, and whatever still moves in it would crash the next
+// window.
+TestWindow::~TestWindow()
+{
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
 
 // A test's keys come all at once, which would be a scan. They get a person's times, and nobody waits for
@@ -76,11 +94,10 @@ static bool inSight(const QQuickItem *item)
     return true;
 }
 
-// Nobody hits what is still flying in. Meanwhile, motion runs 20 times as fast.
+// Nobody hits what is still flying in.
 static void waitForRest(const QQuickItem *item)
 {
-    QUnifiedTimer::instance()->setSlowModeEnabled(true);
-    QUnifiedTimer::instance()->setSlowdownFactor(0.05);
+    const QuickMotion quick;
     QRectF before;
     int looks = 0;
     const bool rests = QTest::qWaitFor([&] {
@@ -90,7 +107,6 @@ static void waitForRest(const QQuickItem *item)
         if (last == before && !inSight(item)) scrollTo(item); // the list's own glide has taken it away again
         return last == before && qFuzzyCompare(before.width(), item->boundingRect().width()) && inSight(item);
     });
-    QUnifiedTimer::instance()->setSlowModeEnabled(false);
     if (!rests) qWarning() << item << "does not come to rest";
 }
 

@@ -3,6 +3,14 @@
 
 class QQuickItem;
 
+// While it lives, motion runs 20 times as fast.
+class QuickMotion {
+public:
+    QuickMotion();
+    ~QuickMotion();
+    Q_DISABLE_COPY_MOVE(QuickMotion)
+};
+
 // The real window with all its layers, worked by real mouse and key events. What a test opens with
 // rootNavigator appears in it.
 //
@@ -14,6 +22,7 @@ class TestWindow : public QQuickView {
     Q_OBJECT
 public:
     explicit TestWindow(QSize size = {1280, 720});
+    ~TestWindow() override;
 
     // The topmost thing on screen that reads so, be it a text, a button or the hint of a field; null: none.
     QQuickItem *find(const QString &text) const;
@@ -28,8 +37,8 @@ public:
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {});
     void hold(Qt::Key key, Qt::KeyboardModifiers modifiers = {}); // so long that it repeats
 
-    // One of these as a text: "click Save", "type 12.50", "scan 8901" or "press Escape". A text of ours may be named
-    // by its key. False: there is no such thing to click, or no such step.
+    // One of these as a text: "click Save", "type 12.50", "scan 8901" or "press Escape". A text of ours may
+    // be named by its key. False: there is no such thing to click, or no such step.
     bool take(const QString &step);
 
 private:

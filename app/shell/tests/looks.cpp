@@ -7,13 +7,15 @@
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
+#include "signin/arrival.h"
 #include "stock/stock_list.h"
 #include "testing/flaws.h"
 #include "testing/sign_in.h"
+#include "testing/staff_device.h"
 #include <QGuiApplication>
 #include <QJsonDocument>
 #include <QJsonObject>
-#include <QStyleHints>
+#include <QVariantAnimation>
 
 using namespace Qt::StringLiterals;
 
@@ -28,21 +30,33 @@ void Looks::tell(const QList<Look> &looks)
             QTest::addRow("%s in %s", look.name, qPrintable(language)) << look << language;
 }
 
-void Looks::open(const QString &language, int id)
+void Looks::open(const QString &language, const Look &look)
 {
-    if (m_language != language) {
+    if (m_language != language || m_visitor != look.visitor) {
         if (m_window) end();
         TranslationService::instance().changeLanguage(m_language = language);
-        QGuiApplication::styleHints()->setCursorFlashTime(0); // or no picture would be like the one before
         m_window.emplace(QSize(1280, 800));
-        QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !m_window->find(qsTr("settingupaccount")), patience);
+        enter(m_visitor = look.visitor);
     }
-    if (business->id() != id) {
-        business->setSelectedBusiness(id);
+    if (look.visitor != Look::Owner) return;
+    if (business->id() != look.business) {
+        business->setSelectedBusiness(look.business);
         await(business->refreshCurrentBusinessData());
     }
-    QTRY_VERIFY_WITH_TIMEOUT(stock->complete(), patience);
+    const bool isActive = business->selectedBusiness().status == MybusinessDatum::Active;
+    QTRY_VERIFY_WITH_TIMEOUT(stock->complete() || !isActive, patience);
+}
+
+void Looks::enter(Look::Visitor visitor)
+{
+    if (visitor == Look::Nobody) return Arrival::atLogin();
+    QVERIFY(visitor == Look::NewOwner ? signIn(u"9000000001"_s) : signIn());
+    if (visitor == Look::Staff) {
+        grant(m_server, {});
+        QVERIFY(beginAgain(true));
+    }
+    QTRY_VERIFY_WITH_TIMEOUT(
+        (business->id() || visitor != Look::Owner) && !m_window->find(qsTr("settingupaccount")), patience);
 }
 
 bool Looks::take(const QString &step)
@@ -50,9 +64,23 @@ bool Looks::take(const QString &step)
     const QString page = step.section(u' ', 1, 1);
     const QVariantMap properties =
         QJsonDocument::fromJson(step.section(u' ', 2).toUtf8()).object().toVariantMap();
-    if (step.startsWith("open "_L1)) return panelNavProvider->push(page, properties), true;
+    if (step.startsWith("open "_L1))
+        return m_visitor == Look::Nobody ? rootNavigator->push(page, properties)
+                                         : panelNavProvider->push(page, properties),
+               true;
     if (step.startsWith("sheet "_L1)) return dialogs::childbottomsheet(page, properties), true;
     return m_window->take(step);
+}
+
+// Between two ticks of a motion, or two rows that come one by one, all seems to rest.
+static void letMotionEnd(int longest)
+{
+    const QuickMotion quick;
+    QVariantAnimation meanwhile;
+    meanwhile.setDuration(longest);
+    meanwhile.setEndValue(1.0);
+    meanwhile.start();
+    QTRY_COMPARE(meanwhile.state(), QAbstractAnimation::Stopped);
 }
 
 void Looks::look()
@@ -60,11 +88,14 @@ void Looks::look()
     QFETCH(const Look, look);
     QFETCH(const QString, language);
     QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
-    open(language, look.business);
+    open(language, look);
+    if (QTest::currentTestFailed()) return;
     for (const QString &step : look.way)
         QVERIFY2(take(step), qPrintable(step));
     QTRY_VERIFY2_WITH_TIMEOUT(m_window->find(qsTr(QString::fromUtf8(look.sight))) && !openDialogs->waiting(),
                               look.sight, patience);
+
+    letMotionEnd(2000);
 
     const QString name = u"%1-%2"_s.arg(QString::fromUtf8(look.name), language);
     QStringList found; // told at the end, for after a failure a test waits for nothing
@@ -72,6 +103,24 @@ void Looks::look()
         found += lookAt(name, {width, 800}, false);
     found += lookAt(name, {language == "en"_L1 ? 1280 : 400, 800}, true);
     QVERIFY2(found.isEmpty(), qPrintable(found.join(u'\n')));
+}
+
+static double changed(const QImage &before, const QImage &now)
+{
+    if (before.size() != now.size()) return 1;
+    qsizetype pixels = 0;
+    for (int y = 0; y < now.height(); ++y)
+        for (int x = 0; x < now.width(); ++x)
+            pixels += now.pixel(x, y) != before.pixel(x, y);
+    return double(pixels) / double(now.width() * now.height());
+}
+
+// Something small may go on moving, such as a spinner, but no text.
+bool Looks::atRest()
+{
+    const QImage before = std::exchange(m_seen, m_window->grabWindow());
+    const QStringList read = std::exchange(m_read, shownTexts(*m_window));
+    return m_read == read && (m_seen == before || changed(before, m_seen) < 0.01);
 }
 
 static QStringList serversNames()
@@ -89,12 +138,11 @@ QStringList Looks::lookAt(const QString &name, QSize size, bool dark)
 {
     theme->choose(dark ? Theme::Dark : Theme::Light); // while all rests
     m_window->resize(size);
-    QImage before;
-    const auto rests = [&] { return std::exchange(before, m_window->grabWindow()) == before; };
+    letMotionEnd(400);
     const QString how = u"%1%2"_s.arg(size.width()).arg(dark ? u"-dark"_s : QString());
-    if (!QTest::qWaitFor(rests, patience)) return {how + u": does not come to rest"_s};
+    if (!QTest::qWaitFor([this] { return atRest(); }, patience)) return {how + u": does not come to rest"_s};
     const QString folder = qEnvironmentVariable("QUORVAN_LOOKS");
-    if (!folder.isEmpty()) before.save(u"%1/%2-%3.png"_s.arg(folder, name, how));
+    if (!folder.isEmpty()) m_seen.save(u"%1/%2-%3.png"_s.arg(folder, name, how));
     const QStringList found = flaws(*m_window, serversNames());
     return found.isEmpty() ? found : QStringList{how + u": "_s + found.join(u"; "_s)};
 }

@@ -6,10 +6,13 @@
 // our own texts by their keys. A step is one of TestWindow::take, or "open PAGE {..}" and "sheet PAGE {..}"
 // with the properties, for what no way leads to.
 struct Look {
+    enum Visitor { Owner, NewOwner, Staff, Nobody }; // without a business, without a right, signed out
+
     const char *name; // the page's, and more where there are several looks at it
     QStringList way;
     const char *sight; // a text that is there once all has come
     int business = 1;
+    Visitor visitor = Owner;
 };
 
 // Looks at each page of a shop with weeks of trade, wide and narrow, light and dark, in English and in Hindi:
@@ -27,13 +30,19 @@ public:
     void look();
     void goHome();
     void end();
+    StandInServer &server() { return m_server; }
 
 private:
-    void open(const QString &language, int business);
+    void open(const QString &language, const Look &look);
+    void enter(Look::Visitor visitor);
     bool take(const QString &step);
     QStringList lookAt(const QString &name, QSize size, bool dark);
+    bool atRest();
 
     StandInServer m_server{{QStringLiteral("--full-shop")}};
     std::optional<TestWindow> m_window;
+    QImage m_seen;
+    QStringList m_read;
     QString m_language;
+    Look::Visitor m_visitor = Look::Owner;
 };
