@@ -20,6 +20,7 @@ bool KeyFocus::eventFilter(QObject *, QEvent *event)
 
 void KeyFocus::show() const
 {
+    if (!window()) return; // it is being closed
     QQuickItem *item = window()->activeFocusItem();
     if (m_worksByKeys && item && item->property("visualFocus") == false)
         item->setProperty("focusReason", Qt::TabFocusReason);
