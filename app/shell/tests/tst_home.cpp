@@ -368,8 +368,9 @@ private Q_SLOTS:
     {
         QVERIFY(signIn());
         fail("permission/*");
+        const QSignalSpy joined(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined);
         QVERIFY(beginAgain(true));
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        QTRY_VERIFY(!joined.isEmpty()); // which asks for the rights once more
         QTRY_VERIFY(shows(shopHeader) && shows("Retry") && shows("Logout") && !showsPlaceholder());
 
         grant(m_server, {{shop, {10}}});
