@@ -1,6 +1,5 @@
 import QtQuick
 import Quorvan.Components
-import Quorvan.Core
 
 // A row of settings with a switch at its end. A click anywhere in it asks for the other value.
 SettingsWidget {
