@@ -32,6 +32,18 @@ QColor Theme::textOn(const QColor &surface)
     return brightness(surface) > 0.7 ? QColor(Qt::black) : QColor(Qt::white);
 }
 
+QColor Theme::textIn(const QColor &colour, const QColor &ground)
+{
+    const float step = brightness(ground) > 0.5 ? -0.02F : 0.02F;
+    QColor text = colour;
+    for (float light = colour.lightnessF(); std::abs(brightness(text) - brightness(ground)) < 0.5;) {
+        light += step;
+        if (light < 0 || light > 1) break;
+        text = QColor::fromHslF(colour.hslHueF(), colour.hslSaturationF(), light);
+    }
+    return text;
+}
+
 QColor Theme::userColor(qint64 id)
 {
     static constexpr const char *colours[] = {"#F44336", "#E91E63", "#9C27B0", "#673AB7", "#2196F3",

@@ -28,9 +28,10 @@ class Theme : public QObject {
     Q_PROPERTY(QColor danger READ danger CONSTANT)
     Q_PROPERTY(QColor failure READ failure CONSTANT) // says that something has gone wrong
     Q_PROPERTY(QColor success READ success CONSTANT)
+    Q_PROPERTY(QColor good READ good CONSTANT)             // paid, received, to be had
     Q_PROPERTY(QColor pending READ pending NOTIFY changed) // not done yet, such as a review or a payment
-    Q_PROPERTY(QColor suspended READ suspended CONSTANT)
-    Q_PROPERTY(QColor notice READ notice NOTIFY changed) // what appears for a moment over everything
+    Q_PROPERTY(QColor alert READ alert CONSTANT)           // owed, running out, suspended
+    Q_PROPERTY(QColor notice READ notice NOTIFY changed)   // what appears for a moment over everything
     Q_PROPERTY(QColor paper READ paper CONSTANT) // what is printed or scanned is the same in both themes
     Q_PROPERTY(QColor ink READ ink CONSTANT)
     Q_PROPERTY(QColor stage READ stage CONSTANT) // and so is what frames a picture or dims a page
@@ -63,14 +64,17 @@ public:
     static QColor danger() { return QColor(u"#F44336"); }
     static QColor failure() { return QColor(u"#FF5252"); }
     static QColor success() { return QColor(u"#4CAF50"); }
-    static QColor suspended() { return QColor(u"#EC3B10"); }
+    static QColor good() { return QColor(u"#16A34A"); }
+    static QColor alert() { return QColor(u"#EC3B10"); }
     static QColor paper() { return QColor(u"#FFFFFF"); }
     static QColor ink() { return QColor(u"#000000"); }
     static QColor stage() { return QColor(u"#000000"); }
     static QColor stageText() { return QColor(u"#FFFFFF"); }
 
     Q_INVOKABLE static QColor textOn(const QColor &surface); // black or white, whichever can be read
-    Q_INVOKABLE static QColor userColor(qint64 id);          // of an avatar: always the same for the same id
+    // The shade of a colour that can be read on that ground.
+    Q_INVOKABLE static QColor textIn(const QColor &colour, const QColor &ground);
+    Q_INVOKABLE static QColor userColor(qint64 id); // of an avatar: always the same for the same id
 
     // How a surface looks under the mouse: a little away from its own colour.
     Q_INVOKABLE QColor touched(const QColor &surface, bool hovered, bool pressed) const;

@@ -14,7 +14,7 @@ FocusScope {
     property alias paymentMode: bill.paymentMode
     property alias amountDue: bill.amountDue
 
-    readonly property color iconColor: Theme.darkMode ? "#FFFFFF" : "#858597"
+    readonly property color iconColor: Theme.muted
 
     Component.onCompleted: {
         PanelNavigationProvider.setDetailWidthFor(PanelPageScope.page)

@@ -1,4 +1,5 @@
 import QtQuick
+import Quorvan.Core
 
 // The mark of vegetarian (1) and non-vegetarian (2) food.
 Rectangle {
@@ -10,8 +11,8 @@ Rectangle {
     width: 14
     height: 14
     radius: 2
-    color: "white"
-    border.color: foodType === 1 ? "#16A34A" : "#B3261E"
+    color: Theme.paper
+    border.color: foodType === 1 ? Theme.good : Theme.alert
     Accessible.role: Accessible.Graphic
     Accessible.name: foodType === 1 ? qsTr("vegetarian") : qsTr("nonvegetarian")
 

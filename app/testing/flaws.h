@@ -1,7 +1,10 @@
 #pragma once
+#include <QColor>
 #include <QStringList>
 
 class QQuickWindow;
+
+double contrast(const QColor &one, const QColor &other); // 1 for the same, 21 for black on white
 
 // What a person would object to in the texts that a window shows: cut off, shortened though they are ours,
 // over one another, hardly readable on their ground, or still English, unless they are the server's names,

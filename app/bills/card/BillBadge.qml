@@ -7,7 +7,6 @@ Rectangle {
     id: root
 
     property alias text: label.text
-    property alias textColor: label.color
     required property color tint
 
     implicitWidth: label.implicitWidth + 2 * 10
@@ -16,5 +15,5 @@ Rectangle {
     color: Qt.alpha(tint, 0.1)
     border.color: Qt.alpha(tint, 0.6)
 
-    Regular { id: label; anchors.centerIn: parent; size: Theme.Small; color: Theme.darkMode ? "#FF8A80" : "#D50000" }
+    Regular { id: label; anchors.centerIn: parent; size: Theme.Small; color: Theme.textIn(root.tint, Theme.raised) }
 }

@@ -40,7 +40,7 @@ ListCard {
                 Layout.alignment: Qt.AlignRight
                 visible: root.bill.due !== ""
                 text: Texts.fill(qsTr("carddue"), {amount: root.bill.due})
-                tint: "#EC3B10"
+                tint: Theme.alert
             }
         }
     }
@@ -68,19 +68,18 @@ ListCard {
             anchors.verticalCenter: parent.verticalCenter
             visible: root.bill.isDraft
             text: qsTr("draftestimate")
-            tint: "#FFC746"
-            textColor: Theme.darkMode ? tint : "#B4531D"
+            tint: Theme.pending
         }
-        BillBadge { anchors.verticalCenter: parent.verticalCenter; visible: root.bill.isCancel; text: qsTr("cardcancelled"); tint: "#FF0000" }
+        BillBadge { anchors.verticalCenter: parent.verticalCenter; visible: root.bill.isCancel; text: qsTr("cardcancelled"); tint: Theme.danger }
         Rectangle {
             anchors { right: parent.right; verticalCenter: parent.verticalCenter }
             visible: root.bill.isPublished
             width: 25
             height: 25
             radius: 6
-            color: "#3327C840"
+            color: Qt.alpha(Theme.good, 0.2)
 
-            Icon { anchors.centerIn: parent; name: "visibility"; size: 16; color: Theme.darkMode ? "#27C840" : "#15902A" }
+            Icon { anchors.centerIn: parent; name: "visibility"; size: 16; color: Theme.textIn(Theme.good, Theme.raised) }
         }
     }
 }

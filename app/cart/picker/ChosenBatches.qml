@@ -33,8 +33,7 @@ ColumnLayout {
         Layout.alignment: Qt.AlignRight
         implicitHeight: 30
         radius: height / 2
-        color: "#16A34A"
-        textColor: "white"
+        color: Theme.good
         textsize: Theme.Small
         iconName: "add"
         isiconfirst: true

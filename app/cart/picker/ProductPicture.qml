@@ -53,7 +53,7 @@ Rectangle {
                 text: qsTr("lowstock")
                 size: Theme.Tiny
                 fontWeight: Font.Bold
-                color: Theme.darkMode ? "#FF7A59" : "#EC3B10"
+                color: Theme.textIn(Theme.alert, Theme.page)
                 lines: 1
             }
             Rectangle { y: 16; width: parent.width; height: 2; color: warning.color }

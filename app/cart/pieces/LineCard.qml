@@ -21,7 +21,7 @@ Slidable {
         iconName: "delete"
         text: qsTr("delete")
         color: Theme.danger
-        iconColor: "white"
+        iconColor: Theme.textOn(color)
         onClicked: root.removed()
     }
 

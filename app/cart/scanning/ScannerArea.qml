@@ -20,8 +20,8 @@ Rectangle {
 
     implicitHeight: 150
     radius: 12
-    color: "#1F2023"
-    border.color: "#4D797C7B"
+    color: Qt.tint(Theme.stage, Qt.alpha(Theme.stageText, 0.12))
+    border.color: Theme.divider
     Component.onCompleted: scanner.listenAt(root)
 
     ScannerActivation { id: activation; scanner: root.scanner }
@@ -45,14 +45,14 @@ Rectangle {
         visible: camera.lacksCamera
         text: Texts.fill(qsTr("cameraerror"), {error: qsTr("nocamera")})
         size: Theme.Small
-        color: "#FFFFFF"
+        color: Theme.stageText
     }
     IconButton {
         anchors { top: parent.top; right: parent.right; margins: 8 }
         visible: camera.hasTorch
-        color: "#73000000"
+        color: Qt.alpha(Theme.stage, 0.45)
         iconName: camera.torchOn ? "flash_on" : "flash_off"
-        iconColor: "#FFFFFF"
+        iconColor: Theme.stageText
         text: qsTr("torch")
         onClicked: camera.toggleTorch()
     }

@@ -19,7 +19,7 @@ Column {
         width: root.preview.roll.width * root.pixelsPerMm
         height: root.preview.roll.height * root.pixelsPerMm
         radius: Theme.Close
-        color: "white" // paper, in any theme
+        color: Theme.paper
         border.color: root.obstacle ? Theme.danger : Theme.line
         Accessible.role: Accessible.Graphic
         Accessible.name: root.modelData.name

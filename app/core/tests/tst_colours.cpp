@@ -1,6 +1,7 @@
 #include "core/hex_color.h"
 #include "core/pref_utils.h"
 #include "core/theme.h"
+#include "testing/flaws.h"
 #include "testing/testing.h"
 #include <QApplication>
 #include <QPalette>
@@ -65,6 +66,18 @@ private Q_SLOTS:
         const HexColor colour(hex);
         QTEST(colour.isValid() ? colour.name(QColor::HexArgb) : QString(), "colour");
         QTEST(utils::isValidHex(hex), "validFromServer");
+    }
+
+    void aStateCanBeReadOnEveryGround()
+    {
+        for (const QColor &state :
+             {Theme::good(), theme->pending(), Theme::alert(), Theme::danger(), Theme::success()})
+            for (const QColor &ground : {QColor(u"#FFFFFF"), QColor(u"#1D262C"), QColor(u"#2A353D")}) {
+                const QColor text = Theme::textIn(state, ground);
+                QVERIFY(contrast(text, ground) > 3);
+                QVERIFY(std::abs(text.hslHue() - state.hslHue()) <= 2);
+            }
+        QCOMPARE(Theme::textIn(Theme::good(), Qt::white), Theme::good()); // it can be read there as it is
     }
 
     void theAccentCanBeRead_data()

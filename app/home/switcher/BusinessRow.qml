@@ -16,8 +16,8 @@ SimpleContainer {
     readonly property var standing: [
         {word: "", color: Theme.text},
         {word: qsTr("businessactive"), color: Theme.accent},
-        {word: qsTr("businessunderreview"), color: Theme.pending},
-        {word: qsTr("businesssuspended"), color: Theme.suspended}
+        {word: qsTr("businessunderreview"), color: Theme.textIn(Theme.pending, Theme.page)},
+        {word: qsTr("businesssuspended"), color: Theme.alert}
     ][business.status] ?? {word: "", color: Theme.text}
 
     padding: Theme.Near
@@ -27,7 +27,7 @@ SimpleContainer {
     background: Rectangle {
         radius: Theme.BoxRadius
         color: Theme.touched(root.isSelected ? Qt.tint(Theme.page, Qt.alpha(Theme.accent, 0.08))
-                                             : Theme.darkMode ? Theme.page : "#F5FAFC",
+                                             : Theme.filled,
                              root.hovered || root.marked, root.down)
         border.width: root.isSelected ? 2 : 1
         border.color: root.isSelected ? Theme.accent : root.marked ? Theme.muted : "transparent"

@@ -12,7 +12,7 @@ FocusScope {
 
     required property var business
 
-    readonly property color statusColor: review.isSuspended ? Theme.suspended : Theme.pending
+    readonly property color statusColor: review.isSuspended ? Theme.alert : Theme.pending
     readonly property string statusTitle: review.isSuspended ? qsTr("suspended") : qsTr("underreview")
 
     BusinessReview { id: review; business: root.business }
@@ -68,7 +68,7 @@ FocusScope {
                 MyButton {
                     Layout.fillWidth: true
                     implicitHeight: Theme.FieldHeight
-                    color: review.isSuspended ? Theme.suspended : Theme.primaryColor
+                    color: review.isSuspended ? Theme.alert : Theme.primaryColor
                     text: review.isSuspended ? qsTr("contactsupport") : qsTr("needhelpcontactsupport")
                     textsize: Theme.Body
                     onClicked: Dialogs.childbottomsheet("SupportTicket")

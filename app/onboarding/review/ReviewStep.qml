@@ -16,7 +16,7 @@ Item {
     readonly property color faint: Qt.alpha(Theme.divider, 0.4)
     readonly property var look: status === BusinessReview.Done ? {icon: "check", fill: Theme.success}
         : status === BusinessReview.Pending ? {icon: "fiber_manual_record", fill: faint, ink: Theme.muted}
-        : isSuspended ? {icon: "block", fill: Theme.suspended}
+        : isSuspended ? {icon: "block", fill: Theme.alert}
         : {icon: "hourglass_empty", fill: Theme.pending}
 
     width: parent.width

@@ -60,7 +60,7 @@ Column {
                 Semibold { Layout.alignment: Qt.AlignRight; text: Texts.fill(qsTr("overduebills"), {count: root.page.overdueCount}) }
             }
         }
-        Action { text: qsTr("sendreminder"); iconName: "notifications"; color: "#16A34A"; textColor: "white"; enabled: false }
+        Action { text: qsTr("sendreminder"); iconName: "notifications"; color: Theme.good; enabled: false }
         Action { text: qsTr("collect_payment_form"); iconName: "payments"; onClicked: root.page.collect() }
     }
 

@@ -26,8 +26,7 @@ ListCard {
             Semibold { Layout.fillWidth: true; Layout.maximumWidth: Math.ceil(implicitWidth); text: root.partyCard.orderId; start: true; lines: 1 }
             BillBadge {
                 text: root.partyCard.isPaid ? qsTr("billpaid") : root.partyCard.isDue ? qsTr("billdue") : qsTr("billcancelled")
-                tint: root.partyCard.isPaid ? "#16A34A" : root.partyCard.isDue ? "#FF8D28" : Theme.danger
-                textColor: tint
+                tint: root.partyCard.isPaid ? Theme.good : root.partyCard.isDue ? Theme.pending : Theme.danger
             }
             Item { Layout.fillWidth: true }
         }

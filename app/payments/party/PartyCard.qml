@@ -25,8 +25,6 @@ RowLayout {
     BillBadge {
         visible: root.mark !== Defaulters.None
         text: root.mark === Defaulters.Self ? qsTr("defaulter") : qsTr("market_warning")
-        tint: root.mark === Defaulters.Self ? "#FF0000" : "#FF8D28"
-        textColor: Theme.darkMode ? "#FFFFFF" : tint
-        color: Theme.darkMode ? "#0B141B" : root.mark === Defaulters.Self ? "#FFF0F0" : "#FFF1C2"
+        tint: root.mark === Defaulters.Self ? Theme.danger : Theme.pending
     }
 }

@@ -14,7 +14,7 @@ ListCard {
     required property string orderId
     required property string remark
     required property string utr
-    readonly property color tint: isReceived ? "#16A34A" : Theme.danger
+    readonly property color tint: Theme.textIn(isReceived ? Theme.good : Theme.danger, Theme.raised)
     readonly property bool hasRemark: remark.trim() !== ""
 
     implicitHeight: grid.implicitHeight + 2 * Theme.Close + topInset + bottomInset

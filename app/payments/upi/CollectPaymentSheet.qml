@@ -72,8 +72,8 @@ FocusScope {
             Layout.fillWidth: true
             implicitHeight: card.implicitHeight + Theme.Tight + Theme.Apart
             radius: 16
-            color: "#FFFFFF"
-            border.color: "#E0E0E0"
+            color: Theme.paper
+            border.color: Qt.alpha(Theme.ink, 0.12)
 
             ColumnLayout {
                 id: card
@@ -87,8 +87,8 @@ FocusScope {
                     level: QrCode.H
                     text: root.collection?.upiLink ?? ""
                 }
-                Regular { Layout.fillWidth: true; text: qsTr("upiscanandpay"); size: 13; fontWeight: Font.Medium; color: "#5F6368" }
-                Semibold { Layout.fillWidth: true; text: `UPI: ${root.collection?.upiId} (${root.collection?.amount})`; size: 13; color: "#000000" }
+                Regular { Layout.fillWidth: true; text: qsTr("upiscanandpay"); size: 13; fontWeight: Font.Medium; color: Qt.alpha(Theme.ink, 0.6) }
+                Semibold { Layout.fillWidth: true; text: `UPI: ${root.collection?.upiId} (${root.collection?.amount})`; size: 13; color: Theme.ink }
             }
         }
         Item {

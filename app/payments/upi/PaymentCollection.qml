@@ -31,7 +31,7 @@ SheetFrame {
         height: 48
         visible: Responsive.isMobile
 
-        Rectangle { anchors.horizontalCenter: parent.horizontalCenter; y: 6; width: 40; height: 5; radius: 3; color: "#797C7B" }
+        Rectangle { anchors.horizontalCenter: parent.horizontalCenter; y: 6; width: 40; height: 5; radius: 3; color: Theme.muted }
         DragHandler {
             id: drag
 

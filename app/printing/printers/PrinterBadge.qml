@@ -12,7 +12,7 @@ Regular {
     bottomPadding: Theme.Tight
     size: Theme.Small
     fontWeight: Font.DemiBold
-    color: Theme.success
+    color: Theme.textIn(Theme.success, Theme.raised)
 
     Rectangle { z: -1; anchors.fill: parent; radius: Theme.FieldRadius; color: Qt.alpha(root.color, 0.14) }
 }

@@ -10,7 +10,7 @@ Rectangle {
 
     property alias rows: list.model
 
-    color: "#FFFFFF"
+    color: Theme.paper
 
     ListView {
         id: list

@@ -11,11 +11,11 @@ Column {
 
     SlipText { width: parent.width; text: "*** Thank You For Visiting! ***"; bold: true }
     SlipText { width: parent.width; text: "Please keep this for your records." }
-    Rectangle { width: parent.width; height: 1; color: "#000000" }
+    Rectangle { width: parent.width; height: 1; color: Theme.ink }
     Row {
         anchors.horizontalCenter: parent.horizontalCenter
 
-        SlipText { text: "Powered by"; color: "#676767" }
+        SlipText { text: "Powered by"; color: Qt.alpha(Theme.ink, 0.6) }
         SlipText { text: " Quorvan"; bold: true }
     }
 }

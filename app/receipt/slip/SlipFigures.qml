@@ -1,5 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
+import Quorvan.Core
 import Quorvan.Receipt
 
 // A row of a table. No figure is ever cut or broken: where they leave no room for the text they stand below it,
@@ -22,7 +23,7 @@ Item {
         spacing: 2
 
         SlipText { id: label; width: parent.width; text: root.row.text; size: root.row.size; bold: root.row.bold; start: true }
-        SlipText { width: parent.width; visible: text !== ""; text: root.row.detail; size: 11; color: "#555555"; start: true }
+        SlipText { width: parent.width; visible: text !== ""; text: root.row.detail; size: 11; color: Qt.alpha(Theme.ink, 0.67); start: true }
     }
     Row {
         id: figures

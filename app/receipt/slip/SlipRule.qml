@@ -1,4 +1,5 @@
 import QtQuick
+import Quorvan.Core
 import Quorvan.Receipt
 
 Item {
@@ -6,5 +7,5 @@ Item {
 
     implicitHeight: 11
 
-    Rectangle { y: 5; width: parent.width; height: 1; color: "#DDDDDD" }
+    Rectangle { y: 5; width: parent.width; height: 1; color: Qt.alpha(Theme.ink, 0.13) }
 }

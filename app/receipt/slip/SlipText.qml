@@ -1,5 +1,6 @@
 import QtQuick
 import Quorvan.Components
+import Quorvan.Core
 
 // Black on white in both themes, like the paper.
 Regular {
@@ -9,6 +10,6 @@ Regular {
     fontFamily: "Courier Prime"
     fontWeight: bold ? Font.Bold : Font.Normal
     size: 13
-    color: red ? "#D32F2F" : "#000000"
+    color: red ? Theme.alert : Theme.ink
     verticalAlignment: Text.AlignTop
 }

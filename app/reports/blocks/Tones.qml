@@ -11,10 +11,10 @@ QtObject {
         switch (tone) {
         case Tone.Muted: return Theme.muted
         case Tone.Accent: return Theme.accent
-        case Tone.Earned: return Theme.darkMode ? "#4ADE80" : "#16A34A"
-        case Tone.Pending: return "#FF8D28"
-        case Tone.Owed: return Theme.darkMode ? "#F0A878" : "#B4531D"
-        case Tone.Lost: return Theme.darkMode ? "#FF8A80" : "#EC3B10"
+        case Tone.Earned: return Theme.textIn(Theme.good, Theme.raised)
+        case Tone.Pending:
+        case Tone.Owed: return Theme.textIn(Theme.pending, Theme.raised)
+        case Tone.Lost: return Theme.textIn(Theme.alert, Theme.raised)
         default: return Theme.text
         }
     }
