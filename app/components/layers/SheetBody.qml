@@ -35,15 +35,16 @@ AnimatedSheet {
         T.ScrollBar.vertical: Scrollbar {}
 
         ScreenLoader { id: content; width: flickable.width; page: root.sheet }
-    }
-
-    IconButton {
-        anchors { top: parent.top; right: parent.right; margins: Theme.Close }
-        visible: root.sheet.showCloseButton && !root.atBottom
-        text: qsTr("close")
-        iconName: "close"
-        iconSize: 22
-        size: 34
-        onClicked: root.sheet.close()
+        // Goes with the content: over it, it would hide what is scrolled there.
+        IconButton {
+            x: flickable.width - width - Theme.Close
+            y: Theme.Close
+            visible: root.sheet.showCloseButton && !root.atBottom
+            text: qsTr("close")
+            iconName: "close"
+            iconSize: 22
+            size: 34
+            onClicked: root.sheet.close()
+        }
     }
 }
