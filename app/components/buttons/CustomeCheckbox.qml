@@ -11,7 +11,7 @@ T.AbstractButton {
     property string label
     signal changed(bool value)
 
-    implicitWidth: label ? text.x + text.implicitWidth : 18
+    implicitWidth: label ? text.x + Math.ceil(words.advanceWidth) : 18
     implicitHeight: Math.max(24, text.height)
     opacity: enabled ? 1 : 0.5
     Accessible.role: Accessible.CheckBox
@@ -19,6 +19,7 @@ T.AbstractButton {
     Accessible.name: label
     onClicked: changed(!value)
 
+    TextMetrics { id: words; font: text.font; text: root.label } // the label's own implicit width changes as it wraps
     Rectangle {
         id: box
         anchors.verticalCenter: parent.verticalCenter
@@ -41,7 +42,7 @@ T.AbstractButton {
     Regular {
         id: text
         x: 18 + Theme.Close
-        width: Math.min(implicitWidth, root.width - x)
+        width: root.width - x
         anchors.verticalCenter: parent.verticalCenter
         text: root.label
         size: Theme.Small
