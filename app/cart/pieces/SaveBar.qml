@@ -23,7 +23,7 @@ Rectangle {
         height: 6
         gradient: Gradient {
             GradientStop { position: 0; color: "transparent" }
-            GradientStop { position: 1; color: Theme.darkMode ? "#50000000" : "#14000000" }
+            GradientStop { position: 1; color: Qt.alpha(Theme.stage, Theme.darkMode ? 0.31 : 0.08) }
         }
     }
     MyButton {
@@ -45,6 +45,7 @@ Rectangle {
                 color: button.textColor
                 start: true
                 lines: 1
+                leastSize: Theme.Small
             }
             // As a click does, it takes the keyboard from a field, which may have to end its input.
             FunctionKey {

@@ -54,8 +54,7 @@ SimpleContainer {
             fontFamily: root.fontFamily
             // Beside an icon a long label shrinks to fit.
             lines: root.hasIcon ? 1 : 0
-            fontSizeMode: root.hasIcon ? Text.HorizontalFit : Text.FixedSize
-            minimumPixelSize: 8
+            leastSize: root.hasIcon ? 8 : 0
         }
     }
 }

@@ -65,6 +65,7 @@ Item {
         color: root.error ? Theme.danger : root.focused ? Theme.accent : Theme.muted
         start: true
         lines: 1
+        leastSize: Theme.Tiny
         x: root.labelRests ? root.textX : Theme.Near
         y: root.labelRests ? box.y + (Math.min(box.height, Theme.FieldHeight) - height) / 2 : box.y - height / 2
         width: Math.min(implicitWidth, root.width - x - Theme.Near)

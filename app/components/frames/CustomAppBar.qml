@@ -55,7 +55,8 @@ Rectangle {
         BackBox {
             id: backBox
 
-            readonly property bool coversWindow: PanelPageScope.page?.layer === PanelPage.Covering
+            // In a window too narrow for two panes, no other arrow is in sight.
+            readonly property bool coversWindow: root.width >= Responsive.width && PanelPageScope.page?.layer !== PanelPage.Base
             readonly property bool isLed: leading.visible && leading.implicitWidth > 0
 
             visible: root.showsBackBox && !root.isEmbedded && !Responsive.isMobile

@@ -8,6 +8,7 @@ Text {
     property string fontFamily: "Manrope"
     property bool start: false
     property int lines: 0 // 0 wraps freely; otherwise this many, cut with an ellipsis
+    property int leastSize: 0 // to which a line shrinks before it is cut
 
     textFormat: Text.PlainText
     color: Theme.text
@@ -16,6 +17,8 @@ Text {
     font.weight: fontWeight
     horizontalAlignment: start ? Text.AlignLeft : Text.AlignHCenter
     verticalAlignment: Text.AlignVCenter
+    fontSizeMode: leastSize > 0 ? Text.HorizontalFit : Text.FixedSize
+    minimumPixelSize: leastSize
     wrapMode: lines > 0 ? Text.NoWrap : Text.Wrap
     maximumLineCount: lines > 0 ? lines : 2147483647
     elide: lines > 0 ? Text.ElideRight : Text.ElideNone

@@ -8,6 +8,5 @@ Semibold {
     visible: text !== ""
     start: true
     lines: 1
-    fontSizeMode: Text.HorizontalFit
-    minimumPixelSize: 8
+    leastSize: 8
 }
