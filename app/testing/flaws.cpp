@@ -204,7 +204,8 @@ static QString flaw(const ShownText &text, double readability, const QStringList
     const QRectF whole = text.place & text.sight;
     if (text.seen.width() * text.seen.height() < 0.8 * whole.width() * whole.height())
         return u"is partly covered"_s;
-    const bool ours = englishTexts().contains(text.text) && !serversNames.contains(text.text);
+    const bool onPaper = text.item->property("fontFamily") == u"Courier Prime"_s; // as it is printed
+    const bool ours = englishTexts().contains(text.text) && !serversNames.contains(text.text) && !onPaper;
     if (ours && text.item->property("truncated").toBool()) return u"is shortened"_s;
     if (ours && TranslationService::instance().currentLanguage() != "en"_L1) return u"stays English"_s;
     const bool isIcon = text.item->property("font").value<QFont>().family() == "Material Icons"_L1;

@@ -181,6 +181,19 @@ void TestWindow::hold(Qt::Key key, Qt::KeyboardModifiers modifiers)
     QTest::keyRelease(this, key, modifiers);
 }
 
+static bool awaits(const QQuickItem *item)
+{
+    constexpr int loading = 2; // Image.Loading
+    return item->isVisible() &&
+           ((item->inherits("QQuickImageBase") && item->property("status").toInt() == loading) ||
+            std::ranges::any_of(item->childItems(), awaits));
+}
+
+bool TestWindow::awaitsPicture() const
+{
+    return awaits(contentItem());
+}
+
 bool TestWindow::take(const QString &step)
 {
     const QString what = step.section(u' ', 1);

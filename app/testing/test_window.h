@@ -37,6 +37,8 @@ public:
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {});
     void hold(Qt::Key key, Qt::KeyboardModifiers modifiers = {}); // so long that it repeats
 
+    bool awaitsPicture() const;
+
     // One of these as a text: "click Save", "type 12.50", "scan 8901" or "press Escape". A text of ours may
     // be named by its key. False: there is no such thing to click, or no such step.
     bool take(const QString &step);

@@ -120,12 +120,13 @@ bool Looks::atRest()
 {
     const QImage before = std::exchange(m_seen, m_window->grabWindow());
     const QStringList read = std::exchange(m_read, shownTexts(*m_window));
-    return m_read == read && (m_seen == before || changed(before, m_seen) < 0.01);
+    return !m_window->awaitsPicture() && m_read == read &&
+           (m_seen == before || changed(before, m_seen) < 0.01);
 }
 
 static QStringList serversNames()
 {
-    QStringList names{u"Point of sale"_s};
+    QStringList names{u"Point of sale"_s, u"Cash"_s, u"Fully Paid"_s, u"Due"_s}; // the latter in the reports
     constexpr int pointOfSale = 1;
     for (const auto &right : permissionProvider->getSubModulesOf(pointOfSale, business->selectedBusiness()))
         names += right.name;
