@@ -36,6 +36,7 @@ Rectangle {
 
         RowLayout {
             anchors { fill: parent; leftMargin: Theme.Far; rightMargin: Theme.Far }
+            spacing: Theme.Near
 
             Regular {
                 Layout.fillWidth: true
@@ -46,13 +47,13 @@ Rectangle {
                 start: true
                 lines: 1
                 leastSize: Theme.Small
-            }
-            // As a click does, it takes the keyboard from a field, which may have to end its input.
-            FunctionKey {
-                Layout.rightMargin: Theme.Close
-                number: 9
-                ink: button.textColor
-                onPressed: { button.forceActiveFocus(Qt.ShortcutFocusReason); button.clicked() }
+
+                // As a click does, it takes the keyboard from a field, which may have to end its input.
+                FunctionKey {
+                    number: 9
+                    ink: button.textColor
+                    onPressed: { button.forceActiveFocus(Qt.ShortcutFocusReason); button.clicked() }
+                }
             }
             Semibold { text: "₹ " + root.amount; size: Theme.Heading; color: button.textColor }
         }

@@ -39,7 +39,6 @@ SimpleContainer {
             width: parent.width
 
             Semibold {
-                id: title
                 width: parent.width
                 height: 22
                 text: root.text
@@ -49,9 +48,6 @@ SimpleContainer {
                 lines: 1
 
                 FunctionKey {
-                    x: parent.width - width
-                    y: 1
-                    opacity: title.implicitWidth + Theme.Tight < x ? 1 : 0 // without room for its name it still works
                     number: 2
                     ink: root.ink
                     onPressed: root.clicked()

@@ -10,7 +10,7 @@ private Q_SLOTS:
     {
         Looks::tell({
             {"AllInvoicesScreen", {"open AllInvoicesScreen"}, "allinvoices"},
-            {"BillInvoiceScreen", {"open AllInvoicesScreen", "click #SKS-457"}, "billprint"},
+            {"BillInvoiceScreen", {"open AllInvoicesScreen", "click #SKS-457"}, "#SKS-457"},
             {"SaleReturnCreateBill", {"click more", "click salereturn"}, "selectbillno"},
             {"OriginalBillPickerSheet",
              {"click more", "click salereturn", "click selectbillno"},
