@@ -54,9 +54,12 @@ static QCoro::Task<Deed> order(Till *till, TableGuest guest, int portions)
             guestOrders->changeQty(guest.id, anyDish(till), portions);
             if (isInDoubt) till->agreeToRepeat();
         }
+        const int life = guestOrders->life();
         co_await sendKOT(guest.id, {});
         for (const QString &words : {qsTr("kotnotprinted"), qsTr("kotnothingtoprint"), u"KotSentSheet"_s})
             if (till->hasSaid(words)) co_return Deed::Saved; // there is no printer
+        if (life == guestOrders->life() && !guestOrders->hasUnsentLines(guest.id))
+            till->complain(u"its lines were lost"_s);
         isInDoubt |= till->hasSaid(qsTr("outcomeunknown"));
         co_return till->hasSaid(qsTr("outcomeunknown")) ? Deed::Doubtful : Deed::Refused;
     };
