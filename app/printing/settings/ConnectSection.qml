@@ -1,6 +1,5 @@
 import QtQuick.Layouts
 import Quorvan.Components
-import Quorvan.Core
 import Quorvan.Printing
 
 // For a receipt printer of the chosen type: the way to a new one, and printing without being asked to.
