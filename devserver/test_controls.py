@@ -11,6 +11,8 @@ from random import Random
 from aiohttp import web
 
 from .catalogue import remove_stock
+from .contract import CONTRACT
+from .deforming import Deformer
 from .parties import add_party
 from .start_data import many_products
 from .start_data.tables import add_full_house
@@ -31,6 +33,7 @@ class TestControls:
 
     def forget(self):
         self.failures, self.delays, self.spoils, self.requests = [], [], [], []
+        self.deformer = Deformer()
         self.refuse_login = self.fill_kitchen_status = False
 
     # What the calls and the live channel ask.
@@ -71,6 +74,18 @@ class TestControls:
                     response = web.json_response(body)
         return response
 
+    def deformed(self, http, path, response):
+        """The answer with something odd in it, if a test ordered that for this call."""
+        kind = "M" if http.content_type == "multipart/form-data" else "J"
+        if not self.deformer.awaits(f"{kind} {http.method} {path}"):
+            return response
+        odd = self.deformer.text(json.loads(response.text))
+        return web.Response(text=odd, status=response.status, content_type="application/json")
+
+    def deformed_answer(self, event, answer):
+        """The same for an acknowledgement."""
+        return self.deformer.value(answer) if self.deformer.awaits(event) else answer
+
     def ordered_answer(self, event):
         """The acknowledgement that a test ordered in place of the real one."""
         if any(rule["path"] == event for rule in self.failures):
@@ -88,7 +103,7 @@ class TestControls:
         """After the call took effect: waits, and answers something else or nothing, as ordered."""
         await self.wait(path)
         instead = self.failure(http, path, after=True)
-        return response if instead is None else instead
+        return self.deformed(http, path, response) if instead is None else instead
 
     def relayed(self, payload):
         """Some servers add to a kitchen update what the last status call said."""
@@ -138,6 +153,15 @@ class TestControls:
     def do_spoil(self, path, at, value, times=1):
         self.spoils.append({"path": path, "at": at, "value": value, "times": times})
 
+    def do_deform(self, call, seed, kind):
+        self.deformer.order(call, seed, kind)
+
+    def do_oddities(self):
+        return {"oddities": self.deformer.oddities, "figures": self.deformer.figures}
+
+    def do_calls(self):
+        return list(CONTRACT.calls)
+
     def do_delay(self, path, ms, times=1000, **chance):
         for rule in self.delays:
             if rule["path"] == path:
@@ -147,6 +171,8 @@ class TestControls:
             self.delays.append({"path": path, "ms": ms, "times": times, "over": asyncio.Event(), **_dice(**chance)})
 
     def do_emit(self, event, payload, device_id=None):
+        if self.deformer.awaits(event):
+            payload = self.deformer.value(payload)
         self.server.live.send(self._connections(device_id), event, payload)
 
     async def do_ask(self, event, payload, device_id=None):
