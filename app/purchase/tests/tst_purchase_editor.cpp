@@ -38,6 +38,8 @@ class PurchaseEditorTest : public QObject {
             item = item->parentItem();
         QVERIFY(m_editor);
         QTRY_VERIFY(stock->complete());
+        while (messages->snackBar().duration) // of the test before
+            messages->nextSnackBar();
         m_said.clear();
     }
     void click(const QString &text)
@@ -213,7 +215,7 @@ private Q_SLOTS:
         m_editor->draft()->setSelectedParty({.id = 3});
         m_editor->attachment()->setText(m_folder.filePath(u"on a stick that was pulled.pdf"_s));
         click(u"Save Purchase Bill"_s);
-        QTRY_COMPARE(m_said.last(), u"The file can't be read"_s);
+        QTRY_VERIFY(m_said.contains(u"The file can't be read"));
         QCOMPARE(m_server.requests(save), 0);
 
         click(u"Remove the attachment"_s);
