@@ -6,21 +6,24 @@ using namespace Qt::StringLiterals;
 
 Q_LOGGING_CATEGORY(records, "quorvan.records")
 
-static bool isWhole(double number)
+// No shop writes more into one field, and to lay out 100,000 letters takes seconds.
+static constexpr qsizetype longestText = 10'000;
+
+// Larger ones are not exact any more, and smaller ones would pass for 0.
+static bool makesSense(double number)
 {
-    return std::trunc(number) == number && std::abs(number) < 9007199254740992.0; // exact up to 2^53
+    const double size = std::abs(number);
+    return size == 0 || (size >= 1e-9 && size < 9007199254740992.0); // 2^53; false for NaN
 }
 
 bool reading::read(const QJsonValue &json, QString &value)
 {
-    if (json.isString())
+    if (json.isString() && json.toString().size() <= longestText)
         value = json.toString();
-    else if (!json.isDouble())
-        return false;
-    else if (isWhole(json.toDouble()))
-        value = QString::number(json.toInteger());
-    else
+    else if (json.isDouble() && makesSense(json.toDouble()))
         value = QString::number(json.toDouble(), 'f', QLocale::FloatingPointShortest);
+    else
+        return false;
     if (value.isNull()) value = u""_s; // null means absent
     return true;
 }
@@ -29,7 +32,7 @@ bool reading::read(const QJsonValue &json, double &value)
 {
     bool isNumber = json.isDouble();
     const double found = json.isString() ? json.toString().trimmed().toDouble(&isNumber) : json.toDouble();
-    if (!isNumber || !std::isfinite(found)) return false;
+    if (!isNumber || !makesSense(found)) return false;
     value = found;
     return true;
 }
@@ -37,7 +40,7 @@ bool reading::read(const QJsonValue &json, double &value)
 bool reading::read(const QJsonValue &json, qint64 &value)
 {
     double number = 0;
-    if (!read(json, number) || !isWhole(number)) return false;
+    if (!read(json, number) || std::trunc(number) != number) return false;
     value = qint64(number);
     return true;
 }
@@ -115,9 +118,8 @@ void reading::reportLeftOut(const char *record, const char *key)
 
 void Fields::tax(const char *key, double &value, const char *otherKey)
 {
-    std::optional<double> found = m_reading ? 0 : value;
-    required(key, found, otherKey);
-    value = *found;
+    if (m_reading) value = 0;
+    figure(key, value, otherKey);
 }
 
 QJsonValue Fields::json(const char *key, const char *otherKey) const

@@ -109,6 +109,16 @@ public:
             m_unreadable = key;
     }
 
+    // For amounts and quantities that not every record has, and for whatever holds them: an absent one stays
+    // as it is, a senseless one leaves the whole record out, for a 0 in its place would be believed.
+    template <typename Value>
+    void figure(const char *key, Value &value, const char *otherKey = nullptr)
+    {
+        std::optional<Value> found = value;
+        required(key, found, otherKey);
+        value = std::move(*found);
+    }
+
     // For a rate or an amount of tax: absent or null, it is 0; a senseless one leaves the whole record out.
     void tax(const char *key, double &value, const char *otherKey = nullptr);
 

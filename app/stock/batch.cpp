@@ -1,6 +1,5 @@
 #include "stock/batch.h"
 #include "stock/found.h"
-#include "stock/unless_absent.h"
 
 const StockUnit *Batch::pricingFor(int unitId) const
 {
@@ -12,7 +11,7 @@ void Batch::fields(Fields &json)
     json.required("batch_id", batchId);
     json("qty_received", qtyReceived);
     json("qty_sold", qtySold);
-    requiredUnlessAbsent(json, "qty_remaining", qtyRemaining);
+    json.figure("qty_remaining", qtyRemaining);
     json("received_unit_id", receivedUnitId);
     json("is_expired", isExpired);
     json("is_expiring_soon", isExpiringSoon);

@@ -1,6 +1,5 @@
 #include "stock/stock_list_datum.h"
 #include "stock/found.h"
-#include "stock/unless_absent.h"
 
 using namespace Qt::StringLiterals;
 
@@ -59,9 +58,9 @@ void StockListDatum::fields(Fields &json)
     json("is_low_stock", isLowStock);
     json("low_stock_alert", lowStockAlert);
     trackingField(json, trackingType);
-    requiredUnlessAbsent(json, "qty_on_hand", qtyOnHand); // a service has none
+    json.figure("qty_on_hand", qtyOnHand); // a service has none
     json.required("sale_price", salePrice, "CustomsalePrice");
-    requiredUnlessAbsent(json, "purchase_price", purchasePrice, "CustomsalepurchasePrice");
+    json.figure("purchase_price", purchasePrice, "CustomsalepurchasePrice");
     json("mrp", mrp);
     json.tax("gst_percent", gstPercent);
     json.tax("cess_percent", cessPercent);

@@ -30,11 +30,12 @@ Reported Reported::gigabytes() const
 
 std::optional<QString> Reported::scalar() const
 {
-    if (m_value.isString()) return m_value.toString();
+    if (m_value.isString()) return reading::value<std::optional<QString>>(m_value);
     if (m_value.isBool()) return m_value.toBool() ? u"true"_s : u"false"_s;
     if (!m_value.isDouble()) return std::nullopt;
     const qint64 whole = m_value.toInteger(); // 0 if it is none
-    return whole != 0 || real() == 0 ? QString::number(whole) : healthNumbers::realText(real());
+    const double sent = m_value.toDouble();   // however large or small
+    return whole != 0 || sent == 0 ? QString::number(whole) : healthNumbers::realText(sent);
 }
 
 QString healthNumbers::realText(double number)

@@ -1,14 +1,13 @@
 #include "reports/records/purchase_report.h"
-#include "reports/records/figure.h"
 
 void PurchaseReportSummary::fields(Fields &json)
 {
-    json("total_transactions", totalTransactions);
-    figure(json, "total_purchases", totalPurchases);
-    figure(json, "pending_dues", pendingDues);
-    figure(json, "stock_received", stockReceived);
-    json("total_products", totalProducts);
-    figure(json, "input_tax", inputTax);
+    json.figure("total_transactions", totalTransactions);
+    json.figure("total_purchases", totalPurchases);
+    json.figure("pending_dues", pendingDues);
+    json.figure("stock_received", stockReceived);
+    json.figure("total_products", totalProducts);
+    json.figure("input_tax", inputTax);
 }
 
 void TopVendor::fields(Fields &json)
@@ -16,10 +15,10 @@ void TopVendor::fields(Fields &json)
     json("vendor_id", vendorId);
     json("vendor_name", vendorName);
     json("gst_number", gstNumber);
-    json("purchase_bills", purchaseBills);
-    figure(json, "total_purchase", totalPurchase);
-    figure(json, "paid_amount", paidAmount);
-    figure(json, "due_amount", dueAmount);
+    json.figure("purchase_bills", purchaseBills);
+    json.figure("total_purchase", totalPurchase);
+    json.figure("paid_amount", paidAmount);
+    json.figure("due_amount", dueAmount);
     json("payment_status", paymentStatus);
 }
 
@@ -32,17 +31,17 @@ void RecentPurchaseBill::fields(Fields &json)
     json("vendor_name", vendorName);
     json("contact_number", contactNumber);
     json("gst_number", gstNumber);
-    figure(json, "total_amount", totalAmount);
-    figure(json, "paid_amount", paidAmount);
+    json.figure("total_amount", totalAmount);
+    json.figure("paid_amount", paidAmount);
     json("payment_mode", paymentMode);
-    figure(json, "due_amount", dueAmount);
+    json.figure("due_amount", dueAmount);
     json("payment_status", paymentStatus);
-    figure(json, "total_items", totalItems);
+    json.figure("total_items", totalItems);
 }
 
 void PurchaseReportData::fields(Fields &json)
 {
-    figure(json, "summary", summary);
-    figure(json, "top_vendors", topVendors);
-    figure(json, "recent_purchase_bills", recentPurchaseBills);
+    json.figure("summary", summary);
+    json.figure("top_vendors", topVendors);
+    json.figure("recent_purchase_bills", recentPurchaseBills);
 }

@@ -1,26 +1,25 @@
 #include "reports/records/return_reports.h"
-#include "reports/records/figure.h"
 
 void ReturnReasonBreakdown::fields(Fields &json)
 {
     json("reason", reason);
-    figure(json, "amount", amount);
-    figure(json, "quantity", quantity);
-    figure(json, "percentage", percentage);
+    json.figure("amount", amount);
+    json.figure("quantity", quantity);
+    json.figure("percentage", percentage);
 }
 
 void SaleReturnSummary::fields(Fields &json)
 {
-    figure(json, "total_returned_value", totalReturnedValue);
-    json("total_vouchers", totalVouchers);
-    figure(json, "cash_refunded", cashRefunded);
-    figure(json, "credit_notes_issued", creditNotesIssued);
+    json.figure("total_returned_value", totalReturnedValue);
+    json.figure("total_vouchers", totalVouchers);
+    json.figure("cash_refunded", cashRefunded);
+    json.figure("credit_notes_issued", creditNotesIssued);
 }
 
 void SaleReturnStock::fields(Fields &json)
 {
-    figure(json, "restocked_units", restockedUnits);
-    figure(json, "damaged_scrap_units", damagedScrapUnits);
+    json.figure("restocked_units", restockedUnits);
+    json.figure("damaged_scrap_units", damagedScrapUnits);
 }
 
 void SaleRecentReturnEntry::fields(Fields &json)
@@ -32,43 +31,43 @@ void SaleRecentReturnEntry::fields(Fields &json)
     json("contact_number", contactNumber);
     json("invoice_date", invoiceDate);
     json("invoice_time", invoiceTime);
-    figure(json, "total_amount", totalAmount);
-    figure(json, "paid_amount", paidAmount);
-    figure(json, "refund_amount", refundAmount);
+    json.figure("total_amount", totalAmount);
+    json.figure("paid_amount", paidAmount);
+    json.figure("refund_amount", refundAmount);
     json("payment_mode", paymentMode);
-    figure(json, "due_amount", dueAmount);
+    json.figure("due_amount", dueAmount);
     json("payment_status", paymentStatus);
-    figure(json, "total_return_qty", totalReturnQty);
-    json("total_products", totalProducts);
+    json.figure("total_return_qty", totalReturnQty);
+    json.figure("total_products", totalProducts);
     json("return_reason", returnReason);
 }
 
 void SaleReturnReportData::fields(Fields &json)
 {
-    figure(json, "summary", summary);
-    figure(json, "stock", stock);
-    figure(json, "return_reason_breakdown", returnReasonBreakdown);
-    figure(json, "recent_return_entries", recentReturnEntries);
+    json.figure("summary", summary);
+    json.figure("stock", stock);
+    json.figure("return_reason_breakdown", returnReasonBreakdown);
+    json.figure("recent_return_entries", recentReturnEntries);
 }
 
 void PurchaseReturnSummary::fields(Fields &json)
 {
-    figure(json, "total_purchase_returned", totalPurchaseReturned);
-    json("total_debit_notes", totalDebitNotes);
-    figure(json, "vendor_credit", vendorCredit);
-    figure(json, "pending_claim", pendingClaim);
+    json.figure("total_purchase_returned", totalPurchaseReturned);
+    json.figure("total_debit_notes", totalDebitNotes);
+    json.figure("vendor_credit", vendorCredit);
+    json.figure("pending_claim", pendingClaim);
 }
 
 void PurchaseReturnStock::fields(Fields &json)
 {
-    figure(json, "outward_stock", outwardStock);
-    json("total_products", totalProducts);
+    json.figure("outward_stock", outwardStock);
+    json.figure("total_products", totalProducts);
 }
 
 void DebitVouchers::fields(Fields &json)
 {
-    json("total", total);
-    json("vendors_claimed", vendorsClaimed);
+    json.figure("total", total);
+    json.figure("vendors_claimed", vendorsClaimed);
 }
 
 void PurchaseRecentReturnEntry::fields(Fields &json)
@@ -83,21 +82,21 @@ void PurchaseRecentReturnEntry::fields(Fields &json)
     json("gst_number", gstNumber);
     json("invoice_date", invoiceDate);
     json("invoice_time", invoiceTime);
-    figure(json, "total_amount", totalAmount);
-    figure(json, "paid_amount", paidAmount);
-    figure(json, "due_amount", dueAmount);
+    json.figure("total_amount", totalAmount);
+    json.figure("paid_amount", paidAmount);
+    json.figure("due_amount", dueAmount);
     json("payment_status", paymentStatus);
-    json("total_products", totalProducts);
-    figure(json, "total_qty", totalQty);
+    json.figure("total_products", totalProducts);
+    json.figure("total_qty", totalQty);
     json("return_reason", returnReason);
     json("status_label", statusLabel);
 }
 
 void PurchaseReturnReportData::fields(Fields &json)
 {
-    figure(json, "summary", summary);
-    figure(json, "stock", stock);
-    figure(json, "debit_vouchers", debitVouchers);
-    figure(json, "return_reasons_breakdown", returnReasonsBreakdown);
-    figure(json, "recent_return_entries", recentReturnEntries);
+    json.figure("summary", summary);
+    json.figure("stock", stock);
+    json.figure("debit_vouchers", debitVouchers);
+    json.figure("return_reasons_breakdown", returnReasonsBreakdown);
+    json.figure("recent_return_entries", recentReturnEntries);
 }

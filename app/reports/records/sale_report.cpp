@@ -1,32 +1,31 @@
 #include "reports/records/sale_report.h"
-#include "reports/records/figure.h"
 
 void SaleReportSummary::fields(Fields &json)
 {
-    json("total_transactions", totalTransactions);
-    figure(json, "total_gross_sales", totalGrossSales);
-    figure(json, "total_tax", totalTax);
-    figure(json, "total_discount", totalDiscount);
-    figure(json, "received_amount", receivedAmount);
-    figure(json, "customer_due", customerDue);
-    figure(json, "net_profit", netProfit);
+    json.figure("total_transactions", totalTransactions);
+    json.figure("total_gross_sales", totalGrossSales);
+    json.figure("total_tax", totalTax);
+    json.figure("total_discount", totalDiscount);
+    json.figure("received_amount", receivedAmount);
+    json.figure("customer_due", customerDue);
+    json.figure("net_profit", netProfit);
 }
 
 void PaymentModeBreakdown::fields(Fields &json)
 {
-    figure(json, "cash", cash);
-    figure(json, "upi", upi);
-    figure(json, "card", card);
-    figure(json, "online", online);
-    figure(json, "bank", bank);
-    figure(json, "other", other);
+    json.figure("cash", cash);
+    json.figure("upi", upi);
+    json.figure("card", card);
+    json.figure("online", online);
+    json.figure("bank", bank);
+    json.figure("other", other);
 }
 
 void PaymentShiftBreakdown::fields(Fields &json)
 {
     json("shift", shift);
-    figure(json, "amount", amount);
-    json("transaction_count", transactionCount);
+    json.figure("amount", amount);
+    json.figure("transaction_count", transactionCount);
 }
 
 void TopCategory::fields(Fields &json)
@@ -40,8 +39,8 @@ void TopCategory::fields(Fields &json)
 void TopProduct::fields(Fields &json)
 {
     json("product_name", productName);
-    figure(json, "qty_sold", qtySold);
-    figure(json, "total_amount", totalAmount);
+    json.figure("qty_sold", qtySold);
+    json.figure("total_amount", totalAmount);
 }
 
 static QList<TopCategory> categoriesIn(const QJsonArray &entries)
@@ -55,12 +54,12 @@ static QList<TopCategory> categoriesIn(const QJsonArray &entries)
 
 void SaleReportData::fields(Fields &json)
 {
-    figure(json, "summary", summary);
-    figure(json, "payment_mode_breakdown", paymentModeBreakdown);
-    figure(json, "payment_shift_breakdown", paymentShiftBreakdown);
+    json.figure("summary", summary);
+    json.figure("payment_mode_breakdown", paymentModeBreakdown);
+    json.figure("payment_shift_breakdown", paymentShiftBreakdown);
     if (json.isReading())
         topCategories = categoriesIn(json.json().value(u"top_categories").toArray());
     else
         json("top_categories", topCategories);
-    figure(json, "top_products", topProducts);
+    json.figure("top_products", topProducts);
 }
