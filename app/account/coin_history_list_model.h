@@ -41,7 +41,7 @@ public:
     {
         json.required("id", id);
         json("user_id", userId);
-        json("amount", amount);
+        json.required("amount", amount);
         json("reference_id", referenceId);
         json("balance_after", balanceAfter);
         json("description", description);

@@ -98,23 +98,27 @@ QCoro::Task<void> ListLoader::fetch(int page)
 
     const std::optional<QJsonArray> entries = m_source.entries(reply);
     std::any rows;
-    if (entries) rows = co_await inBackground([read = m_read, entries] { return read(*entries); });
+    if (entries)
+        rows = co_await inBackground([read = m_read, entries, isOneRecord = m_source.isOneRecord] {
+            return read(*entries, isOneRecord);
+        });
     if (!counts()) co_return;
     if (session != Session::number()) co_return clear();
 
-    const bool hasMore = entries && m_source.hasPageAfter(page, reply);
+    const bool came = rows.has_value();
+    const bool hasMore = came && m_source.hasPageAfter(page, reply);
     const bool goesOn = hasMore && m_source.pages == ListSource::All;
-    if (entries) takePage(std::move(rows), page, hasMore);
+    if (came) takePage(std::move(rows), page, hasMore);
     if (!counts()) co_return;
 
-    if (entries) {
+    if (came) {
         m_page = page;
         m_hasMore = hasMore;
         m_wasLoaded = true;
     }
-    m_failedPage = entries ? 0 : page;
-    m_failure = entries ? QString() : reply.toQuestion().failure();
-    tell(m_waiting, entries.has_value());
+    m_failedPage = came ? 0 : page;
+    m_failure = came ? QString() : reply.toQuestion().failure();
+    tell(m_waiting, came);
     Q_EMIT answered(reply);
     if (!counts()) co_return;
 
@@ -123,7 +127,7 @@ QCoro::Task<void> ListLoader::fetch(int page)
         co_return;
     }
     m_hasRightOfWay = false;
-    setState(entries ? State::Loaded : State::Failed);
+    setState(came ? State::Loaded : State::Failed);
     if (counts() && !m_waitingNext.isEmpty()) begin(true);
 }
 

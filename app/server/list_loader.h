@@ -53,7 +53,8 @@ Q_SIGNALS:
     void answered(const Reply &reply);
 
 protected:
-    using Reader = std::any (*)(const QJsonArray &entries); // runs on another thread
+    // Runs on another thread. Nothing: a list's one record can't be read.
+    using Reader = std::any (*)(const QJsonArray &entries, bool isOneRecord);
     ListLoader(std::function<ListSource()> source, Reader read);
 
     virtual QCoro::Task<Reply> ask(const ListSource &source, int page) { return source.ask(page); }

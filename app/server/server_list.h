@@ -25,7 +25,11 @@ protected:
     virtual bool keeps(const Row &) const { return true; } // where a reply holds more than was asked for
 
 private:
-    static std::any read(const QJsonArray &entries) { return reading::value<QList<Row>>(entries); }
+    static std::any read(const QJsonArray &entries, bool isOneRecord)
+    {
+        QList<Row> rows = reading::value<QList<Row>>(entries);
+        return isOneRecord && rows.size() < entries.size() ? std::any() : std::any(std::move(rows));
+    }
 
     void take(std::any rows, bool isFirstPage, bool dropsOthers) override
     {

@@ -4,18 +4,18 @@ using namespace Qt::StringLiterals;
 
 void LedgerSummary::fields(Fields &json)
 {
-    json("total_sale_amount", sale.amount);
-    json("total_sale_due", sale.due);
-    json("sale_invoice_count", sale.count);
-    json("total_sale_return_amount", saleReturn.amount);
-    json("total_sale_return_due", saleReturn.due);
-    json("sale_return_count", saleReturn.count);
-    json("total_purchase_amount", purchase.amount);
-    json("total_purchase_due", purchase.due);
-    json("purchase_invoice_count", purchase.count);
-    json("total_purchase_return_amount", purchaseReturn.amount);
-    json("total_purchase_return_due", purchaseReturn.due);
-    json("purchase_return_count", purchaseReturn.count);
+    json.figure("total_sale_amount", sale.amount);
+    json.figure("total_sale_due", sale.due);
+    json.figure("sale_invoice_count", sale.count);
+    json.figure("total_sale_return_amount", saleReturn.amount);
+    json.figure("total_sale_return_due", saleReturn.due);
+    json.figure("sale_return_count", saleReturn.count);
+    json.figure("total_purchase_amount", purchase.amount);
+    json.figure("total_purchase_due", purchase.due);
+    json.figure("purchase_invoice_count", purchase.count);
+    json.figure("total_purchase_return_amount", purchaseReturn.amount);
+    json.figure("total_purchase_return_due", purchaseReturn.due);
+    json.figure("purchase_return_count", purchaseReturn.count);
 }
 
 static ListSource ledgerOf(int party, int business)

@@ -47,6 +47,18 @@ class ServerListTest : public QObject {
     }
 
 private Q_SLOTS:
+    void anUnreadableRecordIsAFailureOnlyWhereItIsAlone()
+    {
+        for (const bool isOneRecord : {true, false}) {
+            AnsweredList list({.isOneRecord = isOneRecord});
+            fill(list, {1});
+            list.refresh();
+            list.answer({u"one"_s});
+            QTRY_COMPARE(list.state(), isOneRecord ? State::Failed : State::Loaded);
+            QCOMPARE(list.ids(), isOneRecord ? Ids({1}) : Ids());
+        }
+    }
+
     void oldRowsStayThroughAReloadAndAFailure_data()
     {
         QTest::addColumn<QJsonValue>("content");
