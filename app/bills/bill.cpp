@@ -78,9 +78,9 @@ void Bill::fields(Fields &json)
     json.tax("cgst", cgst);
     json.tax("sgst", sgst);
     json.tax("igst", igst);
-    json("discount_value", discountValue);
+    json.figure("discount_value", discountValue);
     json("discount_type", discountType);
-    json("roundoff_amount", roundoffAmount);
+    json.figure("roundoff_amount", roundoffAmount);
     json("roundoff_type", roundoffType);
 
     json("pan_number", panNumber);
@@ -126,6 +126,9 @@ std::optional<Bill> Bill::fromJson(const QJsonObject &json)
     bill->billItems = *lines;
     std::ranges::stable_sort(bill->billItems, {}, &BillItem::gstPct);
     bill->extraCharges = *charges;
+    if (double sent = 0; !reading::read(json[u"subtotal"], sent))
+        for (const BillItem &line : std::as_const(bill->billItems))
+            bill->subtotal += line.totalAmount - line.gstAmount;
     const std::optional<int> type = reading::value<std::optional<int>>(json[u"bill_type"]);
     bill->isOfKnownType = !type || *type == int(bill->billType);
     if (bill->partyName.isNull()) bill->partyName = u"Cash"_s;

@@ -109,6 +109,8 @@ private Q_SLOTS:
         QCOMPARE(bill->invoiceId, u"57"_s);
         QCOMPARE(bill->partyName, u"Cash"_s);
         QCOMPARE(bill->billType, BillType::Sale);
+        QCOMPARE(read("'bill_items': [{'stock_id': 7, 'qty': 2, 'rate': 10, 'total_amount': 20}]")->subtotal,
+                 20);
     }
 
     void readsCharges_data()
@@ -137,6 +139,7 @@ private Q_SLOTS:
         QTest::newRow("a tax") << QJsonArray{"data", "bill", "bill_items", 1, "gst_pct"};
         QTest::newRow("a row") << QJsonArray{"data", "bill", "bill_items", 1};
         QTest::newRow("the rows") << QJsonArray{"data", "bill", "bill_items"};
+        QTest::newRow("the discount") << QJsonArray{"data", "bill", "discount_value"};
         QTest::newRow("the total") << QJsonArray{"data", "bill", "total_amount"};
     }
 
