@@ -44,10 +44,13 @@ QCoro::Task<bool> AddBusinesProvider::MyBusineesList(bool showIntroWhenEmpty)
     co_return true;
 }
 
-void AddBusinesProvider::selectFromList()
+void AddBusinesProvider::selectFromList(const Reply &reply)
 {
     if (m_businessList.lastFailed()) return;
     const QList<MybusinessDatum> &all = m_businessList.rows();
+    // The one that is open may be a record that can't be read: nobody is taken to another shop for that.
+    const bool isWhole = reply.list<QJsonValue>("data").size() == all.size();
+    if (id() && !isWhole && !m_businessList.find(id())) return;
     const MybusinessDatum *chosen = m_businessList.find(PrefUtils::getLastSelectedBusinessId().toInt());
     for (const MybusinessDatum &candidate : all)
         if (!chosen && candidate.status == MybusinessDatum::Active) chosen = &candidate;

@@ -56,7 +56,7 @@ Q_SIGNALS:
 
 private:
     AddBusinesProvider();
-    void selectFromList();
+    void selectFromList(const Reply &reply);
     void select(const MybusinessDatum &selected);
     MybusinessDatum withRights(const MybusinessDatum &wanted) const; // this one, else the first with some
 

@@ -117,6 +117,17 @@ private Q_SLOTS:
         QCOMPARE(products.names, before);
     }
 
+    void anOddRecordTakesNobodyToAnotherShop()
+    {
+        await(business->MyBusineesList());
+        m_server.control(u"spoil"_s, {{u"path"_s, u"bussiness/my_bussinesses"_s},
+                                      {u"at"_s, QJsonArray{u"data"_s, 0, u"business_id"_s}},
+                                      {u"value"_s, u"one"_s}});
+        QVERIFY(await(business->MyBusineesList()));
+        QCOMPARE(business->businessList()->count(), 2);
+        QCOMPARE(business->id(), shop);
+    }
+
     void anotherBusinessStartsEmpty()
     {
         Products products;
