@@ -10,6 +10,7 @@ void RestrotableDatum::fields(Fields &json)
     TableHead::fields(json);
     json("usedSeats", usedSeats);
     json("availableSeats", availableSeats);
+    if (json.isReading() && !capacity) capacity = usedSeats + availableSeats; // a guest can still be seated
     json("guests", guests);
 }
 

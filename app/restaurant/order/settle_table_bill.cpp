@@ -44,7 +44,9 @@ QCoro::Task<void> settleTableBill(int guestId)
     while (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
         if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
         const bool paid = agreed || !isBillToBeRequested(*guest);
-        if (paid && !(tablesCame && linesCame)) co_return Util::showSnackBar(qsTr("orderamountunknown"));
+        const bool isWhole = !guest->bill || guest->bill->isWhole;
+        if (paid && !(tablesCame && linesCame && isWhole))
+            co_return Util::showSnackBar(qsTr("orderamountunknown"));
         if (paid && agreed != guest->total()) {
             if (!(co_await askToSettle(*guest)).toBool()) co_return;
             agreed = guest->total();

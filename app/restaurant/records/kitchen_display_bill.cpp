@@ -6,4 +6,5 @@ void KitchenDisplayBill::fields(Fields &json)
     TableBill::fields(json);
     json("kot_batch_id", kotBatchId);
     json("items", items);
+    if (json.isReading()) isWhole = json.json()[u"items"].toArray().size() == items.size();
 }

@@ -31,8 +31,5 @@ void TableBill::fields(Fields &json)
     json("note", note);
     json("createdAt", createdAt);
     json("updatedAt", updatedAt);
-    json("total_amount", totalValue);
-    json("paid_amount", paidValue);
-    json("balance_due_amount", balanceDueValue, "due_amount");
     kitchenStatusField(json, kitchenStatus);
 }

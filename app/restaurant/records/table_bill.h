@@ -33,9 +33,6 @@ struct TableBill {
     QString note;
     QDateTime createdAt;
     QDateTime updatedAt;
-    double totalValue = 0;
-    double paidValue = 0;
-    double balanceDueValue = 0;
     KitchenStatus kitchenStatus = KitchenStatus::Pending; // of the line that is furthest behind
 
     void fields(Fields &json);

@@ -8,10 +8,10 @@ RowLayout {
     id: root
 
     required property string label
-    required property string amount
+    required property string amount // empty: not known
     property color color: Theme.text
     property int size: Theme.Body
 
     Regular { Layout.fillWidth: true; text: root.label; color: Theme.muted; start: true; lines: 1 }
-    Semibold { text: "₹" + root.amount; color: root.color; size: root.size }
+    Semibold { text: root.amount ? "₹" + root.amount : "—"; color: root.color; size: root.size }
 }

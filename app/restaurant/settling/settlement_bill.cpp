@@ -15,6 +15,11 @@ static QString statusLabel(const QString &status)
     return status.left(1).toUpper() + status.mid(1);
 }
 
+static QString known(std::optional<double> amount)
+{
+    return amount ? Money::text(*amount) : QString();
+}
+
 QVariantMap SettlementBill::card() const
 {
     const QString status = paymentStatus.toLower();
@@ -25,8 +30,8 @@ QVariantMap SettlementBill::card() const
             {u"isPaid"_s, status == u"paid"},
             {u"isPartial"_s, status.contains(u"partial")},
             {u"isSettled"_s, balanceDueValue <= 0},
-            {u"total"_s, Money::text(totalValue)},
-            {u"paid"_s, Money::text(paidValue)},
+            {u"total"_s, known(totalValue)},
+            {u"paid"_s, known(paidValue)},
             {u"due"_s, Money::text(balanceDueValue)}};
 }
 
@@ -52,6 +57,9 @@ void SettlementBill::fields(Fields &json)
 {
     json.required("id", id);
     TableBill::fields(json);
+    json("total_amount", totalValue);
+    json("paid_amount", paidValue);
+    json("balance_due_amount", balanceDueValue, "due_amount");
     json("need_settlement", needSettlement);
     json("return_status", returnStatus);
     json("invoice_number", invoiceNumber);

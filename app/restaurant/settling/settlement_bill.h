@@ -33,12 +33,13 @@ struct SettlementBill : Record<SettlementBill>, TableBill {
     Q_PROPERTY(QString invoiceNo READ invoiceNo CONSTANT)
     Q_PROPERTY(QString tableName READ tableName CONSTANT)
     Q_PROPERTY(QString paymentStatus MEMBER paymentStatus CONSTANT)
-    Q_PROPERTY(double totalValue MEMBER totalValue CONSTANT)
-    Q_PROPERTY(double paidValue MEMBER paidValue CONSTANT)
     Q_PROPERTY(double balanceDueValue MEMBER balanceDueValue CONSTANT)
     Q_PROPERTY(QVariantMap card READ card CONSTANT)
 public:
     int id = 0;
+    std::optional<double> totalValue;
+    std::optional<double> paidValue;
+    double balanceDueValue = 0; // also if it can't be read: the bill is not offered
     int needSettlement = 0;
     QJsonValue returnStatus;
     QString invoiceNumber;

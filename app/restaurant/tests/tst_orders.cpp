@@ -541,6 +541,12 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{"path", "pos/kot/kitchen-display"}, {"status", 503}});
         settleTableBill(anil);
         QTRY_VERIFY(wasSaid(qsTr("orderamountunknown")));
+
+        const QJsonArray rate{"data", 0, "tables", 0, "guest", "bill", "items", 0, "rate"};
+        m_server.control(u"spoil"_s, {{"path", "pos/kot/kitchen-display"}, {"at", rate}, {"value", "dear"}});
+        messages->nextSnackBar();
+        settleTableBill(anil);
+        QTRY_VERIFY(wasSaid(qsTr("orderamountunknown")));
         QCoro::Task<void> settling = settleTableBill(anil);
         QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹130.00 in cash?"_s));
         m_window->press(Qt::Key_Escape);
