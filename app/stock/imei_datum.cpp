@@ -2,7 +2,7 @@
 
 bool ImeiDatum::isSold() const
 {
-    return status.compare(u"sold", Qt::CaseInsensitive) == 0;
+    return status.isEmpty() ? soldInBillId > 0 : status.compare(u"sold", Qt::CaseInsensitive) == 0;
 }
 
 void ImeiDatum::fields(Fields &json)
