@@ -46,7 +46,7 @@ SimpleContainer {
             readonly property real room: root.availableWidth + Theme.Tight
 
             anchors.verticalCenter: parent.verticalCenter
-            width: root.hasIcon ? Math.min(implicitWidth, room - icon.width - row.spacing) : room
+            width: root.hasIcon ? Math.min(Math.ceil(words.advanceWidth), room - icon.width - row.spacing) : room
             text: root.text
             color: root.textColor
             size: root.textsize

@@ -26,14 +26,18 @@ FocusScope {
             Layout.bottomMargin: Theme.Near
             titles: [qsTr("inviteandearn"), qsTr("pointhistory")]
         }
-        InviteTab { Layout.fillWidth: true; Layout.fillHeight: true; visible: !root.showsHistory; points: points }
-        ServerListView {
+        Item { // which gives its size to the hidden one, too: a row without any wraps each letter
             Layout.fillWidth: true
             Layout.fillHeight: true
-            visible: root.showsHistory
-            list: CoinHistory
-            emptyImage: "assets/svg/nodataimg.svg"
-            delegate: CoinRow {}
+
+            InviteTab { anchors.fill: parent; visible: !root.showsHistory; points: points }
+            ServerListView {
+                anchors.fill: parent
+                visible: root.showsHistory
+                list: CoinHistory
+                emptyImage: "assets/svg/nodataimg.svg"
+                delegate: CoinRow {}
+            }
         }
     }
 }
