@@ -1,4 +1,5 @@
 #include "engine/engine_application.h"
+#include "engine/renderer.h"
 #include "platform/application_entry.h"
 #include <QLibrary>
 #include <QQuickView>
@@ -20,10 +21,7 @@ EngineApplication::EngineApplication(std::vector<std::string> arguments)
 {
     // A dialog that closes while the window is hidden must not end the program.
     QApplication::setQuitOnLastWindowClosed(false);
-
-    // Qt would keep 8 MB for small pictures, of which we have few: icons are letters of a typeface.
-    for (const char *side : {"QSG_ATLAS_WIDTH", "QSG_ATLAS_HEIGHT"})
-        if (!qEnvironmentVariableIsSet(side)) qputenv(side, "512");
+    chooseRenderer();
 }
 
 std::shared_ptr<EngineApplication> EngineApplication::create(const EngineProject &project)
