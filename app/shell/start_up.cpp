@@ -40,21 +40,21 @@ static void confinePrinterScan()
         platformServices().scanAddresses = std::make_unique<GivenScanAddresses>(QStringList{address});
 }
 
-static void showWindow(QQuickView *view)
-{
-    prepareEngine(view->engine());
-    view->setColor(theme->page());
-    view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
-}
-
 // Comes at the latest after a moment: a hidden window draws nothing.
-static Answer firstFrame(QQuickView *view)
+static Answer nextFrame(QQuickView *view)
 {
     const Answer drawn;
     QObject::connect(
         view, &QQuickWindow::frameSwapped, qApp, [drawn] { drawn.give(); }, Qt::SingleShotConnection);
     QTimer::singleShot(200, qApp, [drawn] { drawn.give(); });
     return drawn;
+}
+
+static Answer emptyWindow(QQuickView *view)
+{
+    view->setColor(theme->page());
+    if (WindowControl *window = platformServices().windowControl.get()) window->show();
+    return nextFrame(view);
 }
 
 // Makes SQLite the default database, and tries it once.
@@ -71,24 +71,25 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     if (const QString folder = startOption(u"--data-folder"_s); !folder.isEmpty()) DataFolder::use(folder);
     if (!co_await isFirstOnDataFolder()) co_return DesktopShell::instance().quit();
 
+    // The window is seen, in its colour, before texts, types and typefaces are read.
+    theme->applyStored();
+    if (view) co_await emptyWindow(view);
+
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
     DeviceStorage::init();
-    theme->applyStored();
     SmartSSLOverride::install();
     confinePrinterScan();
-    if (view) showWindow(view);
-
-    // The window is seen before the typefaces are read.
-    if (view) co_await firstFrame(view);
     if (!view) co_return;
     loadFonts();
+    prepareEngine(view->engine());
+    view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
     rootNavigator->push(u"Splashsreen"_s);
     DesktopShell::instance().init();
     DesktopNotifier::instance().init();
     QObject::connect(&DesktopNotifier::instance(), &DesktopNotifier::selectNotificationStream,
                      NotificationService::handleNotificationTap);
 
-    if (view) co_await firstFrame(view); // the one that shows the page
+    if (view) co_await nextFrame(view); // the one that shows the page
     prepareDatabase();
     wifiPrinterAutoConnect->start();
 }

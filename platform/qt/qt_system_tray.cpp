@@ -1,26 +1,30 @@
 #include "platform/qt/qt_system_tray.h"
 #include <QCursor>
 
-QtSystemTray::QtSystemTray()
+QSystemTrayIcon &QtSystemTray::icon()
 {
-    connect(&m_icon, &QSystemTrayIcon::activated, this, &QtSystemTray::react);
-    connect(&m_icon, &QSystemTrayIcon::messageClicked, this, &QtSystemTray::messageClicked);
+    if (!m_icon) {
+        m_icon = std::make_unique<QSystemTrayIcon>();
+        connect(m_icon.get(), &QSystemTrayIcon::activated, this, &QtSystemTray::react);
+        connect(m_icon.get(), &QSystemTrayIcon::messageClicked, this, &QtSystemTray::messageClicked);
+    }
+    return *m_icon;
 }
 
 bool QtSystemTray::isShown() const
 {
-    return m_icon.isVisible() && QSystemTrayIcon::isSystemTrayAvailable();
+    return m_icon && m_icon->isVisible() && QSystemTrayIcon::isSystemTrayAvailable();
 }
 
 void QtSystemTray::setIcon(const QIcon &icon)
 {
-    m_icon.setIcon(icon);
-    m_icon.show();
+    this->icon().setIcon(icon);
+    this->icon().show();
 }
 
 void QtSystemTray::setToolTip(const QString &text)
 {
-    m_icon.setToolTip(text);
+    icon().setToolTip(text);
 }
 
 void QtSystemTray::setMenu(const QList<MenuItem> &items)
@@ -32,7 +36,7 @@ void QtSystemTray::setMenu(const QList<MenuItem> &items)
         else
             m_menu.addAction(item.label, this, [this, key = item.key] { Q_EMIT menuItemClicked(key); });
     }
-    m_icon.setContextMenu(&m_menu);
+    icon().setContextMenu(&m_menu);
 }
 
 // Most desktops show the icon's menu themselves.
@@ -43,7 +47,7 @@ void QtSystemTray::popUpMenu()
 
 void QtSystemTray::showMessage(const QString &title, const QString &text)
 {
-    m_icon.showMessage(title, text, m_icon.icon());
+    icon().showMessage(title, text, icon().icon());
 }
 
 void QtSystemTray::react(QSystemTrayIcon::ActivationReason reason)

@@ -6,8 +6,6 @@
 class QtSystemTray : public SystemTray {
     Q_OBJECT
 public:
-    QtSystemTray();
-
     bool isShown() const override;
     void setIcon(const QIcon &icon) override;
     void setToolTip(const QString &text) override;
@@ -20,8 +18,9 @@ Q_SIGNALS:
     void messageClicked();
 
 private:
+    QSystemTrayIcon &icon(); // made when it is first used, for it has to ask the desktop
     void react(QSystemTrayIcon::ActivationReason reason);
 
     QMenu m_menu; // outlives the icon that shows it
-    QSystemTrayIcon m_icon;
+    std::unique_ptr<QSystemTrayIcon> m_icon;
 };
