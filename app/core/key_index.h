@@ -11,6 +11,7 @@ public:
 
     int find(const QList<Row> &rows, const KeyType &key) // -1: no such row
     {
+        if (m_known < rows.size()) m_rows.reserve(rows.capacity());
         for (; m_known < rows.size(); ++m_known)
             if (known(rows, rows[m_known].*Key) < 0) m_rows.insert(rows[m_known].*Key, m_known);
         return known(rows, key);

@@ -92,15 +92,18 @@ public:
             }
         }
         tellChanged(changed);
-        append(added);
+        append(std::move(added));
     }
 
-    void append(const QList<Row> &rows)
+    // A long list that comes bit by bit would otherwise be copied whenever it has outgrown its place.
+    void reserve(int count) { m_rows.reserve(count); }
+
+    void append(QList<Row> rows)
     {
         if (rows.isEmpty()) return;
         if (interim()) return afterSteps([=, this] { append(rows); });
         beginInsertRows({}, rowCount(), rowCount() + int(rows.size()) - 1);
-        m_rows += rows;
+        m_rows.append(std::move(rows));
         endInsertRows();
         Q_EMIT countChanged();
     }

@@ -1,5 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
+import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Scanner
 
@@ -60,13 +61,10 @@ Item {
                 GradientStop { position: 0.5; color: ScannerLook.beam }
                 GradientStop { position: 1; color: "transparent" }
             }
+            y: (1 - Math.abs(1 - 2 * turn)) * (opening.height - 4)
 
-            SequentialAnimation on y {
-                running: root.visible
-                loops: Animation.Infinite
-                NumberAnimation { from: 0; to: opening.height - 4; duration: 2000 }
-                NumberAnimation { from: opening.height - 4; to: 0; duration: 2000 }
-            }
+            property real turn
+            Endless on turn { item: root; duration: 4000 }
         }
     }
 }

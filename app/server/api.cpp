@@ -32,7 +32,14 @@ static QUrl address(const QString &path, const QJsonObject &parameters)
     return QUrl(address);
 }
 
-static constexpr qsizetype largeBody = 16 * 1024; // a smaller one is parsed in less than a millisecond
+// One that takes more than a millisecond to parse.
+static bool hasLargeBody(const HttpAnswer &answer)
+{
+    qsizetype size = 0;
+    for (const QByteArray &part : answer.parts)
+        size += part.size();
+    return size >= 16 * 1024;
+}
 
 using ReplyRule = std::function<Reply(const HttpAnswer &, const QJsonValue &content)>;
 
@@ -49,10 +56,10 @@ static QCoro::Task<Reply> ask(QString label, HttpMethod method, QNetworkRequest 
         qCWarning(requests).noquote() << label << nameOf(method) << path << "no answer:" << answer.error;
 
     QJsonValue content;
-    if (answer.body.size() < largeBody)
-        content = contentOf(answer);
-    else
+    if (hasLargeBody(answer))
         content = co_await inBackground([answer] { return contentOf(answer); });
+    else
+        content = contentOf(answer);
     co_return session == Session::number() ? toReply(answer, content) : Reply(Reply::Dropped, u""_s);
 }
 

@@ -73,6 +73,11 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
         const QPointer<QNetworkReply> reply = line->client()->sendCustomRequest(request, method, upload);
         upload->setParent(reply);
         limitSilence(reply, method != "GET" || line->staysOpen.hasExpired());
+        answer.parts.clear();
+        const auto takePart = [&answer, from = reply.data()] {
+            answer.parts += from->read(from->bytesAvailable()); // without a copy
+        };
+        QObject::connect(reply, &QNetworkReply::readyRead, reply, takePart);
         co_await reply.data();
 
         reply->deleteLater();
@@ -80,11 +85,12 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
         if (!isComplete(reply)) {
             answer.status = 0;
             answer.error = reply->errorString();
+            answer.parts.clear();
             break;
         }
         answer.status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
         answer.contentType = reply->header(QNetworkRequest::ContentTypeHeader).toByteArray();
-        answer.body = reply->readAll();
+        takePart();
         line->staysOpen.setRemainingTime(idleLimit);
 
         const QUrl next = method == "GET" ? redirection(reply, answer.status) : QUrl();

@@ -8,8 +8,10 @@ struct HttpAnswer {
     int status = 0;        // 0: no answer
     bool bodyLeft = false; // some of the request's body had gone out
     QByteArray contentType;
-    QByteArray body;
-    QString error; // why there was no answer
+    QByteArrayList parts; // of the body, as they came: to put a large one together would stop the screen
+    QString error;        // why there was no answer
+
+    QByteArray body() const { return parts.join(); }
 };
 
 // Sends a request exactly once and waits for the answer. Only a GET follows redirects, and only on its own

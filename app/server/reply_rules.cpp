@@ -8,10 +8,10 @@ using namespace Qt::StringLiterals;
 QJsonValue contentOf(const HttpAnswer &answer)
 {
     const QByteArray type = answer.contentType.split(';').first().trimmed().toLower();
-    if (answer.body.trimmed().isEmpty()) return u""_s;
-    if (!type.endsWith("/json") && !type.endsWith("+json")) return QString::fromUtf8(answer.body);
-    const QJsonArray whole =
-        QJsonDocument::fromJson('[' + answer.body + ']').array(); // reads a lone value, too
+    const QByteArray body = answer.body();
+    if (body.trimmed().isEmpty()) return u""_s;
+    if (!type.endsWith("/json") && !type.endsWith("+json")) return QString::fromUtf8(body);
+    const QJsonArray whole = QJsonDocument::fromJson('[' + body + ']').array(); // reads a lone value, too
     return whole.size() == 1 ? whole.first() : QJsonValue(QJsonValue::Undefined);
 }
 
@@ -59,9 +59,9 @@ static QJsonValue heldForRequest(const HttpAnswer &answer, const QJsonValue &con
     if (isSuccess(answer.status) || (isRefusal(answer.status) && content.isObject())) return content;
     if (answer.status == 401) return u""_s;
     if (answer.status != 500 && answer.status != 502) return failure;
-    if (answer.body.trimmed().isEmpty())
+    if (answer.body().trimmed().isEmpty())
         return QJsonObject{{u"status"_s, false}, {u"message"_s, qsTr("servererror")}};
-    return content.isUndefined() ? QString::fromUtf8(answer.body) : content;
+    return content.isUndefined() ? QString::fromUtf8(answer.body()) : content;
 }
 
 Reply replyToRequest(const HttpAnswer &answer, const QJsonValue &content, bool isChange)

@@ -35,35 +35,46 @@ private:
     {
         QList<Row> page = std::any_cast<QList<Row>>(std::move(rows));
         page.removeIf([this](const Row &row) { return !keeps(row); });
-        if (isFirstPage) m_arrived.clear();
+        if (isFirstPage) forgetArrived();
         if (isFirstPage && dropsOthers) return m_model.replaceRows(std::move(page));
 
         for (const Row &row : std::as_const(page))
             m_arrived.append(row.*Key);
         m_model.mergeRows(std::move(page));
-        if (dropsOthers) keepOnly(std::exchange(m_arrived, {}));
+        while (m_inPlace < std::min(int(m_arrived.size()), count()) &&
+               m_model.at(m_inPlace).*Key == m_arrived[m_inPlace])
+            ++m_inPlace;
+        if (!dropsOthers) return;
+        if (m_inPlace < std::max(int(m_arrived.size()), count())) keepArrived();
+        forgetArrived();
     }
 
-    // In this order. A key is there twice when the server's list has shifted between two pages.
-    void keepOnly(const QList<KeyType> &keys)
+    // In their order. A key is there twice when the server's list has shifted between two pages.
+    void keepArrived()
     {
-        if (std::ranges::equal(keys, rows(), {}, {}, Key)) return;
         QList<int> kept;
         QList<bool> isKept(count());
-        for (const KeyType &key : keys)
+        for (const KeyType &key : std::as_const(m_arrived))
             if (const int row = m_model.indexOf(key); row >= 0 && !std::exchange(isKept[row], true))
                 kept.append(row);
         m_model.keepRows(std::move(kept));
     }
 
-    void dropRows() override
+    void forgetArrived()
     {
         m_arrived.clear();
+        m_inPlace = 0;
+    }
+
+    void dropRows() override
+    {
+        forgetArrived();
         m_model.clear();
     }
 
     Model m_model{this};
     QList<KeyType> m_arrived; // since the first page
+    int m_inPlace = 0;        // so many of them are the list's first rows, looked at page by page
 };
 
 // Around the base of a list that has a class of its own, for the lint of QML can't look through a template:

@@ -68,6 +68,7 @@ void StockCodes::note(int row)
 void StockCodes::noteUpTo(qsizetype count)
 {
     const qsizetype all = stock->rows().size();
+    m_firstRows.reserve(2 * stock->rows().capacity());
     while (m_known < std::min(count, all))
         note(m_known++);
     if (m_known == all) m_idle.stop();

@@ -9,7 +9,9 @@ StockList::StockList() : BusinessList([](int business) { return stockSource(busi
 {
     connect(this, &ListLoader::stateChanged, this, &StockList::reloadIfInDoubt, Qt::QueuedConnection);
     connect(this, &ListLoader::answered, this, [this](const Reply &reply) {
-        if (!lastFailed()) m_total = totalOfStock(reply);
+        if (lastFailed()) return;
+        m_total = totalOfStock(reply);
+        model()->reserve(std::min(m_total, 1'000'000)); // whatever a server says
     });
 }
 

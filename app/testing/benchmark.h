@@ -4,6 +4,12 @@
 #include <cstdio>
 #include <vector>
 
+inline double median(std::vector<double> values)
+{
+    std::ranges::sort(values);
+    return values[values.size() / 2];
+}
+
 // Nanoseconds that some work takes: the median of several rounds, each after a preparation that doesn't
 // count.
 template <typename Prepare, typename Work>
@@ -17,8 +23,7 @@ double timeAfter(Prepare prepare, Work work, int rounds = 15)
         work();
         times.push_back(double(timer.nsecsElapsed()));
     }
-    std::ranges::sort(times);
-    return times[times.size() / 2];
+    return median(times);
 }
 
 template <typename Work>
@@ -28,7 +33,10 @@ double timeOf(Work work, int rounds = 15)
 }
 
 // A time says nothing on another computer; its ratio to one of the same run does.
-inline void printRatio(const char *what, double measured, double comparedWith)
+inline void printRatio(const char *what, double measured, double comparedWith, double aim = 0)
 {
-    std::printf("%s: %.2f\n", what, measured / comparedWith);
+    const double ratio = measured / comparedWith;
+    std::printf("%s: %.2f", what, ratio);
+    if (aim > 0) std::printf(" (aim %.2f%s)", aim, ratio > aim ? ", missed" : "");
+    std::printf("\n");
 }

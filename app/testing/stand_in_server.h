@@ -11,6 +11,11 @@ public:
     explicit StandInServer(const QStringList &options = {});
     ~StandInServer();
 
+    QString settingsFile() const
+    {
+        return m_folder.filePath(QStringLiteral("client.json"));
+    } // of a program of its own
+
     // Has it do what section 15 of its contract offers, and gives its answer:
     //
     //     server.control("fail", {{"path", "bills/save"}, {"status", 0}});

@@ -131,6 +131,12 @@ QQuickItem *TestWindow::find(const QString &text) const
     return topmost(contentItem(), text);
 }
 
+bool TestWindow::isAtRest()
+{
+    const bool draws = isVisible() && QQuickWindowPrivate::get(this)->dirtyItemList;
+    return !draws && !QUnifiedTimer::instance()->runningAnimationCount();
+}
+
 bool TestWindow::click(const QString &text)
 {
     const QQuickItem *item = nullptr;
@@ -162,8 +168,12 @@ void TestWindow::scan(const QString &code)
 {
     m_keyTime += m_keyPace;
     const QScopedValueRollback pace(m_keyPace, 2);
-    type(code);
-    press(Qt::Key_Return);
+    for (const QChar character : code + u'\r') {
+        const int key = character == u'\r' ? int(Qt::Key_Return) : character.toUpper().unicode();
+        for (const QEvent::Type type :
+             {QEvent::KeyPress, QEvent::KeyRelease}) // nothing comes between two keys
+            qt_handleKeyEvent(this, type, key, {}, QString(character));
+    }
 }
 
 void TestWindow::press(Qt::Key key, Qt::KeyboardModifiers modifiers)

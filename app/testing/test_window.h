@@ -30,6 +30,8 @@ public:
     // All texts in their order, with "|" between them; also what has to be scrolled to.
     QString read() const;
 
+    bool isAtRest(); // nothing moves, and nothing waits to be drawn
+
     bool click(const QString &text); // false: no such thing
     void clickAt(QPoint position);
     void type(const QString &text);

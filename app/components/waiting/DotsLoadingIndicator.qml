@@ -1,5 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
+import Quorvan.Components
 import Quorvan.Core
 
 // Three dots that swell one after the other.
@@ -15,13 +16,7 @@ Row {
     leftPadding: 4
     rightPadding: 4
 
-    NumberAnimation on turn {
-        running: root.visible
-        from: 0
-        to: 1
-        duration: root.duration
-        loops: Animation.Infinite
-    }
+    Endless on turn { item: root; duration: root.duration }
 
     Repeater {
         model: 3

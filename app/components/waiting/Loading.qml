@@ -12,11 +12,5 @@ SpinnerArc {
     implicitHeight: size
     color: Theme.accent
 
-    NumberAnimation on turn {
-        running: root.visible // or it would keep the window drawing
-        from: 0
-        to: 1
-        duration: 1000
-        loops: Animation.Infinite
-    }
+    Endless on turn { item: root; duration: 1000 }
 }

@@ -33,13 +33,9 @@ Rectangle {
                 scale: 1 - 0.3 * beat
                 opacity: 1 - 0.65 * beat
 
-                property real beat
-                SequentialAnimation on beat {
-                    running: dot.visible
-                    loops: Animation.Infinite
-                    NumberAnimation { from: 0; to: 1; duration: 1100 }
-                    NumberAnimation { from: 1; to: 0; duration: 1100 }
-                }
+                readonly property real beat: 1 - Math.abs(1 - 2 * turn)
+                property real turn
+                Endless on turn { item: dot; duration: 2200 }
             }
         }
         Item { width: 1; height: 10 }
@@ -64,13 +60,7 @@ Rectangle {
                 }
 
                 property real t
-                NumberAnimation on t {
-                    running: caption.visible
-                    from: 0
-                    to: 1
-                    duration: 1400
-                    loops: Animation.Infinite
-                }
+                Endless on t { item: caption; duration: 1400 }
             }
         }
     }

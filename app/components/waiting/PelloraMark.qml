@@ -15,12 +15,6 @@ Item {
         anchors.margins: -root.width * margin
         deepBlue: BrandLook.mark
 
-        NumberAnimation on t {
-            running: root.visible && root.Window.visibility !== Window.Hidden && root.Window.visibility !== Window.Minimized
-            from: 0
-            to: 1
-            duration: 2600
-            loops: Animation.Infinite
-        }
+        Endless on t { item: root; duration: 2600 }
     }
 }

@@ -1,10 +1,14 @@
 import QtQuick
+import Quorvan.Components
 import Quorvan.Core
 
 // The light that passes over grey shapes. In the colour of the page, it is seen only where it passes over something.
 Rectangle {
     id: root
 
+    property real turn
+
+    x: turn * (parent.width + width) - width
     width: parent.width * 0.3
     height: parent.height
     gradient: Gradient {
@@ -15,11 +19,5 @@ Rectangle {
     }
     opacity: 0.7
 
-    XAnimator on x {
-        from: -root.width
-        to: root.parent.width
-        duration: 1200
-        easing.type: Easing.InOutSine
-        loops: Animation.Infinite
-    }
+    Endless on turn { item: root; duration: 1200; easing.type: Easing.InOutSine }
 }

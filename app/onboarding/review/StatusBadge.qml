@@ -24,14 +24,9 @@ Semibold {
         height: 8
         radius: 4
         color: root.tint
+        scale: 0.95 + 0.35 * pulse
 
-        NumberAnimation on scale {
-            running: root.visible // or it would keep the window drawing
-            from: 0.95
-            to: 1.3
-            duration: 1500
-            easing.type: Easing.InOutQuad
-            loops: Animation.Infinite
-        }
+        property real pulse
+        Endless on pulse { item: root; duration: 1500; easing.type: Easing.InOutQuad }
     }
 }

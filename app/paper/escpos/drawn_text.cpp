@@ -29,6 +29,7 @@ public:
         option.setWrapMode(cell.unbroken >= cell.text.size() ? QTextOption::NoWrap
                                                              : QTextOption::WrapAtWordBoundaryOrAnywhere);
         m_layout.setTextOption(option);
+        m_layout.setCacheEnabled(true); // or all letters would be looked up again to draw them
         m_layout.beginLayout();
         for (QTextLine line = m_layout.createLine(); line.isValid(); line = m_layout.createLine())
             line.setLineWidth(column.width);
@@ -71,6 +72,18 @@ private:
 };
 } // namespace
 
+// Black on white is the same in each channel. Qt's conversion, and its text on a grey picture, reckon with
+// colours.
+static QImage greyOf(const QImage &text)
+{
+    QImage grey(text.size(), QImage::Format_Grayscale8);
+    for (int y = 0; y < text.height(); ++y) {
+        const QRgb *line = reinterpret_cast<const QRgb *>(text.constScanLine(y));
+        std::transform(line, line + text.width(), grey.scanLine(y), [](QRgb dot) { return uchar(dot); });
+    }
+    return grey;
+}
+
 static QImage pictureOf(const std::deque<Paragraph> &paragraphs, int width)
 {
     double height = 0;
@@ -84,7 +97,7 @@ static QImage pictureOf(const std::deque<Paragraph> &paragraphs, int width)
     for (const Paragraph &paragraph : paragraphs)
         paragraph.draw(painter);
     painter.end();
-    return picture;
+    return greyOf(picture);
 }
 
 QImage drawnText::heading(const QString &text, Roll roll)

@@ -28,19 +28,32 @@ static char codeOf(Align align)
 // What is transparent is paper.
 static QImage greyOf(const QImage &picture)
 {
+    if (picture.format() == QImage::Format_Grayscale8) return picture;
     QImage paper(picture.size(), QImage::Format_RGB32);
     paper.fill(Qt::white);
     QPainter(&paper).drawImage(paper.rect(), picture);
     return paper.convertToFormat(QImage::Format_Grayscale8);
 }
 
-// Eight dots from a point on, the first in the highest bit.
-static char eightDots(const QImage &grey, int x, int y, int stepX, int stepY)
+// Eight dots, the first in the highest bit. Behind the last one there is paper.
+static char eightDots(const uchar *grey, int left, qsizetype step)
 {
     int dots = 0;
-    for (int i = 0; i < 8; ++i, x += stepX, y += stepY)
-        dots = dots << 1 | (x < grey.width() && y < grey.height() && grey.constScanLine(y)[x] < 128);
+    for (int i = 0; i < 8; ++i)
+        dots = dots << 1 | (i < left && grey[i * step] < 128);
     return char(dots);
+}
+
+static QByteArray dotsOfRow(const uchar *grey, int width)
+{
+    static const QByteArray paper(8, char(255)); // as most of a text's picture is
+    QByteArray dots((width + 7) / 8, 0);
+    for (char &eight : dots) {
+        if (width < 8 || std::memcmp(grey, paper.constData(), 8) != 0) eight = eightDots(grey, width, 1);
+        grey += 8;
+        width -= 8;
+    }
+    return dots;
 }
 
 void EscPos::selectCp1252()
@@ -143,7 +156,8 @@ void EscPos::bitImage(const QImage &picture)
         m_bytes += bytesOf({ESC, '*', 33}) + lowByteFirst(grey.width());
         for (int x = 0; x < grey.width(); ++x)
             for (int y = top; y < top + stripeHeight; y += 8)
-                m_bytes += eightDots(grey, x, y, 0, 1);
+                m_bytes += eightDots(grey.constBits() + y * grey.bytesPerLine() + x, grey.height() - y,
+                                     grey.bytesPerLine());
         m_bytes += LF;
     }
     m_bytes += bytesOf({ESC, '2'});
@@ -158,8 +172,7 @@ void EscPos::rasterImage(const QImage &picture)
         const int height = std::min(highestRaster, grey.height() - top);
         m_bytes += bytesOf({GS, 'v', '0', 0}) + lowByteFirst((grey.width() + 7) / 8) + lowByteFirst(height);
         for (int y = top; y < top + height; ++y)
-            for (int x = 0; x < grey.width(); x += 8)
-                m_bytes += eightDots(grey, x, y, 1, 0);
+            m_bytes += dotsOfRow(grey.constScanLine(y), grey.width());
     }
 }
 

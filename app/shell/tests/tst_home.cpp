@@ -114,6 +114,18 @@ private Q_SLOTS:
         QCOMPARE(business->selectedBusiness().subCategory, "4");
     }
 
+    void drawsNothingAtRestOrInTheTray()
+    {
+        arrive();
+        QTRY_VERIFY(m_window->isAtRest());
+
+        delay("bills");
+        m_window->press(Qt::Key_F5);
+        QTRY_VERIFY(billList->loading() && !m_window->isAtRest()); // it says so with a spinner
+        m_window->hide();
+        QTRY_VERIFY(m_window->isAtRest());
+    }
+
     void aDayAtTheTill()
     {
         arrive();

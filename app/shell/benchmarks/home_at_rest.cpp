@@ -1,0 +1,81 @@
+// Signs in to the shop to try, with few products and with 100,000, and leaves the program on its home.
+#include "shell/benchmarks/watched_program.h"
+#include "testing/benchmark.h"
+#include "testing/stand_in_server.h"
+#include <QCoreApplication>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+static const QString noDesktop = u"DBUS_SESSION_BUS_ADDRESS=unix:path=/none"_s; // whose keyring would ask
+static const QStringList ownChoice{noDesktop};
+static const QStringList openGl{noDesktop, u"QSG_RHI_BACKEND=opengl"_s}; // also without a graphics card
+
+static QString beside(const QString &program)
+{
+    return QCoreApplication::applicationDirPath() + u'/' + program;
+}
+
+static double emptyWindow(const QStringList &renderer)
+{
+    WatchedProgram program({beside(u"empty_window"_s)}, renderer);
+    program.waitForFirstFrame();
+    program.rest();
+    return program.memory();
+}
+
+struct Home {
+    double memory;
+    double longestStop; // of the UI thread while the stock loads
+};
+
+static Home home(int moreProducts, const QStringList &renderer)
+{
+    StandInServer server({u"--full-shop"_s});
+    if (moreProducts) server.control(u"add_products"_s, {{u"business_id"_s, 1}, {u"count"_s, moreProducts}});
+    const QTemporaryDir dataFolder;
+    WatchedProgram program(
+        {beside(u"quorvan"_s), u"--settings"_s, server.settingsFile(), u"--data-folder"_s, dataFolder.path()},
+        renderer);
+
+    const auto whenAsked = [&](const QString &path, const char *keys) {
+        while (!server.requests(path))
+            QTest::qWait(100);
+        QTest::qWait(1500); // until the answer is shown
+        program.type(keys);
+    };
+    whenAsked(u"setting/login_screen_img"_s, "9876543210\t \n"); // the number, agreed, on
+    whenAsked(u"auth/sendotp"_s, "123456\n");
+    whenAsked(u"bills"_s, ""); // by the home
+    const double longestStop = program.longestStopUntilRest();
+    return {program.memory(), longestStop};
+}
+
+int main(int argc, char **argv)
+{
+    const QCoreApplication application(argc, argv);
+    const TemporaryHome folder;
+
+    if (argc > 1) { // TEMP
+        for (int i = 0; i < atoi(argv[1]); ++i) {
+            const Home h = home(atoi(argv[2]), argc > 3 ? openGl : ownChoice);
+            std::printf("TEMP memory %.0f stop %.1f\n", h.memory, h.longestStop);
+            std::fflush(stdout);
+        }
+        return 0;
+    }
+    const double glWindow = emptyWindow(openGl);
+    const Home few = home(0, openGl), many = home(100'000, openGl);
+    printRatio("memory at rest on the home, against an empty window, both with OpenGL", few.memory, glWindow,
+               2);
+    printRatio("the same with 100,000 products", many.memory, glWindow, 3);
+
+    const double ownWindow = emptyWindow(ownChoice);
+    const Home fewOfOwn = home(0, ownChoice), manyOfOwn = home(100'000, ownChoice);
+    std::printf(
+        "memory in MB with the renderer that the program takes here: %.0f, with 100,000 products %.0f, "
+        "an empty window %.0f\n",
+        fewOfOwn.memory, manyOfOwn.memory, ownWindow);
+    printRatio("the longest stop of the UI thread while 100,000 products load, against a frame of 16 ms",
+               manyOfOwn.longestStop, 16, 1);
+}
