@@ -56,14 +56,6 @@ int main(int argc, char **argv)
     const QCoreApplication application(argc, argv);
     const TemporaryHome folder;
 
-    if (argc > 1) { // TEMP
-        for (int i = 0; i < atoi(argv[1]); ++i) {
-            const Home h = home(atoi(argv[2]), argc > 3 ? openGl : ownChoice);
-            std::printf("TEMP memory %.0f stop %.1f\n", h.memory, h.longestStop);
-            std::fflush(stdout);
-        }
-        return 0;
-    }
     const double glWindow = emptyWindow(openGl);
     const Home few = home(0, openGl), many = home(100'000, openGl);
     printRatio("memory at rest on the home, against an empty window, both with OpenGL", few.memory, glWindow,

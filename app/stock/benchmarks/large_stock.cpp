@@ -85,6 +85,5 @@ int main(int argc, char **argv)
     const std::vector<double> again = pagesOfALoad();
     printRatio("a page of a reload of 100,000 to the same", median(again), page);
     printRatio("its last page, which drops the first record, to the same", again.back(), page);
-    std::printf("TEMP ms: slowest of the first load %.1f, page of a reload %.1f, slowest but last %.1f, last %.1f\n", std::ranges::max(first)/1e6, median(again)/1e6, *std::max_element(again.begin(), again.end()-1)/1e6, again.back()/1e6);
     appContainer.clear();
 }
