@@ -18,6 +18,9 @@ Rectangle {
         InputFormField {
             id: search
             Layout.fillWidth: true
+            Layout.leftMargin: Theme.Apart
+            Layout.rightMargin: Theme.Apart
+            Layout.bottomMargin: Theme.Close
             hint: qsTr("searchchat")
         }
         ChatRoomShimmer {

@@ -78,7 +78,7 @@ QColor Theme::skeleton() const
 }
 QColor Theme::pending() const
 {
-    return m_dark ? QColor(u"#FF8D28") : QColor(u"#C86400");
+    return m_dark ? QColor(u"#FF8D28") : QColor(u"#E06C00");
 }
 QColor Theme::notice() const
 {

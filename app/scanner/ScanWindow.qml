@@ -15,8 +15,8 @@ Item {
 
     Rectangle {
         anchors.centerIn: parent
-        width: root.aim.width + 2 * root.veil
-        height: root.aim.height + 2 * root.veil
+        width: opening.width + 2 * root.veil
+        height: opening.height + 2 * root.veil
         radius: 16 + root.veil
         color: "transparent"
         border { width: root.veil; color: ScannerLook.veil }
@@ -24,7 +24,7 @@ Item {
     Item {
         id: opening
         anchors.centerIn: parent
-        width: root.aim.width
+        width: Math.min(root.aim.width, root.width - 2 * Theme.Apart)
         height: root.aim.height
 
         Repeater {

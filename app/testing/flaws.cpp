@@ -172,6 +172,8 @@ static std::optional<double> readability(const QImage &picture, const ShownText 
 
     const QColor colour = text.item->property("color").value<QColor>();
     const double opacity = colour.alphaF() * text.opacity;
+    const bool isOutlined = text.item->property("style").toInt() == 1;
+    if (isOutlined) return contrast(colour, text.item->property("styleColor").value<QColor>());
     QList<std::pair<int, QRgb>> byShare;
     for (auto share = colours.begin(); share != colours.end(); ++share)
         byShare.append({share.value(), share.key()});

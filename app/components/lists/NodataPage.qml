@@ -11,7 +11,7 @@ Rectangle {
     Semibold {
         anchors.centerIn: parent
         width: parent.width - 2 * Theme.Apart
-        text: parent.name + " is Open"
+        text: Texts.fill(qsTr("pageisopen"), {name: parent.name})
         size: 18
     }
 }

@@ -5,7 +5,7 @@ import Quorvan.Components
 import Quorvan.Navigation
 
 // A picker as a page of its own. Its answer is the list of what was chosen.
-Rectangle {
+FocusScope {
     id: root
 
     required property string title
@@ -18,8 +18,6 @@ Rectangle {
     property int rows: 4 // at first; the height stays while it is searched
 
     implicitHeight: Responsive.isMobile ? Window.height : Math.min(Window.height * 0.9, 140 + 48 * rows)
-    color: Theme.page
-    radius: Responsive.isMobile ? 0 : 20
 
     Choices {
         id: choices

@@ -36,5 +36,7 @@ Rectangle {
         name: root.asset.isVideo ? "videocam" : "image"
         size: 16
         color: MediaLook.ink
+        style: Text.Outline // pictures can be as white as it is
+        styleColor: MediaLook.shade
     }
 }

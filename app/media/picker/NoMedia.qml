@@ -14,7 +14,7 @@ Item {
         anchors.centerIn: parent
         width: parent.width - 2 * Theme.Far
         visible: !root.isLoading
-        image: "assets/svg/emptypicture.svg"
+        image: "assets/svg/nodataimg.svg"
         text: root.hasFailed ? qsTr("mediaunreadable") : qsTr("emptylibrary")
     }
 }
