@@ -21,7 +21,7 @@ Rectangle {
     }
 
     ColumnLayout {
-        anchors { top: bar.bottom; bottom: back.top; horizontalCenter: parent.horizontalCenter; margins: Theme.Far }
+        anchors { top: bar.bottom; bottom: foot.top; horizontalCenter: parent.horizontalCenter; margins: Theme.Far }
         width: Math.min(root.width - 2 * Theme.Far, 420)
         spacing: Theme.Far
 
@@ -43,11 +43,20 @@ Rectangle {
         Item { Layout.fillHeight: true }
     }
 
-    MyButton {
-        id: back
-        anchors { bottom: parent.bottom; horizontalCenter: parent.horizontalCenter; margins: Theme.Far }
-        width: Math.min(root.width - 2 * Theme.Far, 420)
-        text: qsTr("back")
-        onClicked: Qt.exit(0)
+    Item {
+        id: foot
+        anchors.bottom: parent.bottom
+        width: root.width
+        height: back.height + 2 * Theme.Far
+        onVisibleChanged: if (visible) MessagePlace.bar = foot
+        Component.onCompleted: if (visible) MessagePlace.bar = foot
+
+        MyButton {
+            id: back
+            anchors.centerIn: parent
+            width: Math.min(root.width - 2 * Theme.Far, 420)
+            text: qsTr("back")
+            onClicked: Qt.exit(0)
+        }
     }
 }

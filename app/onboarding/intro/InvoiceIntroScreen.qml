@@ -75,5 +75,7 @@ FocusScope {
         titleWeight: Font.DemiBold
         titleColor: Theme.text
         onClicked: root.start()
+        onVisibleChanged: if (visible) MessagePlace.bar = foot
+        Component.onCompleted: if (visible) MessagePlace.bar = foot
     }
 }

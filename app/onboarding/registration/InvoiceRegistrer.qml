@@ -65,6 +65,8 @@ FocusScope {
         width: parent.width
         height: Theme.ButtonHeight + 2 * Theme.Near
         visible: body.visible
+        onVisibleChanged: if (visible) MessagePlace.bar = foot
+        Component.onCompleted: if (visible) MessagePlace.bar = foot
 
         Rectangle { width: parent.width; height: 1; color: Theme.divider }
         Loading { anchors.centerIn: parent; visible: details.isSaving; size: 40 }
