@@ -110,8 +110,10 @@ static void collect(const QQuickItem *item, QRectF sight, Qt::Orientations scrol
     // A list makes rows ahead of time, and gives them their place only when they come near.
     const bool isPainted = item->isVisible() && !QQuickItemPrivate::get(item)->culled;
     if (!isPainted || opacity < 0.1) return;
-    if (item->clip()) sight &= item->mapRectToScene(QRectF(0, 0, item->width(), item->height()));
-    if (item->inherits("QQuickFlickable")) {
+    const bool isScrolled = item->inherits("QQuickFlickable");
+    if (item->clip() || isScrolled) // without a clip, a bar beside it covers what is scrolled there
+        sight &= item->mapRectToScene(QRectF(0, 0, item->width(), item->height()));
+    if (isScrolled) {
         scrolls.setFlag(Qt::Vertical, item->property("contentHeight").toDouble() > item->height() + 1);
         scrolls.setFlag(Qt::Horizontal, item->property("contentWidth").toDouble() > item->width() + 1);
     }
