@@ -3,8 +3,10 @@
 #include "core/translation_service.h"
 #include <QFile>
 #include <QImage>
+#include <QJSValue>
 #include <QJsonDocument>
 #include <QJsonObject>
+#include <QQmlListReference>
 #include <QQuickItem>
 #include <QQuickWindow>
 #include <cmath>
@@ -95,11 +97,22 @@ static QRectF beside(const QRectF &cover, const QRectF &place)
         pieces, {}, [](const QRectF &piece) { return isEmpty(piece) ? 0 : piece.width() * piece.height(); });
 }
 
+// Of a rectangle's ground where it is the thinnest.
+static double groundOpacity(const QQuickItem *rectangle)
+{
+    QObject *gradient = rectangle->property("gradient").value<QJSValue>().toQObject();
+    if (!gradient) return rectangle->property("color").value<QColor>().alphaF();
+    const QQmlListReference stops(gradient, "stops");
+    double opacity = 1;
+    for (int i = 0; i < stops.count(); ++i)
+        opacity = std::min<double>(opacity, stops.at(i)->property("color").value<QColor>().alphaF());
+    return opacity;
+}
+
 // A sheet's ground hides what is under it; the shade around it says that this does not count now.
 static bool covers(const QQuickItem *item, double opacity)
 {
-    return item->inherits("QQuickRectangle") &&
-           item->property("color").value<QColor>().alphaF() * opacity > 0.5;
+    return item->inherits("QQuickRectangle") && groundOpacity(item) * opacity > 0.5;
 }
 
 // In the order in which all is painted.
