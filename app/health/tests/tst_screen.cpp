@@ -57,10 +57,19 @@ class ScreenTest : public QObject {
     }
     QQuickItem *pageWith(const QString &text)
     {
+        const auto scrollsDown = [](const QQuickItem *item) { // a wide table scrolls sideways
+            return item->inherits("QQuickFlickable") &&
+                   item->property("contentHeight").toDouble() > item->height();
+        };
         QQuickItem *item = m_window->find(text);
-        while (item && !item->inherits("QQuickFlickable"))
+        while (item && !scrollsDown(item))
             item = item->parentItem();
         return item;
+    }
+    int heightOfPageWith(const QString &text)
+    {
+        const QQuickItem *page = pageWith(text);
+        return page ? page->property("contentHeight").toInt() : 0;
     }
     void keepPicture(const QString &name)
     {
@@ -175,17 +184,17 @@ private Q_SLOTS:
         };
         answer(processes(40));
         QVERIFY(open());
-        QTRY_VERIFY(pageWith("shop-1")->property("contentHeight").toInt() > 1200);
+        QTRY_VERIFY(heightOfPageWith("shop-1") > 1200);
         pageWith("shop-1")->setProperty("contentY", 400);
         for (int tab = 0; tab < 9; ++tab)
             m_window->press(Qt::Key_Right);
-        QTRY_VERIFY(pageWith("job 0")->property("contentHeight").toInt() > 1200);
+        QTRY_VERIFY(heightOfPageWith("job 0") > 1200);
         m_window->press(Qt::Key_Down);
         QTRY_COMPARE(pageWith("job 0")->property("contentY").toInt(), 60);
 
         answer(processes(50));
         QVERIFY(refresh());
-        QTRY_VERIFY(pageWith("job 49")->property("contentHeight").toInt() > 1600);
+        QTRY_VERIFY(heightOfPageWith("job 49") > 1600);
         QCOMPARE(pageWith("job 49")->property("contentY").toInt(), 60);
         for (int tab = 0; tab < 7; ++tab)
             m_window->press(Qt::Key_Left);
@@ -215,7 +224,7 @@ private Q_SLOTS:
             QVERIFY(shows("हेल्थ स्कोर"));
         }
         const QStringList marks{"shop-1", "Octa 3000", "DDR4", "42% — 42.9 / 100 GB",
-                                "eth0",   "81°C",      "🐳",   "<b>api</b>"};
+                                "eth0",   "81°C",      "🐳",    "<b>api</b>"};
         for (int tab = 0; tab < marks.size(); ++tab) {
             for (const QString &mark : marks)
                 QCOMPARE(shows(mark), mark == marks[tab]);
