@@ -3,34 +3,22 @@
 #include <QMap>
 #include <stdexcept>
 
-namespace {
-struct Entry {
-    QUrl file;
-    bool isPlaceholder = true;
-};
-} // namespace
-
-static QMap<QString, Entry> &pages()
+static QMap<QString, QUrl> &pages()
 {
-    static QMap<QString, Entry> pages;
+    static QMap<QString, QUrl> pages;
     return pages;
 }
 
 void Pages::add(const QString &name, const QUrl &file)
 {
-    if (!pages().value(name).isPlaceholder)
+    if (pages().value(name, file) != file)
         throw std::logic_error("two pages are named " + name.toStdString());
-    pages().insert(name, {file, false});
-}
-
-void Pages::addPlaceholder(const QString &name, const QUrl &file)
-{
-    if (pages().value(name).isPlaceholder) pages().insert(name, {file, true});
+    pages().insert(name, file);
 }
 
 QUrl Pages::file(const QString &name)
 {
-    return pages().value(name).file;
+    return pages().value(name);
 }
 
 QStringList Pages::names()

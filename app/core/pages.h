@@ -11,9 +11,8 @@ class Pages : public QObject {
 public:
     using QObject::QObject;
 
-    static void add(const QString &name, const QUrl &file);            // throws if a real page has that name
-    static void addPlaceholder(const QString &name, const QUrl &file); // stands in unless there is a real one
-    Q_INVOKABLE static QUrl file(const QString &name);                 // empty: no such page
+    static void add(const QString &name, const QUrl &file); // throws if another page has that name
+    Q_INVOKABLE static QUrl file(const QString &name);      // empty: no such page
     static QStringList names();
 
     Q_INVOKABLE static bool anyHoldsUnsavedInput(); // of all open pages and sheets, the hidden ones too

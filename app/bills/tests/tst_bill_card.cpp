@@ -41,7 +41,7 @@ private Q_SLOTS:
 
     void aBillIsOpenOnlyOnce()
     {
-        Pages::addPlaceholder("BillInvoiceScreen", QUrl("qrc:/unseen.qml"));
+        Pages::add("BillInvoiceScreen", QUrl("qrc:/unseen.qml"));
         for (const char *order : {"A", "A", "B", "A"}) {
             Clock::stopAt(Clock::now() + 1000); // no double click
             SavedBills::openInvoice(order);

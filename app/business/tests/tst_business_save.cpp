@@ -1,7 +1,7 @@
 #include "business/categories/business_categories.h"
 #include "business/saving/business_save.h"
 #include "business/tests/fresh_shop.h"
-#include "dialogs/messages.h"
+#include "dialogs/tests/snack_bars.h"
 #include <QImage>
 
 using namespace Qt::StringLiterals;
@@ -20,10 +20,8 @@ class BusinessSaveTest : public QObject {
     }
     static QString lastSaid()
     {
-        QString said;
-        for (; messages->snackBar().duration; messages->nextSnackBar())
-            said = messages->snackBar().text;
-        return said;
+        const QStringList said = takeSnackBars();
+        return said.isEmpty() ? QString() : said.last();
     }
 
     StandInServer m_server;

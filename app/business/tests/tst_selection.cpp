@@ -178,7 +178,7 @@ private Q_SLOTS:
 
     void whoHasNoBusinessIsIntroduced()
     {
-        Pages::addPlaceholder(u"InvoiceIntroScreen"_s, QUrl(u"qrc:/Intro"_s));
+        Pages::add(u"InvoiceIntroScreen"_s, QUrl(u"qrc:/Intro"_s));
         endSession();
         QVERIFY(signIn(u"9000000001"_s)); // a new account
         QVERIFY(await(business->MyBusineesList()));

@@ -10,10 +10,7 @@ using namespace Qt::StringLiterals;
 class ChoicesTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
-    void initTestCase()
-    {
-        Pages::addPlaceholder(u"InvoiceIntroScreen"_s, Pages::file(u"ComponentGallery"_s));
-    }
+    void initTestCase() { Pages::add(u"InvoiceIntroScreen"_s, Pages::file(u"ComponentGallery"_s)); }
 
     void starsMeanWhereTheyAreTouched_data()
     {

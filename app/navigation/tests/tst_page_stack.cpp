@@ -28,7 +28,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         for (const QString &name : {u"Bill"_s, u"Party"_s, u"Item"_s, u"Ledger"_s, u"Tables"_s})
-            Pages::addPlaceholder(name, QUrl(u"qrc:/"_s + name));
+            Pages::add(name, QUrl(u"qrc:/"_s + name));
     }
 
     void init()
@@ -109,13 +109,10 @@ private Q_SLOTS:
 
     void aNameIsTakenOnce()
     {
-        const QUrl standIn(u"qrc:/stand-in"_s), real(u"qrc:/real"_s);
-        Pages::addPlaceholder(u"Report"_s, standIn);
-        QCOMPARE(Pages::file(u"Report"_s), standIn);
-        Pages::add(u"Report"_s, real);
-        Pages::addPlaceholder(u"Report"_s, standIn);
+        const QUrl first(u"qrc:/first"_s);
+        Pages::add(u"Report"_s, first);
         QVERIFY_THROWS_EXCEPTION(std::logic_error, Pages::add(u"Report"_s, QUrl(u"qrc:/second"_s)));
-        QCOMPARE(Pages::file(u"Report"_s), real);
+        QCOMPARE(Pages::file(u"Report"_s), first);
     }
 
     void coveredRootsComeBack()

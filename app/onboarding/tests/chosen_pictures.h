@@ -1,5 +1,5 @@
 #pragma once
-#include "dialogs/messages.h"
+#include "dialogs/tests/snack_bars.h"
 #include "platform/platform_services.h"
 #include <QFile>
 #include <QImage>
@@ -54,12 +54,3 @@ private:
     QTemporaryDir m_folder;
     int m_made = 0;
 };
-
-// The snack bars that wait, which are gone afterwards.
-inline QStringList takeSnackBars()
-{
-    QStringList texts;
-    for (; messages->snackBar().duration; messages->nextSnackBar())
-        texts += messages->snackBar().text;
-    return texts;
-}

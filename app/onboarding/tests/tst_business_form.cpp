@@ -1,7 +1,7 @@
 #include "business/tests/fresh_shop.h"
 #include "core/deployment.h"
 #include "core/pages.h"
-#include "dialogs/messages.h"
+#include "dialogs/tests/snack_bars.h"
 #include "navigation/root_navigator.h"
 #include "testing/chosen_file.h"
 #include "testing/test_window.h"
@@ -132,8 +132,7 @@ private Q_SLOTS:
         rootNavigator->reset();
         endSession();
         m_window.reset();
-        while (messages->snackBar().duration)
-            messages->nextSnackBar();
+        takeSnackBars();
     }
 
     void aNewBusinessGoesOutAsItWasChecked()

@@ -1,5 +1,5 @@
 #include "core/deployment.h"
-#include "dialogs/messages.h"
+#include "dialogs/tests/snack_bars.h"
 #include "navigation/root_navigator.h"
 #include "onboarding/profile/map/map_camera.h"
 #include "testing/fake_geolocation.h"
@@ -58,8 +58,7 @@ private Q_SLOTS:
     {
         rootNavigator->reset();
         m_window.reset();
-        while (!messages->snackBar().text.isEmpty())
-            messages->nextSnackBar();
+        takeSnackBars();
         Deployment::use({{"mapTiles", ""}});
     }
 

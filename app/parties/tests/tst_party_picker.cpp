@@ -115,7 +115,7 @@ private Q_SLOTS:
 
     void theLedgerOpensTheDues()
     {
-        Pages::addPlaceholder(u"RecoveryDashboard"_s, Pages::file(u"NodataPage"_s));
+        Pages::add(u"RecoveryDashboard"_s, Pages::file(u"NodataPage"_s));
         const auto opened = [] {
             return panelNavProvider->current()->properties()[u"party"_s].value<DuePartyListDatum>();
         };

@@ -2,7 +2,7 @@
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
 #include "dialogs/dialogs.h"
-#include "dialogs/messages.h"
+#include "dialogs/tests/snack_bars.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "printing/jobs/printer_turn.h"
@@ -56,8 +56,7 @@ struct PrintShop {
     {
         openDialogs->closeSheets();
         rootNavigator->reset();
-        while (!messages->snackBar().text.isEmpty())
-            messages->nextSnackBar();
+        takeSnackBars();
     }
 
     bool shows(const QString &text) const

@@ -1,28 +1,18 @@
-#include "business/tests/fresh_shop.h"
 #include "cart/pieces/line_texts.h"
+#include "cart/tests/editor_window.h"
 #include "cart/tests/goods.h"
-#include "core/clock.h"
-#include "dialogs/dialogs.h"
-#include "dialogs/messages.h"
-#include "navigation/root_navigator.h"
 #include "purchase/purchase_editor.h"
 #include "scanner/codes.h"
 #include "testing/chosen_file.h"
 #include "testing/fake_multimedia.h"
-#include "testing/test_window.h"
 
-using namespace Qt::StringLiterals;
-
-class PurchaseEditorTest : public QObject {
+class PurchaseEditorTest : public EditorWindow {
     Q_OBJECT
 
-    StandInServer m_server;
     QTemporaryDir m_folder;
-    std::optional<TestWindow> m_window;
     QPointer<PurchaseEditor> m_editor;
     ChosenFile *m_chosen = new ChosenFile;
     FakeMultimedia *m_multimedia = new FakeMultimedia;
-    QStringList m_said;
 
     static inline const QString save = u"bills/save"_s, oil = u"890100000004"_s;
 
@@ -31,22 +21,11 @@ class PurchaseEditorTest : public QObject {
     {
         QVERIFY(openFreshShop(m_server, 1));
         stock->clear();
-        m_window.emplace(QSize(1280, 900));
-        rootNavigator->push(u"PurchaseInvoiceCreateBill"_s);
-        const QQuickItem *item = m_window->find(u"Save Purchase Bill"_s);
-        while (item && !(m_editor = item->findChild<PurchaseEditor *>()))
-            item = item->parentItem();
+        m_editor = open<PurchaseEditor>(u"PurchaseInvoiceCreateBill"_s, u"Save Purchase Bill"_s);
         QVERIFY(m_editor);
         QTRY_VERIFY(stock->complete());
-        while (messages->snackBar().duration) // of the test before
-            messages->nextSnackBar();
+        takeSnackBars(); // of the test before
         m_said.clear();
-    }
-    void click(const QString &text)
-    {
-        Clock::stopAt(Clock::now() + 1000); // no double click
-        m_window->grabWindow();             // lays out what has changed
-        QVERIFY2(m_window->click(text), qPrintable(text));
     }
     QString fileOf(const QString &name, const QByteArray &content)
     {
@@ -62,22 +41,11 @@ private Q_SLOTS:
     {
         platformServices().fileDialogs.reset(m_chosen);
         platformServices().multimedia.reset(m_multimedia);
-        Messages *said = messages.operator->();
-        connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
-        connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
     }
 
     void init() { QTest::failOnWarning(QRegularExpression(u"\\.qml"_s)); }
 
-    void cleanup()
-    {
-        openDialogs->closeSheets();
-        rootNavigator->reset();
-        m_window.reset();
-        while (!messages->snackBar().text.isEmpty())
-            messages->nextSnackBar();
-        endSession();
-    }
+    void cleanup() { close(); }
 
     void totals_data()
     {

@@ -1,6 +1,6 @@
 #pragma once
 #include "business/tests/fresh_shop.h"
-#include "dialogs/messages.h"
+#include "dialogs/tests/snack_bars.h"
 #include "restaurant/restaurant_provider.h"
 #include <QUuid>
 
@@ -29,8 +29,7 @@ inline PendingBills *pending()
     server.control(
         u"fill_restaurant"_s,
         {{"business_id", bhojanalay}, {"tables", guests}, {"lines", lines}, {"requested", requested}});
-    while (!messages->snackBar().text.isEmpty())
-        messages->nextSnackBar();
+    takeSnackBars();
     return await(tables()->RestroTableList()) && await(kitchen()->KitchenDisplayList());
 }
 

@@ -149,8 +149,7 @@ private Q_SLOTS:
 
     void aWaiterOrdersMovesSendsAndEndsTheBill()
     {
-        if (!Pages::names().contains(u"BillInvoiceScreen"))
-            Pages::addPlaceholder(u"BillInvoiceScreen"_s, Pages::file(u"NodataPage"_s));
+        Pages::add(u"BillInvoiceScreen"_s, Pages::file(u"NodataPage"_s));
         FakeNetworkPrinter counter(m_network.address(51));
         assignPrinter(printerRole::counter, SavedPrinter::onNetwork(u"Counter"_s, counter.address()));
         QQuickItem *view = openOrder(anil);

@@ -141,8 +141,7 @@ class RestaurantSyncTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        for (const char *page : {"SettleAmount", "BillInvoiceScreen"})
-            Pages::addPlaceholder(page, QUrl(u"qrc:/unseen.qml"_s));
+        Pages::add(u"BillInvoiceScreen"_s, Pages::file(u"NodataPage"_s));
         PosUpdates::onUpdate([this](const QJsonObject &) { ++m_updates; });
     }
 

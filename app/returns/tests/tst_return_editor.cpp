@@ -1,24 +1,13 @@
 #include "bills/bill_list.h"
-#include "business/tests/fresh_shop.h"
-#include "core/clock.h"
-#include "dialogs/dialogs.h"
-#include "dialogs/messages.h"
-#include "navigation/root_navigator.h"
+#include "cart/tests/editor_window.h"
 #include "returns/return_editor.h"
 #include "returns/sheets/original_bills.h"
 #include "stock/stock_list.h"
-#include "testing/test_window.h"
-#include <QQuickItem>
 
-using namespace Qt::StringLiterals;
-
-class ReturnEditorTest : public QObject {
+class ReturnEditorTest : public EditorWindow {
     Q_OBJECT
 
-    StandInServer m_server;
-    std::optional<TestWindow> m_window;
     QPointer<ReturnEditor> m_editor;
-    QStringList m_said;
 
     static constexpr int Ramesh = 1, Imran = 2;
     static inline const QString save = u"bills/save"_s, saveButton = u"Save Credit Note"_s;
@@ -27,22 +16,15 @@ class ReturnEditorTest : public QObject {
     void openEditor(int businessId = 1)
     {
         QVERIFY(openFreshShop(m_server, businessId));
-        m_window.emplace(QSize(1280, 900));
-        rootNavigator->push(u"SaleReturnCreateBill"_s);
-        const QQuickItem *item = m_window->find(saveButton);
-        while (item && !(m_editor = item->findChild<ReturnEditor *>()))
-            item = item->parentItem();
+        m_editor = open<ReturnEditor>(u"SaleReturnCreateBill"_s, saveButton);
         QVERIFY(m_editor);
         m_said.clear();
     }
-    bool shows(const QString &text) { return m_window->find(text); }
     static bool isIdle() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
     void click(const QString &text)
     {
         QTRY_VERIFY2(shows(text), qPrintable(text));
-        Clock::stopAt(Clock::now() + 1000); // no double click
-        m_window->grabWindow();             // lays out what has changed
-        QVERIFY2(m_window->click(text), qPrintable(text));
+        EditorWindow::click(text);
     }
     void press(const QList<Qt::Key> &keys)
     {
@@ -62,24 +44,9 @@ class ReturnEditorTest : public QObject {
     QJsonObject lastSave() { return m_server.lastReceived(save)[u"fields"].toObject(); }
 
 private Q_SLOTS:
-    void initTestCase()
-    {
-        Messages *said = messages.operator->();
-        connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
-        connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
-    }
-
     void init() { QTest::failOnWarning(QRegularExpression(u"\\.qml"_s)); }
 
-    void cleanup()
-    {
-        openDialogs->closeSheets();
-        rootNavigator->reset();
-        m_window.reset();
-        while (!messages->snackBar().text.isEmpty())
-            messages->nextSnackBar();
-        endSession();
-    }
+    void cleanup() { close(); }
 
     void thePickerOffers_data()
     {

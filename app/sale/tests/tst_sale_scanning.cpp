@@ -1,59 +1,22 @@
-#include "business/add_busines_provider.h"
-#include "business/common_provider.h"
-#include "business/tests/till_settings.h"
-#include "core/clock.h"
-#include "core/pages.h"
+#include "cart/scanning/bill_scanner.h"
 #include "core/pref_utils.h"
-#include "dialogs/dialogs.h"
-#include "dialogs/messages.h"
-#include "navigation/panel_navigation_provider.h"
-#include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
-#include "sale/sale_editor.h"
+#include "sale/tests/sale_window.h"
 #include "scanner/codes.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/urls.h"
 #include "stock/menu_labels.h"
-#include "stock/stock_list.h"
 #include "testing/fake_multimedia.h"
-#include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
-
-using namespace Qt::StringLiterals;
 
 // Codes in the real editor, with the stand-in's shop.
-class SaleScanningTest : public QObject {
+class SaleScanningTest : public SaleWindow {
     Q_OBJECT
 
-    StandInServer m_server;
-    QTemporaryDir m_folder;
-    std::unique_ptr<TestWindow> m_window;
-    QPointer<BillDraft> m_draft;
     FakeMultimedia *m_multimedia = nullptr;
-    QStringList m_said;
 
     static inline const QString save = u"bills/save"_s, list = u"product/stock/list"_s;
     static inline const QString oil = u"890100000004"_s, eggs = u"890100000006"_s;
 
-    void addPage(const QString &name, const QByteArray &text)
-    {
-        QFile file(m_folder.filePath(name + u".qml"_s));
-        file.open(QFile::WriteOnly);
-        file.write("import QtQuick\nimport Quorvan.Navigation\n" + text);
-        Pages::add(name, QUrl::fromLocalFile(file.fileName()));
-    }
-    void openEditor()
-    {
-        Clock::stopAt(Clock::now() + 2000); // no double click
-        panelNavProvider->push(u"NewInvoiceTab"_s);
-        const QQuickItem *item = m_window->find(u"Activate Scanner"_s);
-        QVERIFY(item);
-        while (!item->property("draft").isValid())
-            item = item->parentItem();
-        m_draft = item->property("draft").value<BillDraft *>();
-    }
-    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
     qint64 quantity(const QString &code) const
     {
         for (const DraftLine &line : m_draft->billItems())
@@ -70,7 +33,6 @@ class SaleScanningTest : public QObject {
         };
         return QTest::qWaitFor(hasKeyboard) ? m_window->activeFocusItem() : nullptr;
     }
-    void askForWalkIn(bool asks) { QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, asks}})); }
 
     // Of 2,500 products the last page does not come. Gives the item code of one on it.
     QString holdBackLastPage()
@@ -93,46 +55,19 @@ class SaleScanningTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        addPage(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }");
         addPage(u"Form"_s, "TextInput { focus: true }");
         addPage(u"AddBatchPage"_s, R"(TextInput { property string told; focus: true
             onTextEdited: told = text; onAccepted: told = "saved" })");
-        addPage(u"BillInvoiceScreen"_s, R"(Item { property var orderId; property var fromCreate
-            property var autoPrint; property var paymentMode; property var amountDue })");
-        Messages *said = messages.operator->();
-        connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
-        connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
     }
 
     void init()
     {
-        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
         platformServices().multimedia.reset(m_multimedia = new FakeMultimedia);
-        m_server.control(u"reset"_s);
-        QVERIFY(signIn());
-        QVERIFY(await(business->MyBusineesList()));
-        business->setSelectedBusiness(1);
-        QVERIFY(await(stock->load()) && await(commonProvider->posSettings()->getpossetting()));
+        openShop();
         QTRY_VERIFY(stock->complete());
-        askForWalkIn(false);
-
-        m_window = std::make_unique<TestWindow>(QSize(400, 900));
-        Clock::stopAt(Clock::now() + 1000);
-        rootNavigator->push(u"Panes"_s);
-        openEditor();
-        m_said.clear();
     }
 
-    void cleanup()
-    {
-        openDialogs->closeSheets();
-        panelNavProvider->reset();
-        rootNavigator->reset();
-        m_window.reset();
-        while (!messages->snackBar().text.isEmpty())
-            messages->nextSnackBar();
-        endSession();
-    }
+    void cleanup() { close(); }
 
     void tenScansLeaveTheFocusedQuantityAlone()
     {

@@ -1,32 +1,11 @@
-#include "business/add_busines_provider.h"
-#include "business/common_provider.h"
-#include "business/tests/till_settings.h"
-#include "core/clock.h"
-#include "core/pages.h"
-#include "dialogs/dialogs.h"
-#include "dialogs/messages.h"
-#include "navigation/panel_navigation_provider.h"
 #include "navigation/responsive.h"
-#include "navigation/root_navigator.h"
 #include "parties/party_list.h"
 #include "sale/sale_editor.h"
-#include "stock/stock_list.h"
-#include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
+#include "sale/tests/sale_window.h"
 #include <QJsonDocument>
-#include <QQuickItem>
 
-using namespace Qt::StringLiterals;
-
-class SaleScreenTest : public QObject {
+class SaleScreenTest : public SaleWindow {
     Q_OBJECT
-
-    StandInServer m_server;
-    QTemporaryDir m_folder;
-    std::unique_ptr<TestWindow> m_window;
-    QPointer<BillDraft> m_draft;
-    QStringList m_said;
 
     static inline const QString path = u"bills/save"_s;
     static int product(const char *sku)
@@ -36,30 +15,11 @@ class SaleScreenTest : public QObject {
     static int rice() { return product("KIR-001"); } // 120
     static int oil() { return product("KIR-004"); }  // 145, a box 1680
 
-    QUrl qml(const QString &name, const QByteArray &text)
-    {
-        QFile file(m_folder.filePath(name + u".qml"_s));
-        file.open(QFile::WriteOnly);
-        file.write("import QtQuick\nimport Quorvan.Navigation\n" + text);
-        return QUrl::fromLocalFile(file.fileName());
-    }
-    void openEditor()
-    {
-        Clock::stopAt(Clock::now() + 1000); // no double click
-        panelNavProvider->push(u"NewInvoiceTab"_s);
-        const QQuickItem *item = m_window->find(u"ITEMS(0)"_s);
-        QVERIFY(item);
-        while (!item->property("draft").isValid())
-            item = item->parentItem();
-        m_draft = item->property("draft").value<BillDraft *>();
-    }
-    bool shows(const QString &text) const { return m_window->find(text); }
     // The figure in the row of this name.
     QString figure(const QString &label) const
     {
         return m_window->find(label)->parentItem()->property("amount").toString();
     }
-    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
     QPoint middleOf(const QString &text) const
     {
         const QQuickItem *item = m_window->find(text);
@@ -98,7 +58,7 @@ class SaleScreenTest : public QObject {
     }
     void saveUpToTheWalkInSheet()
     {
-        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, true}}));
+        askForWalkIn(true);
         Clock::stopAt(Clock::now() + 1000);
         m_draft->setBillQty(oil(), 2);
         click(u"Save Bill"_s);
@@ -116,43 +76,8 @@ class SaleScreenTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase()
-    {
-        Pages::add(
-            u"Panes"_s,
-            qml(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }"));
-        Pages::add(u"BillInvoiceScreen"_s, qml(u"Saved"_s, R"(Item {
-            property var orderId; property var fromCreate; property var autoPrint
-            property var paymentMode; property var amountDue })"));
-        connect(&appContainer.read(messages), &Messages::toast, this,
-                [this](const QString &text) { m_said += text; });
-    }
-
-    void init()
-    {
-        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
-        m_server.control(u"reset"_s);
-        QVERIFY(signIn());
-        QVERIFY(await(business->MyBusineesList()));
-        business->setSelectedBusiness(1);
-        QVERIFY(await(stock->load()));
-        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
-
-        m_window = std::make_unique<TestWindow>(QSize(400, 900));
-        Clock::stopAt(Clock::now() + 1000);
-        rootNavigator->push(u"Panes"_s);
-        openEditor();
-        m_said.clear();
-    }
-
-    void cleanup()
-    {
-        openDialogs->closeSheets();
-        panelNavProvider->reset();
-        rootNavigator->reset();
-        m_window.reset();
-        endSession();
-    }
+    void init() { openShop(); }
+    void cleanup() { close(); }
 
     void thePlusLeadsToThePickerAndBack_data()
     {
@@ -361,10 +286,10 @@ private Q_SLOTS:
         m_draft->setBillQty(rice(), 1);
         m_window->grabWindow();
         const QPoint from = middleOf(u"Basmati rice"_s);
-        QTest::mousePress(m_window.get(), Qt::LeftButton, {}, from);
+        QTest::mousePress(&*m_window, Qt::LeftButton, {}, from);
         for (int step = 1; step <= 10; ++step)
-            QTest::mouseMove(m_window.get(), from - QPoint(12 * step, 0));
-        QTest::mouseRelease(m_window.get(), Qt::LeftButton, {}, from - QPoint(120, 0));
+            QTest::mouseMove(&*m_window, from - QPoint(12 * step, 0));
+        QTest::mouseRelease(&*m_window, Qt::LeftButton, {}, from - QPoint(120, 0));
         QTRY_VERIFY(shows(u"Delete"_s) && middleOf(u"Delete"_s).x() < 350);
         click(u"Delete"_s);
         QCOMPARE(quantity(rice()), 0);
@@ -538,7 +463,7 @@ private Q_SLOTS:
 
     void aDoubleClickOnSaveDoesNotSkipTheWalkInSheet()
     {
-        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, true}}));
+        askForWalkIn(true);
         m_window->resize(900, 900);
         m_draft->setBillQty(oil(), 2);
         QTRY_VERIFY(!responsive->isMobile() && shows(u"Save Bill"_s));
@@ -559,7 +484,7 @@ private Q_SLOTS:
 
     void aPartyAddedInThePickerOwesTheBillUnasked()
     {
-        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, true}}));
+        askForWalkIn(true);
         m_draft->setBillQty(oil(), 2);
         click(u"Change"_s);
         click(u"Add New Party"_s);

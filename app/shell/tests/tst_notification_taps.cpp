@@ -1,6 +1,5 @@
 #include "business/permissions/permission_provider.h"
 #include "core/clock.h"
-#include "core/pages.h"
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
 #include "dialogs/messages.h"
@@ -37,9 +36,6 @@ class NotificationTapsTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        for (const QString &name : {u"BottomBar"_s, u"LoginScreen"_s, u"HomePage"_s, u"RestroTable"_s,
-                                    u"SettingScreen"_s, u"KitchenDisplayScreen"_s, u"NewInvoiceTab"_s})
-            Pages::addPlaceholder(name, QUrl(u"qrc:/page.qml"_s));
         PrefUtils::set_modules_catalog(uR"({"data": [{"id": 1}]})"_s);
         await(permissionProvider->ensureModuleCatalogLoaded());
     }

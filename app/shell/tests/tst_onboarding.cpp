@@ -2,7 +2,7 @@
 #include "business/permissions/permission_provider.h"
 #include "business/saving/business_save.h"
 #include "core/fonts.h"
-#include "dialogs/messages.h"
+#include "dialogs/tests/snack_bars.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "onboarding/profile/wizard/business_provider.h"
@@ -28,11 +28,6 @@ class OnboardingTest : public QObject {
     void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
     static QString top() { return panelNavProvider->top() ? panelNavProvider->top()->name() : QString(); }
     void delaySave(int ms) { m_server.control("delay", {{"path", saving}, {"ms", ms}}); }
-    void dismissSnackBars()
-    {
-        while (messages->snackBar().duration)
-            messages->nextSnackBar();
-    }
     void operatorSets(int status)
     {
         m_server.control("business_status", {{"business_id", business->id()}, {"status", status}});
@@ -78,7 +73,7 @@ private Q_SLOTS:
     {
         endSession();
         m_window.reset();
-        dismissSnackBars();
+        takeSnackBars();
     }
 
     void aNewAccountGetsItsHome_data()
@@ -102,7 +97,7 @@ private Q_SLOTS:
             QLocale::c().toString(business->selectedBusiness().createdAt.toLocalTime(), u"dd MMM yyyy")));
         QCOMPARE(top(), "");
         QCOMPARE(m_server.requests(saving), 1);
-        dismissSnackBars();
+        takeSnackBars();
 
         click("Need Help? Contact Support");
         click("Select subject");
@@ -161,7 +156,7 @@ private Q_SLOTS:
         click("Save & Continue");
         QTRY_COMPARE(business->businessList()->count(), 4);
         QTRY_VERIFY(!shows("Start Now") && shows("#SKS-4"));
-        dismissSnackBars();
+        takeSnackBars();
 
         click("SHARMA KIRANA STORE");
         click("CHAI POINT");
@@ -287,7 +282,7 @@ private Q_SLOTS:
             const bool isThere = shows(pages[page].first) && shows(pages[page].second) &&
                                  shows("Skip") == (page == 6) && shows("Exit") == (page == 7) &&
                                  dots() == QString(page, 'v') + 'O' + QString(7 - page, '.');
-            dismissSnackBars(); // the map's
+            takeSnackBars(); // the map's
             return isThere;
         };
         QVERIFY(signIn());

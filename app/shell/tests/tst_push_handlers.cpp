@@ -2,7 +2,6 @@
 #include "business/permissions/permission_provider.h"
 #include "business/pos_updates.h"
 #include "core/clock.h"
-#include "core/pages.h"
 #include "core/pref_utils.h"
 #include "core/smart_ssl_override.h"
 #include "core/theme.h"
@@ -129,7 +128,6 @@ private Q_SLOTS:
         auto network = std::make_unique<FakeConnectivity>();
         m_network = network.get();
         platformServices().connectivity = std::move(network);
-        Pages::addPlaceholder(u"BARScannerScreen"_s, QUrl(u"qrc:/page.qml"_s));
         PosUpdates::onUpdate([this](const QJsonObject &) { ++m_updates; });
         PosUpdates::onReload([this] { m_reloads += business->id(); });
 

@@ -43,7 +43,7 @@ private Q_SLOTS:
         TestWindow window;
         QUrl opened;
         platformServices().linkOpener = std::make_unique<FakeBrowser>(opened);
-        Pages::addPlaceholder(u"BottomBar"_s, Pages::file(u"NodataPage"_s));
+        Pages::add(u"BottomBar"_s, Pages::file(u"NodataPage"_s));
         const auto current = [] { return rootNavigator->current()->name(); };
 
         Arrival::atMainScreen();

@@ -1,47 +1,23 @@
-#include "core/clock.h"
 #include "core/deployment.h"
-#include "core/pages.h"
 #include "core/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
-#include "navigation/root_navigator.h"
-#include "server/session.h"
-#include "signin/arrival.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
-#include "testing/testing.h"
+#include "signin/tests/login_window.h"
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QQmlEngine>
-#include <QQuickItem>
 #include <QSignalSpy>
 
-using namespace Qt::StringLiterals;
-
-class LoginTest : public QObject {
+class LoginTest : public LoginWindow {
     Q_OBJECT
 private Q_SLOTS:
-    void initTestCase()
-    {
-        m_server = std::make_unique<StandInServer>();
-        Pages::addPlaceholder(u"BottomBar"_s, Pages::file(u"NodataPage"_s));
-    }
-    void cleanupTestCase() { m_server.reset(); }
-
     void init()
     {
-        m_server->control(u"reset"_s);
-        m_window = std::make_unique<TestWindow>();
-        Arrival::atLogin();
+        m_server.control(u"reset"_s);
+        open();
     }
-
-    void cleanup()
-    {
-        Clock::run();
-        m_window.reset();
-        endSession();
-    }
+    void cleanup() { close(); }
 
     void signsInWithTheKeyboardAlone()
     {
@@ -55,7 +31,7 @@ private Q_SLOTS:
 
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(messages->snackBar().text, qsTr(u"checkbox"_s));
-        QCOMPARE(m_server->requests(u"auth/sendotp"_s), 0);
+        QCOMPARE(m_server.requests(u"auth/sendotp"_s), 0);
         m_window->press(Qt::Key_Space);
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(focused(), u"enterotp"_s);
@@ -76,19 +52,19 @@ private Q_SLOTS:
         m_window->type(u"123456"_s); // in place of the wrong one
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(openPages(), QStringList(u"BottomBar"_s));
-        QCOMPARE(m_server->requests(u"auth/verifyotp"_s), 2);
+        QCOMPARE(m_server.requests(u"auth/verifyotp"_s), 2);
     }
 
     void impatienceHasOneCodeSent()
     {
-        m_server->control(u"delay"_s, {{u"path"_s, u"auth/sendotp"_s}, {u"ms"_s, 500}});
+        m_server.control(u"delay"_s, {{u"path"_s, u"auth/sendotp"_s}, {u"ms"_s, 500}});
         m_window->type(u"9876543210"_s);
         QVERIFY(m_window->click(qsTr(u"agree"_s)));
         m_window->press(Qt::Key_Return);
         QVERIFY(!m_window->find(qsTr(u"sendotp"_s)));
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(focused(), u"enterotp"_s);
-        QCOMPARE(m_server->requests(u"auth/sendotp"_s), 1);
+        QCOMPARE(m_server.requests(u"auth/sendotp"_s), 1);
     }
 
     void theCodeIsSentAgainAfterAMinute()
@@ -103,7 +79,7 @@ private Q_SLOTS:
         m_window->type(u"12"_s);
         QTRY_VERIFY(m_window->find(u"Resend"_s));
         QVERIFY(m_window->click(u"Resend"_s));
-        QTRY_COMPARE(m_server->requests(u"auth/sendotp"_s), 2);
+        QTRY_COMPARE(m_server.requests(u"auth/sendotp"_s), 2);
         QVERIFY(m_window->find(u"00:60s"_s));
         QVERIFY(!m_window->find(u"12"_s));
     }
@@ -127,7 +103,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(messages->snackBar().text, u"Please Check Your Internet Connection"_s);
         Deployment::use({{u"publicHostName"_s, host}});
-        QCOMPARE(m_server->requests(u"auth/sendotp"_s), 0);
+        QCOMPARE(m_server.requests(u"auth/sendotp"_s), 0);
     }
 
     void backEndsTheProgram()
@@ -181,9 +157,6 @@ private:
             names += page->name();
         return names;
     }
-
-    std::unique_ptr<StandInServer> m_server;
-    std::unique_ptr<TestWindow> m_window;
 };
 
 QUORVAN_TEST(LoginTest)

@@ -1,40 +1,17 @@
-#include "core/clock.h"
-#include "core/pages.h"
-#include "navigation/root_navigator.h"
 #include "server/live/chat_user_list_provider.h"
-#include "server/session.h"
-#include "signin/arrival.h"
 #include "signin/qr_image_stable.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
-#include "testing/testing.h"
+#include "signin/tests/login_window.h"
 
-using namespace Qt::StringLiterals;
-
-class QrScreenTest : public QObject {
+class QrScreenTest : public LoginWindow {
     Q_OBJECT
 private Q_SLOTS:
-    void initTestCase()
-    {
-        m_server = std::make_unique<StandInServer>();
-        Pages::addPlaceholder(u"BottomBar"_s, Pages::file(u"NodataPage"_s));
-    }
-    void cleanupTestCase() { m_server.reset(); }
-
     void init()
     {
-        m_window = std::make_unique<TestWindow>();
-        Arrival::atLogin();
+        open();
         rootNavigator->push(u"QrScreen"_s);
         QTRY_VERIFY(m_window->find(u"60 sec left"_s));
     }
-
-    void cleanup()
-    {
-        Clock::run();
-        m_window.reset();
-        endSession();
-    }
+    void cleanup() { close(); }
 
     void theCodeCanBeRead()
     {
@@ -67,7 +44,7 @@ private Q_SLOTS:
     void aNewCodeFollowsALostConnection()
     {
         const QString first = code();
-        m_server->control(u"drop"_s);
+        m_server.control(u"drop"_s);
         QTRY_COMPARE(code(), QString()); // nobody could sign in with it any more
         QVERIFY(!m_window->find(u"60 sec left"_s));
         QTRY_VERIFY_WITH_TIMEOUT(m_window->find(u"60 sec left"_s), 20'000);
@@ -124,11 +101,8 @@ private:
         const QJsonObject user{{u"id"_s, 7}, {u"mobile_no"_s, u"9876543210"_s}};
         const QJsonObject login{
             {u"user"_s, QJsonArray{user}}, {u"session_token"_s, u"t"_s}, {u"device_id"_s, u"9"_s}};
-        m_server->control(u"emit"_s, {{u"event"_s, u"login_success"_s}, {u"payload"_s, login}});
+        m_server.control(u"emit"_s, {{u"event"_s, u"login_success"_s}, {u"payload"_s, login}});
     }
-
-    std::unique_ptr<StandInServer> m_server;
-    std::unique_ptr<TestWindow> m_window;
 };
 
 QUORVAN_TEST(QrScreenTest)

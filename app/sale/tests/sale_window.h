@@ -1,0 +1,43 @@
+#pragma once
+#include "business/tests/till_settings.h"
+#include "cart/draft/bill_draft.h"
+#include "cart/tests/editor_window.h"
+#include "components/tests/test_page.h"
+#include "stock/stock_list.h"
+
+// The sale's editor in a narrow window, at the start data's shop.
+class SaleWindow : public EditorWindow {
+protected:
+    SaleWindow()
+    {
+        addPage(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }");
+        addPage(u"BillInvoiceScreen"_s, R"(Item { property var orderId; property var fromCreate
+            property var autoPrint; property var paymentMode; property var amountDue })");
+    }
+
+    void openShop()
+    {
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        QVERIFY(openFreshShop(m_server, 1));
+        QVERIFY(await(stock->load()));
+        askForWalkIn(false);
+        m_window.emplace(QSize(400, 900));
+        rootNavigator->push(u"Panes"_s);
+        openEditor();
+        m_said.clear();
+    }
+    void openEditor()
+    {
+        Clock::stopAt(Clock::now() + 2000); // no double click
+        panelNavProvider->push(u"NewInvoiceTab"_s);
+        const QQuickItem *item = m_window->find(u"ITEMS(0)"_s);
+        QVERIFY(item);
+        while (!item->property("draft").isValid())
+            item = item->parentItem();
+        m_draft = item->property("draft").value<BillDraft *>();
+    }
+    void askForWalkIn(bool asks) { QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, asks}})); }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+
+    QPointer<BillDraft> m_draft;
+};
