@@ -22,6 +22,7 @@ SettingsSection {
 
             title: Texts.fill(qsTr("roleprinter"), {role: roles.label(modelData)})
             subtitle: isSet ? roles.printerNames[modelData] ?? "" : qsTr("roleprinternotset")
+            wraps: !isSet
             subtitleColor: isSet ? Theme.accent : Theme.muted
             iconName: modelData === "kot" ? "restaurant" : "receipt_long"
 

@@ -13,7 +13,7 @@ private Q_SLOTS:
             {"SupportTicket", {"click needhelpcontactsupport"}, "ticketsubject", 3},
             {"InvoiceRegistrer", {"click more", "click businessedit"}, "bd"},
             {"InvoiceIntroScreen", {}, "startnow", 1, Look::NewOwner},
-            {"InvoiceRegistrer first",
+            {"InvoiceRegistrer-first",
              {"open InvoiceIntroScreen", "click startnow"},
              "bd",
              1,

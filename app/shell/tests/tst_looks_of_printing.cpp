@@ -1,18 +1,31 @@
 #include "shell/tests/looks.h"
+#include "testing/fake_printing.h"
 #include "testing/testing.h"
 
+using namespace Qt::StringLiterals;
+
+// What a device without a printer asks when a bill or a kitchen ticket is to be printed.
 class LooksOfPrintingTest : public QObject {
     Q_OBJECT
     Looks m_looks;
 
 private Q_SLOTS:
+    void initTestCase()
+    {
+        fakeSpooler().printers = {u"POS-80"_s};
+        fakeBluetoothLink().paired = {{u"RPP02N"_s, u"00:11:22:33:44:55"_s}};
+    }
     void pages_data()
     {
         Looks::tell({
-            {"ReportPage-sale", {"click more", "click salereports"}, "reporttopproducts"},
-            {"ReportPage-purchase", {"click more", "click purchasereports"}, "reporttopvendors"},
-            {"ReportPage-return", {"click more", "click salereturnreports"}, "reportreturnentries"},
-            {"PrinterSettingsScreen", {"click more", "click printersetting"}, "autoprint"},
+            {"PrintQuestionSheet", {"sheet PrintQuestionSheet"}, "billprintquestion"},
+            {"PrinterTypeSheet", {"sheet PrinterTypeSheet"}, "networkprinter"},
+            {"InvoiceWifiPickerSheet", {"sheet InvoiceWifiPickerSheet"}, "noprintertypeip"},
+            {"PrinterListSheet", {"sheet PrinterListSheet"}, "RPP02N"},
+            {"KotPrinterTypeSheet", {"sheet KotPrinterTypeSheet"}, "skipprinting"},
+            {"KotUsbSheet", {"sheet KotUsbSheet"}, "POS-80"},
+            {"KotWifiScanSheet", {"sheet KotWifiScanSheet"}, "nowifiprinters"},
+            {"KotAddressSheet", {"sheet KotAddressSheet"}, "kotsamewifi"},
         });
     }
     void pages() { m_looks.look(); }
