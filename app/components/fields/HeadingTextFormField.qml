@@ -29,6 +29,14 @@ T.TextField {
         return error === ""
     }
 
+    // What is pasted may bring line breaks, which can't be seen here but would be saved.
+    function joinLines() {
+        for (let found; (found = /\s*[\r\n\u2028\u2029]\s*/.exec(text));) {
+            remove(found.index, found.index + found[0].length)
+            if (found.index > 0 && found.index < length) insert(found.index, " ")
+        }
+    }
+
     implicitWidth: 240
     implicitHeight: frame.above + Theme.FieldHeight + frame.below
     topPadding: frame.above
@@ -46,7 +54,7 @@ T.TextField {
     font.pixelSize: Theme.Body
     Accessible.name: headingtext || hint
 
-    onTextEdited: validate()
+    onTextEdited: { joinLines(); validate() }
     // What is typed after Tab or Enter replaces what was there.
     onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
 

@@ -5,6 +5,7 @@
 #include "core/clock.h"
 #include "testing/screen.h"
 #include "testing/testing.h"
+#include <QClipboard>
 #include <QSignalSpy>
 #include <QStandardItemModel>
 
@@ -154,6 +155,21 @@ private Q_SLOTS:
         QTest::keyClick(&screen, Qt::Key_Tab);
         QTest::keyClick(&screen, Qt::Key_Enter);
         QCOMPARE(submitted(), 2);
+    }
+
+    void pastedLineBreaksDontStayInOneLine()
+    {
+        Screen screen(R"(
+            Column {
+                id: form
+                property string name
+                HeadingTextFormField { objectName: "name"; text: form.name; onTextEdited: form.name = text }
+            })");
+        screen.click(screen.item(u"name"_s));
+        screen.type(u"The "_s);
+        QGuiApplication::clipboard()->setText(u"Corner \r\nShop\n"_s); // as from a spreadsheet
+        QTest::keySequence(&screen, QKeySequence::Paste);
+        QCOMPARE(screen.rootObject()->property("name").toString(), u"The Corner Shop"_s);
     }
 
     void aLongTextHasRulesAndFiveLines()
