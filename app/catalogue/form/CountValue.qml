@@ -1,6 +1,7 @@
 import QtQuick
+import Quorvan.Components
 import Quorvan.Catalogue
 
 ValueField {
-    validator: RegularExpressionValidator { regularExpression: /[0-9]{0,6}/ }
+    validator: DigitInputFormatter { digits: 6 }
 }

@@ -43,7 +43,7 @@ ColumnLayout {
         horizontalAlignment: TextInput.AlignHCenter
         font.pixelSize: Theme.Heading
         inputMethodHints: Qt.ImhDigitsOnly
-        validator: RegularExpressionValidator { regularExpression: /[0-9]{0,2}/ }
+        validator: DigitInputFormatter { digits: 2 }
         onTextEdited: if (!rule(text)) root.chosen(Number(text))
         onActiveFocusChanged: if (activeFocus) selectAll()
         Keys.onUpPressed: root.turn(1)

@@ -28,7 +28,7 @@ SheetFrame {
             Layout.fillWidth: true
             hint: qsTr("floorseats")
             text: "1"
-            validator: RegularExpressionValidator { regularExpression: /[0-9]{0,3}/ }
+            validator: DigitInputFormatter { digits: 3 }
         }
         MyButton { Layout.fillWidth: true; text: qsTr("add"); onClicked: form.submit() }
     }

@@ -35,7 +35,7 @@ SheetFrame {
             function rule(text) { return text >= 1 ? "" : Texts.fill(qsTr("floorseatsrule"), {most: 999}) }
             Layout.fillWidth: true
             hint: qsTr("floorseats")
-            validator: RegularExpressionValidator { regularExpression: /[0-9]{0,3}/ }
+            validator: DigitInputFormatter { digits: 3 }
             onTextEdited: root.ThisPage.unsaved = true
         }
         MyButton { Layout.fillWidth: true; text: qsTr("save"); onClicked: form.submit() }
