@@ -26,7 +26,8 @@ private Q_SLOTS:
             FocusScope {
                 property string name: "page"
                 TextInput { objectName: "first"; text: "first field"; width: 200; focus: true }
-                TextInput { objectName: "second"; text: "second field"; y: 100; width: 200; activeFocusOnTab: true }
+                TextInput { objectName: "second"; text: "second field"; y: 100; width: 200; activeFocusOnTab: true
+                            property int entered: 0; onAccepted: entered++ }
                 Regular { text: PanelPageScope.pushed ? "pushed" : "root"; y: 200 }
             })");
         addPage(u"TestSheet"_s, R"(
@@ -78,6 +79,31 @@ private Q_SLOTS:
         window->press(Qt::Key_Return);
         QCOMPARE(await(amount), u"12.50"_s);
         QCOMPARE(focused(*window), u"second"_s);
+    }
+
+    void enterPressedTwiceIsNotForWhatLiesBeneath()
+    {
+        window->click(u"second field"_s);
+        const auto entered = [field = window->activeFocusItem()] {
+            return field->property("entered").toInt();
+        };
+        const auto pressEnter = [&](quint64 time) {
+            QKeyEvent stroke(QEvent::KeyPress, Qt::Key_Return, {}, 36, 0, 0);
+            stroke.setTimestamp(time);
+            QCoreApplication::sendEvent(window.get(), &stroke);
+        };
+        pressEnter(10'000);
+        pressEnter(10'100);
+        QCOMPARE(entered(), 2);
+
+        const Answer amount = dialogs::childbottomsheet(u"TestSheet"_s);
+        pressEnter(20'000);
+        QCOMPARE(await(amount), u"0"_s);
+        pressEnter(20'100);
+        pressEnter(20'200);
+        QCOMPARE(entered(), 2);
+        pressEnter(21'000);
+        QCOMPARE(entered(), 3);
     }
 
     void dismissing_data()
