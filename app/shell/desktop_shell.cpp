@@ -1,6 +1,7 @@
 #include "shell/desktop_shell.h"
 #include "core/assets.h"
 #include "core/provider.h"
+#include "home/discard_input.h"
 #include "platform/platform_services.h"
 #include <QGuiApplication>
 
@@ -57,8 +58,17 @@ void DesktopShell::onWindowClose()
     const SystemTray *tray = platformServices().systemTray.get();
     if (tray && tray->isShown())
         platformServices().windowControl->hide();
-    else
-        quit();
+    else if (!m_isAsking)
+        quitIfAgreed();
+}
+
+// A bill may be half written, or its save still waiting for its answer.
+QCoro::Task<void> DesktopShell::quitIfAgreed()
+{
+    m_isAsking = true;
+    const bool agreed = co_await mayDiscardInput();
+    m_isAsking = false;
+    if (agreed) quit();
 }
 
 void DesktopShell::onTrayMenuItemClick(const QString &key)

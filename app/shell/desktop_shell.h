@@ -1,4 +1,5 @@
 #pragma once
+#include <QCoroTask>
 #include <QObject>
 
 // Keeps the program at hand when its window is closed: the window hides, an icon in the tray brings it back.
@@ -16,7 +17,9 @@ private:
     DesktopShell() = default;
 
     void onWindowClose();
+    QCoro::Task<void> quitIfAgreed();
     void onTrayMenuItemClick(const QString &key);
 
     bool m_initialised = false;
+    bool m_isAsking = false;
 };

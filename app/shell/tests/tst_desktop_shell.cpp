@@ -1,4 +1,6 @@
 #include "core/provider.h"
+#include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "shell/desktop_shell.h"
 #include "shell/main_screen/bottom_bar_state.h"
@@ -91,6 +93,25 @@ private Q_SLOTS:
         DesktopShell::instance().init();
         Q_EMIT window->closeRequested();
         QVERIFY(window->destroyed);
+    }
+
+    void withoutATrayClosingAsksAboutUnsavedInput()
+    {
+        tray->shown = false;
+        TestWindow screen;
+        rootNavigator->push(u"NodataPage"_s);
+        rootNavigator->current()->setUnsaved(this, true);
+        Q_EMIT window->closeRequested();
+        Q_EMIT window->closeRequested();
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
+        screen.press(Qt::Key_Return); // the question suggests to stay
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
+        QVERIFY(!window->destroyed);
+
+        Q_EMIT window->closeRequested();
+        QVERIFY(screen.click(u"Yes"_s));
+        QTRY_VERIFY(window->destroyed);
+        rootNavigator->reset();
     }
 
     void theTrayMenuOpensAndExits()
