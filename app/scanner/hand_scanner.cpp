@@ -51,6 +51,11 @@ HandScanner::HandScanner(std::function<bool()> isWanted, QObject *parent)
     connect(&m_wait, &QTimer::timeout, this, &HandScanner::waitedLongEnough);
 }
 
+HandScanner::~HandScanner()
+{
+    if (m_getsKeys) m_getsKeys->setMayBeCode(false);
+}
+
 void HandScanner::listenIn(QWindow *window)
 {
     if (m_window) m_window->removeEventFilter(this);
@@ -106,10 +111,12 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
         if (m_getsKeys) Q_EMIT m_getsKeys->keysBegin();
     }
     m_code += key.text();
-    if (m_getsKeys) return false;
-    hold(key);
     m_wait.start(longestGap);
-    return true;
+    if (m_getsKeys)
+        m_getsKeys->setMayBeCode(true);
+    else
+        hold(key);
+    return !m_getsKeys;
 }
 
 bool HandScanner::takesRelease(const QKeyEvent &key)
@@ -149,7 +156,10 @@ void HandScanner::endScan()
     const QString code = withPlainDigits(m_code);
     // Also where keys were held back: a busy computer may hand on the first long before the others.
     if (m_field) m_field->putBack();
-    if (m_getsKeys) Q_EMIT m_getsKeys->textPutBack();
+    if (m_getsKeys) {
+        m_getsKeys->setMayBeCode(false);
+        Q_EMIT m_getsKeys->textPutBack();
+    }
     endTyping();
     Q_EMIT scanned(code);
 }
@@ -158,13 +168,14 @@ void HandScanner::endTyping()
 {
     m_code.clear();
     m_field.reset();
-    m_getsKeys.clear();
     replay();
+    m_getsKeys.clear();
 }
 
 void HandScanner::replay()
 {
     m_wait.stop();
+    if (m_getsKeys) m_getsKeys->setMayBeCode(false);
     const QScopedValueRollback replaying(m_isReplaying, true);
     for (const auto &key : std::exchange(m_held, {}))
         if (m_window) QCoreApplication::sendEvent(m_window, key.get());

@@ -6,23 +6,33 @@
 #include <QtQml/qqml.h>
 #include <functional>
 
-// For a field in which any delay would be felt, and which a code can't harm: its text is put back after a
-// scan.
+// For a field in which a late key would be felt, and which a code can't harm: its text is put back after a
+// scan. What costs more than the text itself waits until `mayBeCode` ends, 50 ms after a person's key.
 //
 //     SearchField { HandScanner.keysAtOnce: true }
 class HandScannerField : public QObject {
     Q_OBJECT
     QML_ANONYMOUS
     Q_PROPERTY(bool keysAtOnce MEMBER keysAtOnce)
+    Q_PROPERTY(bool mayBeCode READ mayBeCode NOTIFY mayBeCodeChanged)
 public:
     using QObject::QObject;
 
     bool keysAtOnce = false;
+    bool mayBeCode() const { return m_mayBeCode; }
+    void setMayBeCode(bool may)
+    {
+        if (std::exchange(m_mayBeCode, may) != may) Q_EMIT mayBeCodeChanged();
+    }
 
 Q_SIGNALS:
+    void mayBeCodeChanged();
     // For what follows the text, and is to be put back with it.
     void keysBegin(); // before a key that may be the first of a code
     void textPutBack();
+
+private:
+    bool m_mayBeCode = false;
 };
 
 // A hand scanner is a keyboard that types faster than a person: four or more characters and Enter or Tab,
@@ -36,6 +46,7 @@ class HandScanner : public QObject {
 public:
     // Asked at a first key. While no code is wanted, the keys go their usual way.
     explicit HandScanner(std::function<bool()> isWanted, QObject *parent = nullptr);
+    ~HandScanner() override;
     static HandScannerField *qmlAttachedProperties(QObject *field) { return new HandScannerField(field); }
 
     void listenIn(QWindow *window);

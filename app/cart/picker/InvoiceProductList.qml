@@ -75,8 +75,14 @@ FocusScope {
                 HandScanner.keysAtOnce: true
                 HandScanner.onKeysBegin: products.notePlace()
                 HandScanner.onTextPutBack: products.returnToPlace()
-                onSearched: text => productPicker.found.query = text
                 Keys.onPressed: event => event.accepted = products.take(event)
+            }
+            Binding {
+                target: productPicker.found
+                property: "query"
+                value: search.text
+                when: !search.HandScanner.mayBeCode
+                restoreMode: Binding.RestoreNone
             }
             IconButton {
                 radius: Theme.Close

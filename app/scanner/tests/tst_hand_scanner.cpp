@@ -52,7 +52,18 @@ private Q_SLOTS:
                 id: till
                 property string heard
                 TextInput { text: "7"; onTextEdited: till.heard += text + " "; onAccepted: till.heard += "Enter" }
-                TextInput { text: "green tea"; HandScanner.keysAtOnce: true; onTextEdited: till.heard = text }
+                TextInput {
+                    id: search
+                    text: "green tea"
+                    HandScanner.keysAtOnce: true
+                    onTextEdited: till.heard = text
+                    property string searched
+                    Binding on searched {
+                        value: search.text
+                        when: !search.HandScanner.mayBeCode
+                        restoreMode: Binding.RestoreNone
+                    }
+                }
                 MyButton { text: "Save"; onClicked: till.heard += "saved" }
             })");
         Pages::add(u"Till"_s, QUrl::fromLocalFile(page.fileName()));
@@ -188,6 +199,21 @@ private Q_SLOTS:
         QCOMPARE(heard(), u"green tea"_s);
         QCOMPARE(field->property("selectedText"), u"tea"_s);
         QCOMPARE(field->property("cursorPosition"), 6);
+    }
+
+    void onlyWhatAPersonTypesIsSearchedFor()
+    {
+        const QQuickItem *field = focus(u"green tea"_s);
+        const auto searched = [&] { return field->property("searched").toString(); };
+        press(u"8901"_s, 5);
+        QCOMPARE(searched(), u"green tea"_s);
+        press(u"\r"_s, 5, 1020);
+        QCOMPARE(searched(), u"green tea"_s);
+        press(u"s"_s, 0, 2000);
+        QTRY_COMPARE(searched(), text(field));
+        press(u"x"_s, 0, 3000);
+        press(u"y"_s, 0, 4000);
+        QVERIFY(searched().contains(u'x'));
     }
 
     void whereNoCodeIsWantedItIsTyped()
