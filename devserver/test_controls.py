@@ -13,6 +13,7 @@ from aiohttp import web
 from .catalogue import remove_stock
 from .parties import add_party
 from .start_data import many_products
+from .start_data.bill_form import bill, line
 from .start_data.tables import add_full_house
 
 
@@ -173,6 +174,13 @@ class TestControls:
     def do_add_products(self, business_id, count, batches=0):
         store = self.server.store
         return many_products.add(store, store["businesses"].get(business_id), count, batches)
+
+    def do_add_bills(self, stock_id, count):
+        store = self.server.store
+        product = store["stock"].get(stock_id)
+        shop = store["businesses"].get(product["shop_id"])
+        for _ in range(count):
+            bill(store, shop, [line(product, 1, 100)], party_id=0, received_amount=100)
 
     def do_add_parties(self, business_id, count):
         store = self.server.store

@@ -3,6 +3,8 @@
 #include "core/fonts.h"
 #include "core/provider.h"
 #include "core/set_up_features.h"
+#include "core/translation_service.h"
+#include "platform/freed_memory.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_services.h"
 #include "testing/test_window.h"
@@ -14,6 +16,7 @@ class WindowBenchmark {
 public:
     WindowBenchmark(int &count, char **arguments)
     {
+        shareFreedMemory();
         qputenv("QT_QPA_PLATFORM", "offscreen");
         qputenv("QT_QUICK_BACKEND", "software");
         m_application.emplace(count, arguments);
@@ -21,9 +24,12 @@ public:
         registerTestServices();
         setUpFeatures();
         loadFonts();
+        TranslationService::instance().changeLanguage(QStringLiteral("en"));
         m_server.emplace();
     }
     ~WindowBenchmark() { appContainer.clear(); }
+
+    StandInServer &server() { return *m_server; }
 
 private:
     std::optional<QApplication> m_application;

@@ -1,0 +1,76 @@
+// A long day at the counter, by keys alone, in one window.
+#include "business/add_busines_provider.h"
+#include "business/tests/till_settings.h"
+#include "stock/stock_list.h"
+#include "testing/benchmark.h"
+#include "testing/sign_in.h"
+#include "testing/window_benchmark.h"
+#include <QFile>
+
+using namespace Qt::StringLiterals;
+
+constexpr int EarlierBills = 1000;
+constexpr int Sales = 500;
+
+static void waitFor(const char *what, const std::function<bool()> &isThere)
+{
+    const QDeadlineTimer patience(60'000);
+    while (!isThere()) {
+        if (patience.hasExpired()) qFatal("%s did not come", what);
+        QCoreApplication::processEvents(QEventLoop::AllEvents | QEventLoop::WaitForMoreEvents);
+    }
+}
+
+static double memory() // in pages
+{
+    QFile sizes(u"/proc/self/statm"_s);
+    if (!sizes.open(QFile::ReadOnly)) qFatal("no sizes");
+    return sizes.readAll().split(' ').value(1).toDouble();
+}
+
+// The time from "Save Bill" until the receipt is drawn.
+static double sell(TestWindow &window, const QString &code, int number)
+{
+    window.press(Qt::Key_F2);
+    waitFor("the new bill", [&] { return window.find(u"ITEMS(0)"_s); });
+    window.scan(code);
+    waitFor("its line", [&] { return window.find(u"ITEMS(1)"_s); });
+    drawNow(window);
+
+    const QString receipt = u"Invoice ID:|#SKS-%1|"_s.arg(number);
+    return timeOf(
+        [&] {
+            window.press(Qt::Key_F9);
+            waitFor("the receipt", [&] { return window.read().contains(receipt); });
+            drawNow(window);
+        },
+        1);
+}
+
+int main(int count, char **arguments)
+{
+    WindowBenchmark program(count, arguments);
+    program.server().control(u"add_products"_s, {{"business_id", 1}, {"count", Sales}});
+    program.server().control(u"add_bills"_s, {{"stock_id", 1}, {"count", EarlierBills}});
+    TestWindow window({1280, 720});
+    if (!signIn()) qFatal("no account");
+    waitFor("the home", [&] { return business->id() && !window.find(u"Setting up your account"_s); });
+    waitFor("the stock", [] { return stock->complete(); });
+    if (!saveTillSettings({{PosSettings::AskForWalkIn, false}})) qFatal("no settings");
+
+    std::vector<double> times, sizes;
+    for (int sold = 0; sold < Sales; ++sold) {
+        const QString code = stock->rows().at(stock->count() - 1 - sold).barcode;
+        times.push_back(sell(window, code, 5 + EarlierBills + sold)); // after the start data's SKS-4
+        sizes.push_back(memory());
+    }
+
+    // Any one sale may be disturbed, so the first nine stand for the 5th, and the last nine for the 500th.
+    const auto print = [](const char *what, const std::vector<double> &values) {
+        printRatio(what, median({values.end() - 9, values.end()}),
+                   median({values.begin(), values.begin() + 9}), 1.1);
+    };
+    std::printf("the 500th sale against the 5th, in a shop that has 1,000 bills already:\n");
+    print("  time from \"Save Bill\" to the receipt", times);
+    print("  memory", sizes);
+}
