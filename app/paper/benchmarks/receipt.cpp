@@ -60,6 +60,7 @@ int main(int count, char **arguments)
         printing.push_back(timeOf([&] { receipts::bill(paper); }, 1));
         drawing.push_back(timeOf([&] { drawText(paper.bill); }, 1));
     }
-    std::printf("a Hindi receipt of 100 lines as bytes, in ms: %.1f\n", median(printing) / 1e6);
-    printRatio("that against drawing its text once", median(printing), median(drawing), 1.5);
+    printRatio("a Hindi receipt of 100 lines as bytes, against drawing its text once", median(printing),
+               median(drawing), 1.5);
+    std::printf("in ms: %.1f\n", median(printing) / 1e6);
 }

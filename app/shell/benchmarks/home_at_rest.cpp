@@ -58,16 +58,16 @@ int main(int argc, char **argv)
 
     const double glWindow = emptyWindow(openGl);
     const Home few = home(0, openGl), many = home(100'000, openGl);
-    printRatio("memory at rest on the home, against an empty window, both with OpenGL", few.memory, glWindow,
+    printRatio("memory at rest on the home of the shop to try, against an empty window", few.memory, glWindow,
                2);
-    printRatio("the same with 100,000 products", many.memory, glWindow, 3);
+    printRatio("the same with 100,000 products loaded", many.memory, glWindow, 3);
+    std::printf("both with OpenGL, in MB: %.0f and %.0f, the empty window %.0f\n", few.memory, many.memory,
+                glWindow);
 
     const double ownWindow = emptyWindow(ownChoice);
     const Home fewOfOwn = home(0, ownChoice), manyOfOwn = home(100'000, ownChoice);
-    std::printf(
-        "memory in MB with the renderer that the program takes here: %.0f, with 100,000 products %.0f, "
-        "an empty window %.0f\n",
-        fewOfOwn.memory, manyOfOwn.memory, ownWindow);
+    std::printf("with the renderer that the program takes here: %.0f and %.0f, the empty window %.0f\n",
+                fewOfOwn.memory, manyOfOwn.memory, ownWindow);
     printRatio("the longest stop of the UI thread while 100,000 products load, against a frame of 16 ms",
                manyOfOwn.longestStop, 16, 1);
 }

@@ -62,6 +62,7 @@ int main(int count, char **arguments)
         few.push_back(scanning(window, 1000));
         many.push_back(scanning(window, 100'000));
     }
-    std::printf("a scan until its line is drawn, with 100,000 products, in ms: %.1f\n", median(many) / 1e6);
-    printRatio("that scan against one with 1,000", median(many), median(few), 1.1);
+    printRatio("a scan until its line is drawn, 100,000 products against 1,000", median(many), median(few),
+               1.1);
+    std::printf("in ms: %.1f\n", median(many) / 1e6);
 }

@@ -114,11 +114,38 @@ private Q_SLOTS:
         QCOMPARE(business->selectedBusiness().subCategory, "4");
     }
 
-    void drawsNothingAtRestOrInTheTray()
+    void drawsNothingWhereATillRests_data()
+    {
+        QTest::addColumn<int>("workplace");
+        QTest::addColumn<QStringList>("steps");
+        QTest::addColumn<QString>("word");
+        QTest::newRow("home") << shop << QStringList() << lastBill;
+        QTest::newRow("new bill") << shop << QStringList{"press F2"} << "ITEMS(0)";
+        QTest::newRow("bill") << shop << QStringList{"press F2", "scan KIR-001"} << "ITEMS(1)";
+        QTest::newRow("receipt") << shop << QStringList{"click " + lastBill} << "Invoice ID:";
+        QTest::newRow("tables") << restaurant << QStringList{"click Tables"} << "Add Guest";
+        QTest::newRow("kitchen") << restaurant << QStringList{"click Kitchen"} << "Kitchen";
+    }
+
+    void drawsNothingWhereATillRests()
     {
         arrive();
+        QFETCH(int, workplace);
+        if (workplace == restaurant) {
+            switchTo(restaurantName);
+            QTRY_VERIFY(shows("Kitchen") && shows("#ANP-1"));
+        }
+        QFETCH(QStringList, steps);
+        for (const QString &step : steps)
+            QVERIFY2(m_window->take(step), qPrintable(step));
+        QFETCH(QString, word);
+        QTRY_VERIFY2(shows(word), qPrintable(m_window->read()));
         QTRY_VERIFY(m_window->isAtRest());
+    }
 
+    void drawsNothingInTheTray()
+    {
+        arrive();
         delay("bills");
         m_window->press(Qt::Key_F5);
         QTRY_VERIFY(billList->loading() && !m_window->isAtRest()); // it says so with a spinner
