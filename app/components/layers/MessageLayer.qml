@@ -39,7 +39,11 @@ Column {
             color: kind === Messages.Warning ? Theme.failure : kind === Messages.Success ? Theme.success : Theme.notice
 
             // Long enough to read.
-            Timer { running: true; interval: Math.min(10000, 2000 + 40 * toast.message.length); onTriggered: toasts.remove(toast.index) }
+            Timer {
+                running: toast.index >= 0 // it may outlive its row
+                interval: Math.min(10000, 2000 + 40 * toast.message.length)
+                onTriggered: toasts.remove(toast.index)
+            }
         }
     }
 

@@ -236,6 +236,18 @@ private Q_SLOTS:
         utils::showWarning(u"<b>no</b> paper"_s); // again: the same words once are enough
         QTRY_COMPARE(toasts->childItems().size(), shown);
     }
+
+    // One that is gone is deleted only when the event loop comes back to where it was removed: not while a
+    // system's dialog is open.
+    void aToastThatIsGoneStaysSo()
+    {
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        const QuickMotion quick;
+        utils::showToast(u"no paper"_s);
+        utils::showToast(u"no paper"_s);
+        while (window->find(u"no paper"_s))
+            QCoreApplication::processEvents();
+    }
 };
 
 QUORVAN_TEST(WindowLayersTest)
