@@ -29,6 +29,7 @@ class Type:
 
 @dataclass
 class DocumentedCall:
+    section: str
     form: bool  # multipart, else JSON
     method: str
     path: str
@@ -40,8 +41,9 @@ class DocumentedCall:
 class Contract:
     def __init__(self, text):
         self.calls = {}
-        for row in re.findall(r"^\| \**([JM])\** (\w+) `([^`]+)`[^|]*\|[^|]*\|([^|]*)\|([^|]*)\|$", text, re.M):
-            self._add_call(*row)
+        for section in re.split(r"^## \d+\. ", text, flags=re.M):
+            for row in re.findall(r"^\| \**([JM])\** (\w+) `([^`]+)`[^|]*\|[^|]*\|([^|]*)\|([^|]*)\|$", section, re.M):
+                self._add_call(section.partition("\n")[0], *row)
         # A record is a heading or a bold name; of what follows, lines that start with a key belong to it.
         bodies, record = {}, None
         for line in text.splitlines():
@@ -52,11 +54,11 @@ class Contract:
                 bodies[record] += " " + line
         self.records = {name: _Reader(body).fields() for name, body in bodies.items()}
 
-    def _add_call(self, kind, method, path, flags, reply):
+    def _add_call(self, section, kind, method, path, flags, reply):
         fields = _Reader(reply).fields()
         message_keys = [key for key in ("message", "msg") if fields.keys.pop(key, None)]
         self.calls[f"{kind} {method} {path}"] = DocumentedCall(
-            kind == "M", method, path, re.findall("success|status", flags), message_keys or ["message"], fields)
+            section, kind == "M", method, path, re.findall("success|status", flags), message_keys or ["message"], fields)
 
     def differences(self, value, type_, place="reply"):
         """Says where a value is not what is documented. Further keys are allowed."""

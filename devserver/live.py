@@ -98,6 +98,7 @@ class LiveChannel:
         log.info("event %s", name if name in HANDLERS else "(unknown)")
         ordered = self.server.controls.ordered_answer(name)
         answer = ordered or self._run(name, self.connections[sid], payload if isinstance(payload, dict) else {})
+        answer = self.server.controls.deformed_value(name, answer)
         await self.server.controls.wait(name, matches=str.__eq__)  # a pattern is meant for calls
         return answer
 

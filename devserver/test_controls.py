@@ -11,6 +11,8 @@ from random import Random
 from aiohttp import web
 
 from .catalogue import remove_stock
+from .contract import CONTRACT
+from .deforming import Deformer
 from .parties import add_party
 from .start_data import many_products
 from .start_data.bill_form import bill, line
@@ -32,6 +34,7 @@ class TestControls:
 
     def forget(self):
         self.failures, self.delays, self.spoils, self.requests = [], [], [], []
+        self.deformer = None
         self.refuse_login = self.fill_kitchen_status = False
 
     # What the calls and the live channel ask.
@@ -72,6 +75,18 @@ class TestControls:
                     response = web.json_response(body)
         return response
 
+    def deformed(self, http, path, response):
+        """The answer with something odd in it, if a test ordered that for this call."""
+        if not self.deformer:
+            return response
+        kind = "M" if http.content_type == "multipart/form-data" else "J"
+        answer = self.deformer.answer(f"{kind} {http.method} {path}", json.loads(response.text))
+        return web.Response(text=answer, status=response.status, content_type="application/json")
+
+    def deformed_value(self, event, value):
+        """The same for an event's payload, and the answer to one."""
+        return self.deformer.value(event, value) if self.deformer else value
+
     def ordered_answer(self, event):
         """The acknowledgement that a test ordered in place of the real one."""
         if any(rule["path"] == event for rule in self.failures):
@@ -89,7 +104,7 @@ class TestControls:
         """After the call took effect: waits, and answers something else or nothing, as ordered."""
         await self.wait(path)
         instead = self.failure(http, path, after=True)
-        return response if instead is None else instead
+        return self.deformed(http, path, response) if instead is None else instead
 
     def relayed(self, payload):
         """Some servers add to a kitchen update what the last status call said."""
@@ -139,6 +154,23 @@ class TestControls:
     def do_spoil(self, path, at, value, times=1):
         self.spoils.append({"path": path, "at": at, "value": value, "times": times})
 
+    def do_deform(self, call, seed):
+        self.deformer = Deformer(call, seed)
+
+    async def do_oddities(self):
+        with suppress(asyncio.TimeoutError):
+            await asyncio.wait_for(self.deformer.over.wait(), 40)
+        return self.deformer.oddities
+
+    def do_figures(self):
+        return self.deformer.figures
+
+    def do_calls(self):
+        sections = {}
+        for name, call in CONTRACT.calls.items():
+            sections.setdefault(call.section, []).append(name)
+        return sections
+
     def do_delay(self, path, ms, times=1000, **chance):
         for rule in self.delays:
             if rule["path"] == path:
@@ -148,7 +180,7 @@ class TestControls:
             self.delays.append({"path": path, "ms": ms, "times": times, "over": asyncio.Event(), **_dice(**chance)})
 
     def do_emit(self, event, payload, device_id=None):
-        self.server.live.send(self._connections(device_id), event, payload)
+        self.server.live.send(self._connections(device_id), event, self.deformed_value(event, payload))
 
     async def do_ask(self, event, payload, device_id=None):
         """Like emit, but answers how the clients acknowledged it."""

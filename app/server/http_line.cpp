@@ -32,3 +32,8 @@ void HttpLine::giveBack()
     else
         waiting.takeFirst().give(QVariant::fromValue(this));
 }
+
+bool HttpLine::allRest()
+{
+    return std::cmp_equal(unused.size(), lines.size());
+}

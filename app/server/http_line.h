@@ -10,6 +10,7 @@ class HttpLine : public QObject {
 public:
     static QCoro::Task<HttpLine *> take(); // waits while all are taken
     void giveBack();
+    static bool allRest(); // no request is on its way
 
     QNetworkAccessManager *client() const { return m_client.get(); }
 

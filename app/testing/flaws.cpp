@@ -251,6 +251,14 @@ QStringList shownTexts(QQuickWindow &window)
     return shown;
 }
 
+QStringList cutOffTexts(QQuickWindow &window)
+{
+    QStringList texts;
+    for (const ShownText &text : collected(window))
+        if (!cutOff(text).isEmpty()) texts.append(text.text.left(60));
+    return texts;
+}
+
 QStringList flaws(QQuickWindow &window, const QStringList &serversNames)
 {
     const QImage picture = window.grabWindow();

@@ -13,3 +13,6 @@ QStringList flaws(QQuickWindow &window, const QStringList &serversNames = {});
 
 // The texts with their places, which are the same again once nothing moves that can be read.
 QStringList shownTexts(QQuickWindow &window);
+
+// Those of which no scrolling shows the rest.
+QStringList cutOffTexts(QQuickWindow &window);
