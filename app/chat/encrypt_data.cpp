@@ -1,8 +1,19 @@
 #include "chat/encrypt_data.h"
 #include <QCryptographicHash>
+#include <QLibrary>
 #include <memory>
 #include <openssl/evp.h>
 #include <stdexcept>
+
+// OpenSSL is loaded for the first message. Linked, it would make every start of the program longer.
+static QFunctionPointer loaded(const char *function)
+{
+    static QLibrary openSsl(QStringLiteral("crypto"), OPENSSL_SHLIB_VERSION);
+    const QFunctionPointer found = openSsl.resolve(function);
+    if (!found) throw std::runtime_error("OpenSSL is not available");
+    return found;
+}
+#define LOADED(function) reinterpret_cast<decltype(&function)>(loaded(#function))
 
 QString KeyGenerator::generateKeyFromRoomCode(const QString &roomCode)
 {
@@ -19,14 +30,15 @@ QString EncryptData::encryptAES(const QString &key, const QString &text)
     const auto bytes = [](const QByteArray &array) {
         return reinterpret_cast<const unsigned char *>(array.data());
     };
-    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
-                                                                                 EVP_CIPHER_CTX_free);
+    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(LOADED(EVP_CIPHER_CTX_new)(),
+                                                                                 LOADED(EVP_CIPHER_CTX_free));
     QByteArray encrypted(plain.size() + 16, Qt::Uninitialized);
     auto *out = reinterpret_cast<unsigned char *>(encrypted.data());
     int whole = 0, rest = 0;
-    const bool done = EVP_EncryptInit_ex(cipher.get(), EVP_aes_256_ecb(), nullptr, bytes(secret), nullptr) &&
-                      EVP_EncryptUpdate(cipher.get(), out, &whole, bytes(plain), int(plain.size())) &&
-                      EVP_EncryptFinal_ex(cipher.get(), out + whole, &rest);
+    const bool done = LOADED(EVP_EncryptInit_ex)(cipher.get(), LOADED(EVP_aes_256_ecb)(), nullptr,
+                                                 bytes(secret), nullptr) &&
+                      LOADED(EVP_EncryptUpdate)(cipher.get(), out, &whole, bytes(plain), int(plain.size())) &&
+                      LOADED(EVP_EncryptFinal_ex)(cipher.get(), out + whole, &rest);
     if (!done) throw std::runtime_error("AES-256 is not available");
     encrypted.truncate(whole + rest);
     return QString::fromLatin1(encrypted.toBase64());
