@@ -57,12 +57,8 @@ void Bill::Payment::fields(Fields &json)
 void Bill::fields(Fields &json)
 {
     BillHead::fields(json);
-    json("ref_bill_id", refBillId);
-    json("invoice_time", invoiceTime);
+    BillBody::fields(json);
     json("due_date", dueDate);
-    json("note", note);
-    json("createdAt", createdAt);
-    json("updatedAt", updatedAt);
 
     if (!json.isReading()) { // fromJson() reads these two
         json("bill_items", billItems);
@@ -70,18 +66,6 @@ void Bill::fields(Fields &json)
     }
     json("payments", payments);
     json("extra_data", extraData);
-
-    json("is_gst", isGst);
-    json("gst_type", gstType);
-    json("subtotal", subtotal);
-    json.tax("gst_amount", gstAmount);
-    json.tax("cgst", cgst);
-    json.tax("sgst", sgst);
-    json.tax("igst", igst);
-    json.figure("discount_value", discountValue);
-    json("discount_type", discountType);
-    json.figure("roundoff_amount", roundoffAmount);
-    json("roundoff_type", roundoffType);
 
     json("pan_number", panNumber);
     json("address", address);

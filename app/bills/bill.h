@@ -1,4 +1,5 @@
 #pragma once
+#include "bills/bill_body.h"
 #include "bills/bill_head.h"
 #include "bills/bill_item.h"
 
@@ -19,6 +20,7 @@ struct BillGuest : Record<BillGuest> {
     int displayOrder = 0;
 
     void fields(Fields &json);
+    bool operator==(const BillGuest &) const = default;
 };
 
 // The table of a restaurant's bill.
@@ -30,10 +32,11 @@ struct ExtraData : Record<ExtraData> {
     QList<BillGuest> guests;
 
     void fields(Fields &json);
+    bool operator==(const ExtraData &) const = default;
 };
 
 // A saved bill with all that is on it: a plain value, which may be copied to another thread.
-struct Bill : Record<Bill>, BillHead {
+struct Bill : Record<Bill>, BillHead, BillBody {
     struct Payment : Record<Payment> {
         int id = 0;
         int billId = 0;
@@ -61,29 +64,12 @@ struct Bill : Record<Bill>, BillHead {
     };
 
     bool isOfKnownType = true; // else it counts as a sale, but is not titled as one
-    int refBillId = 0;         // of a return: the original
-    QString invoiceTime;
     QString dueDate;
-    QString note;
-    QDateTime createdAt;
-    QDateTime updatedAt;
 
     QList<BillItem> billItems; // joined, the lowest tax rate first
     QList<ExtraCharge> extraCharges;
     QList<Payment> payments;
     ExtraData extraData;
-
-    int isGst = 0; // 1: a bill with GST
-    QString gstType;
-    double subtotal = 0;
-    double gstAmount = 0;
-    double cgst = 0;
-    double sgst = 0;
-    double igst = 0;
-    double discountValue = 0;
-    QString discountType;
-    double roundoffAmount = 0;
-    QString roundoffType; // "+" or "-"
 
     QString panNumber;
     QString address;

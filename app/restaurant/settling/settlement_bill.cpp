@@ -35,24 +35,6 @@ QVariantMap SettlementBill::card() const
             {u"due"_s, Money::text(balanceDueValue)}};
 }
 
-void SettlementGuest::fields(Fields &json)
-{
-    json("id", id);
-    json("seats", seats);
-    json("status", status);
-    json("guest_label", guestLabel);
-    json("display_order", displayOrder);
-}
-
-void SettlementExtraData::fields(Fields &json)
-{
-    json("id", id);
-    json("capacity", capacity);
-    json("table_code", tableCode);
-    json("table_name", tableName);
-    json("guests", guests);
-}
-
 void SettlementBill::fields(Fields &json)
 {
     json.required("id", id);

@@ -1,28 +1,10 @@
 #pragma once
+#include "bills/bill.h"
 #include "restaurant/records/table_bill.h"
 
-struct SettlementGuest : Record<SettlementGuest> {
-    int id = 0;
-    int seats = 0;
-    QString status;
-    QString guestLabel;
-    int displayOrder = 0;
-
-    void fields(Fields &json);
-    bool operator==(const SettlementGuest &) const = default;
-};
-
-// The table of the order.
-struct SettlementExtraData : Record<SettlementExtraData> {
-    int id = 0;
-    int capacity = 0;
-    QString tableCode;
-    QString tableName;
-    QList<SettlementGuest> guests;
-
-    void fields(Fields &json);
-    bool operator==(const SettlementExtraData &) const = default;
-};
+// The table of the order, and its guests.
+using SettlementExtraData = ExtraData;
+using SettlementGuest = BillGuest;
 
 // A bill that was requested at a table and waits for its money.
 struct SettlementBill : Record<SettlementBill>, TableBill {
