@@ -18,13 +18,10 @@ SheetFrame {
             text: qsTr("yes")
             onClicked: ThisPage.close("print")
         }
-        MyButton {
+        OutlineButton {
             Layout.fillWidth: true
             Layout.preferredWidth: 1
             text: qsTr("no")
-            color: "transparent"
-            bordercolor: Theme.line
-            textColor: Theme.text
             onClicked: ThisPage.close()
         }
     }

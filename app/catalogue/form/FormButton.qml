@@ -3,10 +3,8 @@ import Quorvan.Components
 import Quorvan.Core
 
 // Adds something to a form.
-MyButton {
+OutlineButton {
     implicitHeight: 38
-    color: "transparent"
-    bordercolor: Theme.line
     textColor: Theme.accent
     textsize: Theme.Body
     iconName: "add"

@@ -41,11 +41,10 @@ Item {
             enabled: root.preview.count > 0
             spacing: Theme.Close
 
-            MyButton {
+            OutlineButton {
                 Layout.fillWidth: true
                 Layout.preferredWidth: 1
                 text: qsTr("savelabelpdf")
-                color: "transparent"
                 bordercolor: Theme.accent
                 textColor: Theme.accent
                 onClicked: root.preview.savePdf()

@@ -42,14 +42,11 @@ Item {
             color: root.confirmColor
             onClicked: root.closesOnConfirm ? ThisPage.close(true) : root.confirmed()
         }
-        MyButton {
+        OutlineButton {
             id: cancelButton
             Layout.fillWidth: true
             focus: root.suggestsCancel
             text: root.cancel
-            color: "transparent"
-            bordercolor: Theme.line
-            textColor: Theme.text
             onClicked: ThisPage.close(false)
         }
     }

@@ -50,13 +50,10 @@ SheetFrame {
         Layout.topMargin: Theme.Apart
         spacing: Theme.Near
 
-        MyButton {
+        OutlineButton {
             Layout.fillWidth: true
             Layout.preferredWidth: 100
             text: qsTr("reset")
-            color: "transparent"
-            bordercolor: Theme.line
-            textColor: Theme.text
             onClicked: filter.reset()
         }
         MyButton {

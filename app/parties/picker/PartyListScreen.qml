@@ -36,14 +36,13 @@ FocusScope {
             leading: CustomBackButton { showOnDesktop: root.showBackButton }
             actions: [
                 RefreshButton { list: PartyList },
-                MyButton {
+                OutlineButton {
                     implicitHeight: 36
                     focusPolicy: Qt.TabFocus
                     text: qsTr("addnewparty")
                     textsize: Theme.Small
                     iconName: "add"
                     isiconfirst: true
-                    color: "transparent"
                     bordercolor: Theme.accent
                     textColor: Theme.accent
                     onClicked: root.openForm(root.choice ? {choice: root.choice} : {})

@@ -11,13 +11,10 @@ RowLayout {
 
     spacing: Theme.Near
 
-    MyButton {
+    OutlineButton {
         Layout.fillWidth: true
         Layout.preferredWidth: 1
         text: qsTr("cancel")
-        color: "transparent"
-        bordercolor: Theme.line
-        textColor: Theme.text
         onClicked: ThisPage.close()
     }
     MyButton { id: confirm; Layout.fillWidth: true; Layout.preferredWidth: 1; onClicked: root.confirmed() }

@@ -27,12 +27,10 @@ SheetFrame {
         }
     }
     RowLayout {
-        MyButton {
+        OutlineButton {
             Layout.fillWidth: true
             implicitWidth: 140
             text: qsTr("cancel")
-            color: "transparent"
-            textColor: Theme.text
             bordercolor: Theme.divider
             onClicked: ThisPage.close()
         }

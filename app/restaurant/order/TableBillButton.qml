@@ -4,12 +4,11 @@ import Quorvan.Core
 import Quorvan.Restaurant
 
 // Requests or settles a guest's bill, once he has one. While he has unsent lines, it says so instead.
-MyButton {
+OutlineButton {
     property alias guestId: order.guestId
 
     visible: order.hasBill
     opacity: order.hasUnsentLines ? 0.7 : 1
-    color: "transparent"
     bordercolor: Theme.accent
     textColor: Theme.accent
     textsize: Theme.Body

@@ -68,11 +68,10 @@ SheetFrame {
             enabled: settling.matches && !settling.submitting
             onClicked: settling.settle()
         }
-        MyButton {
+        OutlineButton {
             Layout.fillWidth: true
             implicitWidth: 120
             text: qsTr("cancel")
-            color: "transparent"
             bordercolor: Theme.accent
             textColor: Theme.accent
             onClicked: ThisPage.close()

@@ -73,13 +73,10 @@ FocusScope {
                 Regular { Layout.fillWidth: true; text: `${row.modelData.name} (${row.modelData.qty}x)`; start: true; lines: 1 }
             }
         }
-        MyButton {
+        OutlineButton {
             Layout.fillWidth: true
             Layout.topMargin: Theme.Close
             text: qsTr("kotchangekotprinter")
-            color: "transparent"
-            bordercolor: Theme.line
-            textColor: Theme.text
             onClicked: ThisPage.close(true)
         }
         MyButton { Layout.fillWidth: true; focus: true; text: qsTr("done"); onClicked: ThisPage.close(false) }
