@@ -4,7 +4,6 @@
 #include "core/pref_utils.h"
 #include "core/preference_store.h"
 #include "dialogs/messages.h"
-#include "server/api.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"

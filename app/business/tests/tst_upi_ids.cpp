@@ -1,4 +1,3 @@
-#include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"

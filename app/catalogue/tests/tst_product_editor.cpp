@@ -5,7 +5,6 @@
 #include "catalogue/pictures/picture_search.h"
 #include "catalogue/saving/stock_add.h"
 #include "core/clock.h"
-#include "core/fonts.h"
 #include "core/json_text.h"
 #include "core/pages.h"
 #include "core/translation_service.h"
@@ -112,7 +111,6 @@ class ProductEditorTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        loadFonts();
         connect(messages.operator->(), &Messages::toast, this,
                 [this](const QString &text) { m_said += text; });
     }

@@ -3,7 +3,6 @@
 #include "devices/list/linked_devices_state.h"
 #include "devices/tests/devices_test.h"
 #include "dialogs/dialogs.h"
-#include "server/live/chat_user_list_provider.h"
 
 class DeviceListTest : public DevicesTest {
     Q_OBJECT

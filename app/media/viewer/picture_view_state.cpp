@@ -1,6 +1,6 @@
 #include "media/viewer/picture_view_state.h"
 #include "core/this_page.h"
-#include "dialogs/dialogs.h"
+#include "dialogs/sheet.h"
 #include "media/open_over.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"

@@ -4,7 +4,6 @@
 #include "business/common_provider.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
-#include "core/fonts.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
@@ -87,7 +86,6 @@ protected:
 
     void listen()
     {
-        loadFonts();
         connect(&appContainer.read(messages), &Messages::toast, this,
                 [this](const QString &text) { m_said += text; });
     }

@@ -1,4 +1,3 @@
-#include "core/fonts.h"
 #include "paper/pages/pages.h"
 #include "paper/receipts/receipts.h"
 #include "paper/tests/receipt_reader.h"
@@ -61,7 +60,6 @@ class SlipTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase() { loadFonts(); }
     void init() { QTest::failOnWarning(QRegularExpression(u"\\.qml"_s)); }
 
     void screenAndPapersAgree_data()

@@ -1,8 +1,8 @@
 #include "business/common_provider.h"
 #include "cart/tests/goods.h"
 #include "sale/sale_editor.h"
-#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
+#include "testing/testing.h"
 
 using namespace Qt::StringLiterals;
 

@@ -3,7 +3,6 @@
 #include "server/session.h"
 #include "shell/main_screen/dynamic_link_handler.h"
 #include "testing/stand_in_server.h"
-#include "testing/test_services.h"
 #include "testing/testing.h"
 
 using namespace Qt::StringLiterals;

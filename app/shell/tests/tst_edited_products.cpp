@@ -1,6 +1,5 @@
 #include "business/add_busines_provider.h"
 #include "cart/draft/bill_draft.h"
-#include "core/fonts.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "stock/stock_list.h"
@@ -20,7 +19,6 @@ class EditedProductsTest : public QObject {
 private Q_SLOTS:
     void anOpenBillKeepsItsLineAndTheNextHasTheNewPrice()
     {
-        loadFonts();
         TestWindow window({1280, 900});
         QVERIFY(signIn());
         QTRY_VERIFY_WITH_TIMEOUT(business->id() && !window.find("Setting up your account"), 30'000);

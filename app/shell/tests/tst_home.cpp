@@ -1,9 +1,7 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
-#include "business/common_provider.h"
 #include "business/tests/till_settings.h"
 #include "cart/draft/bill_draft.h"
-#include "core/fonts.h"
 #include "core/pages.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -84,8 +82,6 @@ class HomeTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase() { loadFonts(); }
-
     void init()
     {
         QTest::failOnWarning(QRegularExpression("\\.qml"));

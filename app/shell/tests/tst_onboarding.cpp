@@ -1,7 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/saving/business_save.h"
-#include "core/fonts.h"
 #include "dialogs/tests/snack_bars.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
@@ -60,8 +59,6 @@ class OnboardingTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase() { loadFonts(); }
-
     void init()
     {
         QTest::failOnWarning(QRegularExpression("\\.qml"));

@@ -1,6 +1,5 @@
 #include "business/add_busines_provider.h"
 #include "cart/draft/bill_draft.h"
-#include "core/fonts.h"
 #include "core/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
@@ -108,7 +107,6 @@ private Q_SLOTS:
     void stockAndDuesRiseOnceAndTheSaleBesideItStays()
     {
         QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
-        loadFonts();
         m_window.emplace(QSize(400, 900));
         QVERIFY(signIn());
         QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);

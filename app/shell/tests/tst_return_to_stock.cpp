@@ -2,7 +2,6 @@
 #include "business/common_provider.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
-#include "core/fonts.h"
 #include "core/page_kinds.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
@@ -116,8 +115,6 @@ class ReturnToStockTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase() { loadFonts(); }
-
     void init()
     {
         QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));

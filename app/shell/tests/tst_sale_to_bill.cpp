@@ -1,9 +1,7 @@
 #include "business/add_busines_provider.h"
-#include "business/common_provider.h"
 #include "business/tests/till_settings.h"
 #include "cart/draft/bill_draft.h"
 #include "core/clock.h"
-#include "core/fonts.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "paper/tests/receipt_reader.h"
@@ -49,8 +47,6 @@ class SaleToBillTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase() { loadFonts(); }
-
     void init()
     {
         m_server.control("reset");

@@ -3,7 +3,6 @@
 #include "bills/get_bill.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
-#include "core/fonts.h"
 #include "core/pages.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
@@ -63,8 +62,6 @@ class SettingsToReceiptTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase() { loadFonts(); }
-
     void init()
     {
         m_server.control("reset");

@@ -1,7 +1,6 @@
 #include "bills/get_bill.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
-#include "core/fonts.h"
 #include "core/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -108,8 +107,6 @@ class SettlingTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase() { loadFonts(); }
-
     void init()
     {
         m_server.control("reset");

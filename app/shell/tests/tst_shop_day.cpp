@@ -1,5 +1,4 @@
 #include "business/add_busines_provider.h"
-#include "core/fonts.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "paper/tests/receipt_reader.h"
@@ -215,7 +214,6 @@ class ShopDayTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        loadFonts();
         m_window.emplace(QSize(1280, 900));
         m_printer.emplace(m_network.address(50));
     }

@@ -1,5 +1,4 @@
 #include "core/deployment.h"
-#include "core/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
