@@ -6,8 +6,6 @@ import Quorvan.Components
 
 // Stands in for the chats while they are loading.
 Item {
-    id: root
-
     component Bone: Rectangle {
         implicitWidth: 40
         implicitHeight: 12

@@ -7,8 +7,6 @@ import Quorvan.Navigation
 
 // A page of the selected business, under its header. What is put inside is seen once the business can be worked in.
 FocusScope {
-    id: root
-
     default property alias content: content.data
 
     HomeState { id: home }

@@ -8,8 +8,6 @@ import Quorvan.Media
 
 // The caption over a picture or video that is being edited, between the controls that its user gives it.
 Rectangle {
-    id: root
-
     property alias text: input.text
     property alias leading: before.data
     property alias trailing: after.data
@@ -32,8 +30,6 @@ Rectangle {
             Layout.rightMargin: 12
         }
         Flickable {
-            id: view
-
             readonly property real lineHeight: input.contentHeight / input.lineCount
 
             Layout.fillWidth: true

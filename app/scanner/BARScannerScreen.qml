@@ -5,8 +5,6 @@ import Quorvan.Scanner
 
 // Scans products for another device of this account, which sent the request.
 ScannerView {
-    id: root
-
     property alias scanRequest: codeSender.scanRequest
 
     aim: Qt.size(300, 170)

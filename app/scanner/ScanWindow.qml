@@ -52,7 +52,6 @@ Item {
             }
         }
         Rectangle {
-            id: line
             width: parent.width
             height: 3
             gradient: Gradient {

@@ -5,8 +5,6 @@ import Quorvan.Components
 
 // The field for one of the typed values. What is wrong with it shows once it has been typed in or submitted.
 HeadingTextFormField {
-    id: root
-
     required property TypedValues typed
     required property string key
     readonly property string fault: typed?.faults[key] ?? ""

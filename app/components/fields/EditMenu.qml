@@ -2,8 +2,6 @@ import QtQuick
 
 // Gives the text it lies in a menu on the right mouse button. The menu is made when it is first asked for.
 MouseArea {
-    id: root
-
     anchors.fill: parent
     acceptedButtons: Qt.RightButton
     cursorShape: Qt.IBeamCursor

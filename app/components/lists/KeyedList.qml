@@ -3,8 +3,6 @@ import QtQuick.Templates as T
 
 // Rows to choose from while the keyboard is in a field, which hands on its keys.
 ListView {
-    id: root
-
     // True: the key was for the list.
     function take(key) {
         if (key === Qt.Key_Down) go(1)

@@ -8,8 +8,6 @@ import Quorvan.Dialogs
 
 // The staff devices of the account: link another, open one's rights, log some out.
 Rectangle {
-    id: root
-
     color: Theme.page
     Component.onCompleted: linked.refresh()
 

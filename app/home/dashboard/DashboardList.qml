@@ -6,8 +6,6 @@ import Quorvan.Home
 
 // The keyboard rests on the new invoice; the arrows lead down through dues and bills.
 KeyedList {
-    id: root
-
     readonly property int businessId: Business.selectedBusiness.businessId
 
     model: rows.model

@@ -8,8 +8,6 @@ import Quorvan.Navigation
 
 // Invoice, ledger and stock as tabs. Another business has other tabs, so that nothing typed is carried over.
 BusinessFrame {
-    id: root
-
     property int pageType // always the point of sale
 
     Repeater {

@@ -7,8 +7,6 @@ import Quorvan.Home
 
 // The sheet that changes the business. The keyboard stays in the search: the arrows mark one, Enter takes it.
 FocusScope {
-    id: root
-
     implicitHeight: Math.min(0.9 * Window.height, 560)
     ThisPage.cancelButton: cross
 

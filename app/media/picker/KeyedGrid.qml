@@ -4,8 +4,6 @@ import Quorvan.Components
 
 // A grid in which the keys move a mark, and Enter or Space takes the marked cell.
 GridView {
-    id: root
-
     required property int columns
     readonly property bool showsMark: activeFocus && isKeyed
     property bool isKeyed: false

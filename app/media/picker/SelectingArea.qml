@@ -3,8 +3,6 @@ import Quorvan.Media
 
 // Lies over the cells. A long press begins a drag that selects; in select mode any drag does, and doesn't scroll.
 MouseArea {
-    id: root
-
     required property DragSelection dragSelection
     required property bool allowsSelecting
     signal tapped(int index)

@@ -8,8 +8,6 @@ import Quorvan.Parties
 
 // The contacts of this device. Opening it asks for nothing.
 FocusScope {
-    id: root
-
     property alias contactType: book.type
 
     ContactListState { id: book; query: search.text }

@@ -5,8 +5,6 @@ import Quorvan.Core
 
 // The mobile number of a party. Bind `number`: `typed` only asks for another.
 DropdownTextfield {
-    id: root
-
     property string number
     signal typed(string number)
 

@@ -7,8 +7,6 @@ import Quorvan.Parties
 // Asks for the number and name of a walk-in customer. Nothing in it is required, and nothing holds it open. A hand
 // scanner's keys are kept from it by the editor below, which listens for them.
 SheetFrame {
-    id: root
-
     property QtObject asker // the sheet goes with its page
 
     title: qsTr("customerdetails")

@@ -6,8 +6,6 @@ import Quorvan.Core
 
 // The receipt on its white ground. Only the rows in sight are built.
 Rectangle {
-    id: root
-
     property alias rows: list.model
 
     color: Theme.paper

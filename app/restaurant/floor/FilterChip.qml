@@ -24,7 +24,6 @@ StripChip {
 
     // Drawn: the fonts have no green circle.
     Rectangle {
-        id: dot
         x: 9
         y: (root.height - height) / 2
         width: 10

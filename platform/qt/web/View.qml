@@ -3,8 +3,6 @@ import QtWebEngine
 
 // A web page can be read and its links followed. It opens no window, menu or dialog over the till.
 WebEngineView {
-    id: root
-
     required property QtObject owner // a QtWebView
 
     function refuse(request) {

@@ -5,8 +5,6 @@ import Quorvan.Core
 
 // A framed row: a picture, what it stands for, and a box to tick.
 Rectangle {
-    id: root
-
     property alias image: picture.image
     property alias title: label.text
     property alias checkbox: end.data

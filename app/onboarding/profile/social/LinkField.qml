@@ -4,8 +4,6 @@ import Quorvan.Components
 
 // The address of a page on the web, behind the sign of its site.
 TextFormFieldLogin {
-    id: root
-
     property alias image: sign.image
     property alias tint: sign.tint
 
