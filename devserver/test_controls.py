@@ -203,6 +203,11 @@ class TestControls:
     def do_business_status(self, business_id, status):
         self.server.store["businesses"].get(business_id)["status"] = status
 
+    def do_edit(self, table, values, match):
+        """As if the records had been edited elsewhere."""
+        for row in self.server.store[table].all(**match):
+            row.update(values)
+
     def do_add_products(self, business_id, count, batches=0):
         store = self.server.store
         return many_products.add(store, store["businesses"].get(business_id), count, batches)

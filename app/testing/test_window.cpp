@@ -55,6 +55,7 @@ bool TestWindow::eventFilter(QObject *watched, QEvent *event)
 
 static bool reads(const QQuickItem *item, const QString &text)
 {
+    if (text.endsWith(u'*')) return item->property("text").toString().startsWith(text.chopped(1));
     return item->property("text") == text || item->property("placeholderText") == text;
 }
 

@@ -25,6 +25,7 @@ public:
     ~TestWindow() override;
 
     // The topmost thing on screen that reads so, be it a text, a button or the hint of a field; null: none.
+    // "INV-*" is what begins so.
     QQuickItem *find(const QString &text) const;
 
     // All texts in their order, with "|" between them; also what has to be scrolled to.

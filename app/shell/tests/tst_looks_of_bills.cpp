@@ -6,21 +6,27 @@ class LooksOfBillsTest : public QObject {
     Looks m_looks;
 
 private Q_SLOTS:
+    void initTestCase() // any bill can be returned, whichever it is at this time of the day
+    {
+        m_looks.server().control("edit", {{"table", "bills"},
+                                          {"match", QJsonObject{{"return_status", 1}}},
+                                          {"values", QJsonObject{{"return_status", {}}}}});
+    }
     void pages_data()
     {
         Looks::tell({
             {"AllInvoicesScreen", {"open AllInvoicesScreen"}, "allinvoices"},
-            {"BillInvoiceScreen", {"open AllInvoicesScreen", "click #SKS-457"}, "#SKS-457"},
+            {"BillInvoiceScreen", {"open AllInvoicesScreen", "click #SKS-*"}, "SALE INVOICE"},
             {"SaleReturnCreateBill", {"click more", "click salereturn"}, "selectbillno"},
             {"OriginalBillPickerSheet",
              {"click more", "click salereturn", "click selectbillno"},
              "selectoriginalbill"},
             {"SelectItemsFromBillSheet",
-             {"click more", "click salereturn", "click selectbillno", "click ₹323.00"},
+             {"click more", "click salereturn", "click selectbillno", "click SKS-*"},
              "addselecteditems"},
             {"SaleReturnCreateBill-lines",
-             {"click more", "click salereturn", "click selectbillno", "click ₹323.00", "click Rusk 300 g",
-              "click addselecteditems"},
+             {"click more", "click salereturn", "click selectbillno", "click SKS-*",
+              "click uncategorizeditem", "click addselecteditems"},
              "savecreditnote"},
             {"PurchaseInvoiceCreateBill", {"click more", "click purchaseinvoice"}, "supplierinvoiceno"},
         });

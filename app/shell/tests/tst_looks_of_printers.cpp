@@ -1,6 +1,7 @@
 #include "printing/printers/saved_printers_store.h"
 #include "server/session.h"
 #include "shell/tests/looks.h"
+#include "testing/fake_network_printer.h"
 #include "testing/fake_printing.h"
 #include "testing/testing.h"
 
@@ -10,6 +11,7 @@ using namespace Qt::StringLiterals;
 class LooksOfPrintersTest : public QObject {
     Q_OBJECT
     Looks m_looks;
+    const TestNetwork m_network;
 
 private Q_SLOTS:
     void initTestCase()
@@ -28,7 +30,7 @@ private Q_SLOTS:
             {"PrinterSettingsScreen-saved", settings, "printerassignment"},
             {"UsbDeviceSheet", settings + QStringList{"click usbprinter", "click scanusbprinters"}, "POS-80"},
             {"WifiDeviceSheet", settings + QStringList{"click networkprinter", "click scanforprinters"},
-             "nonetworkprinters"},
+             "enteripmanually"},
             {"ManualIpSheet",
              settings + QStringList{"click networkprinter", "click scanforprinters", "click enteripmanually"},
              "enterprinteripaddress"},

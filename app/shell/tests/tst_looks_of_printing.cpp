@@ -1,4 +1,5 @@
 #include "shell/tests/looks.h"
+#include "testing/fake_network_printer.h"
 #include "testing/fake_printing.h"
 #include "testing/testing.h"
 
@@ -8,6 +9,7 @@ using namespace Qt::StringLiterals;
 class LooksOfPrintingTest : public QObject {
     Q_OBJECT
     Looks m_looks;
+    const TestNetwork m_network;
 
 private Q_SLOTS:
     void initTestCase()
@@ -20,11 +22,11 @@ private Q_SLOTS:
         Looks::tell({
             {"PrintQuestionSheet", {"sheet PrintQuestionSheet"}, "billprintquestion"},
             {"PrinterTypeSheet", {"sheet PrinterTypeSheet"}, "networkprinter"},
-            {"InvoiceWifiPickerSheet", {"sheet InvoiceWifiPickerSheet"}, "noprintertypeip"},
+            {"InvoiceWifiPickerSheet", {"sheet InvoiceWifiPickerSheet"}, "connectandprint"},
             {"PrinterListSheet", {"sheet PrinterListSheet"}, "RPP02N"},
             {"KotPrinterTypeSheet", {"sheet KotPrinterTypeSheet"}, "skipprinting"},
             {"KotUsbSheet", {"sheet KotUsbSheet"}, "POS-80"},
-            {"KotWifiScanSheet", {"sheet KotWifiScanSheet"}, "nowifiprinters"},
+            {"KotWifiScanSheet", {"sheet KotWifiScanSheet"}, "enteripmanually"},
             {"KotAddressSheet", {"sheet KotAddressSheet"}, "kotsamewifi"},
         });
     }
