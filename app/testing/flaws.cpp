@@ -223,7 +223,8 @@ static QString flaw(const ShownText &text, double readability, const QStringList
         return u"is partly covered"_s;
     const bool onPaper = text.item->property("fontFamily") == u"Courier Prime"_s; // as it is printed
     const bool ours = englishTexts().contains(text.text) && !serversNames.contains(text.text) && !onPaper;
-    if (ours && text.item->property("truncated").toBool()) return u"is shortened"_s;
+    const bool isSum = text.text.startsWith(u'₹'); // "₹1000…" could be anything
+    if ((ours || isSum) && text.item->property("truncated").toBool()) return u"is shortened"_s;
     if (ours && TranslationService::instance().currentLanguage() != "en"_L1) return u"stays English"_s;
     const bool isIcon = text.item->property("font").value<QFont>().family() == "Material Icons"_L1;
     const double least = isIcon ? 1.8 : 2.5; // a shape is seen before a letter is read

@@ -49,7 +49,7 @@ ProductTile {
             maximumLineCount: 2
             elide: Text.ElideRight
         }
-        Semibold { width: parent.width; height: 18; text: root.face.price; color: Theme.accent; lines: 1 }
+        Semibold { width: parent.width; height: 18; text: root.face.price; color: Theme.accent; lines: 1; leastSize: 8 }
         Regular { width: parent.width; height: 16; text: root.face.onHand; size: 11; color: Theme.muted; lines: 1 }
     }
     ProductControl {

@@ -25,7 +25,7 @@ Rectangle {
         opacity: root.isLoading ? 0 : 1
 
         Regular { width: parent.width; text: Texts.fill(root.caption, {count: root.sums.count}); size: Theme.Small; color: Theme.muted; start: true }
-        Semibold { width: parent.width; text: "₹" + root.sums.amount; size: Theme.Title; start: true; lines: 1 }
+        Semibold { width: parent.width; text: "₹" + root.sums.amount; size: Theme.Title; start: true; lines: 1; leastSize: 8 }
         Regular {
             width: parent.width
             text: Texts.fill(qsTr("dueamount"), {amount: root.sums.due})
@@ -33,6 +33,7 @@ Rectangle {
             color: Theme.danger
             start: true
             lines: 1
+            leastSize: 8
         }
     }
     Loading { anchors.centerIn: parent; visible: root.isLoading; size: 24 }

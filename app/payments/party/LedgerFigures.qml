@@ -56,6 +56,7 @@ Column {
                     color: Theme.danger
                     start: true
                     lines: 1
+                    leastSize: 8
                 }
                 Semibold { Layout.alignment: Qt.AlignRight; text: Texts.fill(qsTr("overduebills"), {count: root.page.overdueCount}) }
             }

@@ -63,7 +63,7 @@ FocusScope {
                 ColumnLayout {
                     spacing: 0
                     Regular { Layout.alignment: Qt.AlignRight; text: qsTr("upiduebalance"); size: Theme.Small }
-                    Semibold { Layout.alignment: Qt.AlignRight; text: root.collection?.amount ?? ""; size: 18; color: Theme.danger }
+                    Semibold { Layout.alignment: Qt.AlignRight; text: root.collection?.amount ?? ""; size: 18; color: Theme.textIn(Theme.danger, Theme.raised) }
                 }
             }
         }
