@@ -15,6 +15,7 @@
 #include <QGuiApplication>
 #include <QJsonDocument>
 #include <QJsonObject>
+#include <QQuickItem>
 #include <QVariantAnimation>
 
 using namespace Qt::StringLiterals;
@@ -44,19 +45,22 @@ void Looks::open(const QString &language, const Look &look)
         await(business->refreshCurrentBusinessData());
     }
     const bool isActive = business->selectedBusiness().status == MybusinessDatum::Active;
-    QTRY_VERIFY_WITH_TIMEOUT(stock->complete() || !isActive, patience);
+    QTRY_VERIFY_WITH_TIMEOUT(stock->complete() || stock->lastFailed() || !isActive, patience);
 }
 
 void Looks::enter(Look::Visitor visitor)
 {
     if (visitor == Look::Nobody) return Arrival::atLogin();
-    QVERIFY(visitor == Look::NewOwner ? signIn(u"9000000001"_s) : signIn());
+    QVERIFY(visitor == Look::NewOwner  ? signIn(u"9000000001"_s)
+            : visitor == Look::Starter ? signIn(u"9123456780"_s)
+                                       : signIn());
     if (visitor == Look::Staff) {
         grant(m_server, {});
         QVERIFY(beginAgain(true));
     }
-    QTRY_VERIFY_WITH_TIMEOUT(
-        (business->id() || visitor != Look::Owner) && !m_window->find(qsTr("settingupaccount")), patience);
+    const bool hasShop = visitor == Look::Owner || visitor == Look::Starter;
+    QTRY_VERIFY_WITH_TIMEOUT((business->id() || !hasShop) && !m_window->find(qsTr("settingupaccount")),
+                             patience);
 }
 
 bool Looks::take(const QString &step)
@@ -115,18 +119,26 @@ static double changed(const QImage &before, const QImage &now)
     return double(pixels) / double(now.width() * now.height());
 }
 
+// A message may lie over anything for its few seconds.
+static bool showsMessage(const QQuickItem *item)
+{
+    return QByteArrayView(item->metaObject()->className()).startsWith("ToastBar") ||
+           std::ranges::any_of(item->childItems(), showsMessage);
+}
+
 // Something small may go on moving, such as a spinner, but no text.
 bool Looks::atRest()
 {
     const QImage before = std::exchange(m_seen, m_window->grabWindow());
     const QStringList read = std::exchange(m_read, shownTexts(*m_window));
-    return !m_window->awaitsPicture() && m_read == read &&
+    return !m_window->awaitsPicture() && !showsMessage(m_window->contentItem()) && m_read == read &&
            (m_seen == before || changed(before, m_seen) < 0.01);
 }
 
 static QStringList serversNames()
 {
-    QStringList names{u"Point of sale"_s, u"Cash"_s, u"Fully Paid"_s, u"Due"_s}; // the latter in the reports
+    QStringList names{u"Point of sale"_s, u"Cash"_s, u"Fully Paid"_s, u"Due"_s, // the latter in the reports
+                      u"Walk In Customer"_s};                                   // on a saved bill
     constexpr int pointOfSale = 1;
     for (const auto &right : permissionProvider->getSubModulesOf(pointOfSale, business->selectedBusiness()))
         names += right.name;

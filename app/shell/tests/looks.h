@@ -6,7 +6,13 @@
 // our own texts by their keys. A step is one of TestWindow::take, or "open PAGE {..}" and "sheet PAGE {..}"
 // with the properties, for what no way leads to.
 struct Look {
-    enum Visitor { Owner, NewOwner, Staff, Nobody }; // without a business, without a right, signed out
+    enum Visitor {
+        Owner,
+        Starter,
+        NewOwner,
+        Staff,
+        Nobody
+    }; // with an empty shop, none, no right, signed out
 
     const char *name; // the page's, and more where there are several looks at it
     QStringList way;

@@ -20,10 +20,15 @@ private Q_SLOTS:
              {"click stockin", "sheet DeleteProductSheet {\"stockId\": 5}"},
              "deleteproductquestion"},
             {"AddBatchPage", {"click stockin", "sheet AddBatchPage {\"stockId\": 13}"}, "productbatches"},
+            {"PictureSearchSheet", {R"(sheet PictureSearchSheet {"query": "rice"})"}, "searchpictures"},
             {"GenerateBarcode",
              {"click more", "click genbar", "type Neem", "press Return", "press Down", "press Return",
               "click makebarcode"},
              "labelpreview"},
+            {"BarcodePreview",
+             {"click more", "click genbar", "type Neem", "press Return", "click makebarcode",
+              "click labelpreview"},
+             "changeroleprinter"},
         });
     }
     void pages() { m_looks.look(); }

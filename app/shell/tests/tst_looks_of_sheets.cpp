@@ -22,9 +22,11 @@ private Q_SLOTS:
              {R"(sheet Chatbackupalert {"title": "INV-12", "message": "Sharma Kirana Store", "confirm": "INV-13"})"},
              "INV-13"},
             {"AllDropdown",
-             {R"(sheet AllDropdown {"title": "INV", "items": ["12", "13", "14", "15", "16"], "itemLabel": null})"},
+             {R"(sheet AllDropdown {"title": "INV", "items": [{"id": 12}, {"id": 13}, {"id": 14}, {"id": 15}], "itemLabel": "id"})"},
              "searchhint"},
             {"NodataPage", {R"(open NodataPage {"name": "{name}"})"}, "pageisopen"},
+            {"BusinessSwitcher", {"click SHARMA KIRANA STORE"}, "changebusiness"},
+            {"NewInvoiceListing", {"open NewInvoiceListing"}, "noitemsadded"},
             {"HomePage", {"open HomePage"}, "searchchat"},
         });
     }
