@@ -39,4 +39,5 @@ inline void printRatio(const char *what, double measured, double comparedWith, d
     std::printf("%s: %.2f", what, ratio);
     if (aim > 0) std::printf(" (aim %.2f%s)", aim, ratio > aim ? ", missed" : "");
     std::printf("\n");
+    std::fflush(stdout); // the next may take minutes
 }

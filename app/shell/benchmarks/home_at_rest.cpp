@@ -29,7 +29,8 @@ struct Home {
     double longestStop; // of the UI thread while the stock loads
 };
 
-static Home home(int moreProducts, const QStringList &renderer)
+// Nothing: a key came before its page, and was lost.
+static std::optional<Home> tryHome(int moreProducts, const QStringList &renderer)
 {
     StandInServer server({u"--full-shop"_s});
     if (moreProducts) server.control(u"add_products"_s, {{u"business_id"_s, 1}, {u"count"_s, moreProducts}});
@@ -39,16 +40,24 @@ static Home home(int moreProducts, const QStringList &renderer)
         renderer);
 
     const auto whenAsked = [&](const QString &path, const char *keys) {
-        while (!server.requests(path))
-            QTest::qWait(100);
+        if (!QTest::qWaitFor([&] { return server.requests(path) > 0; }, 30'000)) return false;
         QTest::qWait(1500); // until the answer is shown
         program.type(keys);
+        return true;
     };
-    whenAsked(u"setting/login_screen_img"_s, "9876543210\t \n"); // the number, agreed, on
-    whenAsked(u"auth/sendotp"_s, "123456\n");
-    whenAsked(u"bills"_s, ""); // by the home
+    const bool isHome =
+        whenAsked(u"setting/login_screen_img"_s, "9876543210\t \n") &&         // the number, agreed, on
+        whenAsked(u"auth/sendotp"_s, "123456\n") && whenAsked(u"bills"_s, ""); // by the home
+    if (!isHome) return std::nullopt;
     const double longestStop = program.longestStopUntilRest();
-    return {program.memory(), longestStop};
+    return Home{program.memory(), longestStop};
+}
+
+static Home home(int moreProducts, const QStringList &renderer)
+{
+    for (int tries = 0; tries < 5; ++tries)
+        if (const std::optional<Home> home = tryHome(moreProducts, renderer)) return *home;
+    qFatal("the home does not open");
 }
 
 int main(int argc, char **argv)

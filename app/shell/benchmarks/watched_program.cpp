@@ -167,8 +167,11 @@ double WatchedProgram::longestStopUntilRest()
     for (Idleness idleness(*this); !idleness.isReached(); QThread::msleep(1)) {
         const double waited = timeWithoutProcessor(), asked = age();
         send(ping.window, ping);
-        while (const auto event = owned(xcb_wait_for_event(display)))
-            if ((event->response_type & 0x7F) == XCB_CLIENT_MESSAGE) break;
+        while (age() < asked + 10'000) { // a window that has gone never answers
+            const auto event = owned(xcb_poll_for_event(display));
+            if (event && (event->response_type & 0x7F) == XCB_CLIENT_MESSAGE) break;
+            if (!event) QThread::usleep(50);
+        }
         longest = std::max(longest, age() - asked - (timeWithoutProcessor() - waited));
     }
     return longest;
