@@ -21,7 +21,17 @@ FocusScope {
         bill.open()
     }
 
-    BillInvoiceScreenState { id: bill }
+    BillInvoiceScreenState {
+        id: bill
+        onOpened: if (printKey.cameEarly && printKey.isInFront()) askToPrint()
+    }
+    FrontKey {
+        id: printKey
+        property bool cameEarly: false
+        key: Qt.Key_F8
+        enabled: bill.billLoading || bill.canPrint
+        onPressed: if (bill.billLoading) cameEarly = true; else bill.askToPrint()
+    }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar {
@@ -39,7 +49,6 @@ FocusScope {
                 iconColor: root.iconColor
                 text: qsTr("billprint") + " (F8)"
                 onClicked: bill.askToPrint()
-                FrontKey { key: Qt.Key_F8; onPressed: bill.askToPrint() }
             }
         ]
     }

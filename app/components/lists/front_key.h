@@ -9,13 +9,13 @@ class FrontKey : public QQuickItem {
     Q_PROPERTY(int key MEMBER m_key REQUIRED)
 public:
     explicit FrontKey(QQuickItem *parent = nullptr);
+    Q_INVOKABLE bool isInFront() const;
 
 Q_SIGNALS:
     void pressed();
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;
-    bool isInFront() const;
 
     int m_key = 0;
 };

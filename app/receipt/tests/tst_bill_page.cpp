@@ -84,6 +84,17 @@ private Q_SLOTS:
         QCOMPARE(m_printer->jobs.size(), 0);
     }
 
+    void thePrintKeyCanComeBeforeTheBill()
+    {
+        hold(anyBill, true);
+        open(paid);
+        m_window->press(Qt::Key_F8);
+        QVERIFY(!shows("Yes"));
+        hold(anyBill, false);
+        click("Yes");
+        QTRY_VERIFY(printed().join(' ').contains("SKS-4"));
+    }
+
     void aFailedLoadWaitsForRetry()
     {
         fail(anyBill, 500, 2);
