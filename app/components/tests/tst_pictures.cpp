@@ -2,6 +2,7 @@
 #include "components/pictures/pictures.h"
 #include "core/assets.h"
 #include "core/data_folder.h"
+#include "core/fonts.h"
 #include "server/urls.h"
 #include "testing/screen.h"
 #include "testing/testing.h"
@@ -72,6 +73,14 @@ private Q_SLOTS:
                       file.toUtf8() + "' }");
         const auto isRed = [](const QColor &colour) { return colour.red() > 240 && colour.green() < 15; };
         QTRY_VERIFY(isRed(screen.grabWindow().pixelColor(20, 20)));
+    }
+
+    void aPersonWithoutNameAndPictureIsNoEmptyCircle()
+    {
+        loadFonts();
+        Screen screen("Avatar { size: 40; name: ' ' }");
+        const QImage circle = screen.grabWindow();
+        QVERIFY(circle.pixelColor(20, 16) != circle.pixelColor(4, 16));
     }
 
     void cutAndRounded()
