@@ -153,10 +153,15 @@ QStringList Looks::lookAt(const QString &name, QSize size, bool dark)
     m_window->resize(size);
     letMotionEnd(400);
     const QString how = u"%1%2"_s.arg(size.width()).arg(dark ? u"-dark"_s : QString());
-    if (!QTest::qWaitFor([this] { return atRest(); }, patience)) return {how + u": does not come to rest"_s};
+    QStringList found;
+    const auto lookAtRest = [&] {
+        if (!atRest()) return false;
+        found = flaws(*m_window, serversNames());
+        return found.isEmpty() || atRest(); // or the next picture of a row has just slid in
+    };
+    if (!QTest::qWaitFor(lookAtRest, patience)) return {how + u": does not come to rest"_s};
     const QString folder = qEnvironmentVariable("QUORVAN_LOOKS");
     if (!folder.isEmpty()) m_seen.save(u"%1/%2-%3.png"_s.arg(folder, name, how));
-    const QStringList found = flaws(*m_window, serversNames());
     return found.isEmpty() ? found : QStringList{how + u": "_s + found.join(u"; "_s)};
 }
 
