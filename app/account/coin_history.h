@@ -1,7 +1,7 @@
 #pragma once
 #include "account/coin_history_list_model.h"
 #include "core/provider.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 class CoinHistory;
 inline constexpr Provider<CoinHistory> coinHistory;

@@ -1,7 +1,7 @@
 #include "account/invite.h"
 #include "components/files/share.h"
 #include "core/invitation.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 
 void utils::Qeltshare()
 {

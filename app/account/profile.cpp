@@ -1,6 +1,6 @@
 #include "account/profile.h"
-#include "core/json_text.h"
-#include "core/pref_utils.h"
+#include "core/formats/json_text.h"
+#include "core/storage/pref_utils.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/raised.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 struct StateListResult : Record<StateListResult> {
     Q_GADGET

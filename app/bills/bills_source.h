@@ -1,5 +1,5 @@
 #pragma once
-#include "server/list_source.h"
+#include "server/lists/list_source.h"
 
 // The bills of a business, the newest first; `only` narrows them to a party and to types.
 inline ListSource billsOf(int business, QJsonObject only = {})

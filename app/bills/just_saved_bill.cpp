@@ -1,5 +1,5 @@
 #include "bills/just_saved_bill.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "navigation/panel_navigation_provider.h"
 
 using namespace Qt::StringLiterals;

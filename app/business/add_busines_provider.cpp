@@ -1,6 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "navigation/nav_router.h"
 
 using namespace Qt::StringLiterals;

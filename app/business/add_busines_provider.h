@@ -2,7 +2,7 @@
 #include "business/mybusiness_datum.h"
 #include "business/pos_tabs.h"
 #include "core/provider.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 class AddBusinesProvider;
 inline constexpr Provider<AddBusinesProvider> business;

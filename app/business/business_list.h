@@ -1,6 +1,6 @@
 #pragma once
 #include "business/business_part.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 // A list that the server has of the selected business. Without one nothing is asked.
 //

@@ -1,6 +1,6 @@
 #include "business/business_part.h"
 #include "business/add_busines_provider.h"
-#include "core/answer.h"
+#include "core/pages/answer.h"
 #include <vector>
 
 static std::vector<BusinessPart *> parts;

@@ -1,8 +1,8 @@
 #pragma once
-#include "business/invoice_settings.h"
-#include "business/payment_methods.h"
-#include "business/pos_settings.h"
-#include "business/upi_ids.h"
+#include "business/settings/invoice_settings.h"
+#include "business/settings/payment_methods.h"
+#include "business/settings/pos_settings.h"
+#include "business/settings/upi_ids.h"
 #include "core/provider.h"
 
 class CommonProvider;

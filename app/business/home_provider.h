@@ -1,6 +1,6 @@
 #pragma once
 #include "core/provider.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 class HomeProvider;
 inline constexpr Provider<HomeProvider> homeProvider;

@@ -1,7 +1,7 @@
 #include "business/pos_entries.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "core/page_kinds.h"
+#include "core/pages/page_kinds.h"
 
 using namespace Qt::StringLiterals;
 using Place = PosEntry::Place;

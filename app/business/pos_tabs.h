@@ -1,7 +1,7 @@
 #pragma once
 #include "business/business_part.h"
 #include "business/pos_entries.h"
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 
 // The tabs of the point-of-sale listing: the screens of the sub-modules that this device may use.
 class PosTabs : public RowList<PosEntry, &PosEntry::subModuleId>, public BusinessPart {

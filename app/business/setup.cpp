@@ -3,7 +3,7 @@
 #include "business/permissions/permission_provider.h"
 #include "business/pos_updates.h"
 #include "business/saving/business_save.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "navigation/back_step.h"
 #include "server/live/live_events.h"
 #include "server/session.h"

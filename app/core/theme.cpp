@@ -1,6 +1,6 @@
 #include "core/theme.h"
-#include "core/hex_color.h"
-#include "core/pref_utils.h"
+#include "core/formats/hex_color.h"
+#include "core/storage/pref_utils.h"
 #include <QGuiApplication>
 #include <QPalette>
 #include <cmath>

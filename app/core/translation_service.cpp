@@ -1,6 +1,6 @@
 #include "core/translation_service.h"
 #include "core/assets.h"
-#include "core/data_folder.h"
+#include "core/storage/data_folder.h"
 #include <QCoreApplication>
 #include <QDir>
 #include <QFile>

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/answer.h"
+#include "core/pages/answer.h"
 
 // A place in the line of that name, for as long as this lives: for work that is done one after the other.
 //

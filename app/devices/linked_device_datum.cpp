@@ -1,5 +1,5 @@
 #include "devices/linked_device_datum.h"
-#include "core/formats.h"
+#include "core/formats/formats.h"
 #include "core/translation_service.h"
 #include <QLocale>
 

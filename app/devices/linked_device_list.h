@@ -1,7 +1,7 @@
 #pragma once
 #include "core/provider.h"
 #include "devices/linked_device_datum.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 class LinkedDeviceList;
 inline constexpr Provider<LinkedDeviceList> linkedDeviceList;

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/object_list.h"
+#include "core/lists/object_list.h"
 #include "core/provider.h"
 #include "dialogs/loading.h"
 #include "dialogs/sheet.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 
 class SheetScope;
 

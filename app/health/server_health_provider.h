@@ -1,6 +1,6 @@
 #pragma once
 #include "core/provider.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 // What the server has said of its machine, and when.
 struct HealthSnapshot : Record<HealthSnapshot> {

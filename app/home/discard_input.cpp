@@ -1,5 +1,5 @@
 #include "home/discard_input.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 

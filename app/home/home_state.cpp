@@ -2,7 +2,7 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "dialogs/messages.h"
 #include "home/dashboard/pos_dashboard.h"
 #include "parties/due_party_list.h"

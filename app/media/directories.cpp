@@ -1,6 +1,6 @@
 #include "media/directories.h"
-#include "core/data_folder.h"
-#include "core/device_storage.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/device_storage.h"
 
 using namespace Qt::StringLiterals;
 

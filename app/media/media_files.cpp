@@ -1,6 +1,6 @@
 #include "media/media_files.h"
 #include "components/files/new_files.h"
-#include "core/copy_file.h"
+#include "core/storage/copy_file.h"
 #include "media/chat_files.h"
 #include <QCoroFuture>
 #include <QFileInfo>

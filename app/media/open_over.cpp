@@ -1,5 +1,5 @@
 #include "media/open_over.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
 #include "navigation/nav_router.h"
 #include "navigation/root_navigator.h"

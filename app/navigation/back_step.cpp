@@ -1,5 +1,5 @@
 #include "navigation/back_step.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"

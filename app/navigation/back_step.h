@@ -1,5 +1,5 @@
 #pragma once
-#include "core/open_page.h"
+#include "core/pages/open_page.h"
 #include <QQmlEngine>
 #include <functional>
 

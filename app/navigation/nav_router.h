@@ -1,5 +1,5 @@
 #pragma once
-#include "core/answer.h"
+#include "core/pages/answer.h"
 #include <QObject>
 
 // Opens pages for screens that may live on either stack: useNavigator is true on the whole

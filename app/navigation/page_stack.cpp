@@ -1,6 +1,6 @@
 #include "navigation/page_stack.h"
 #include "core/clock.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include <QLoggingCategory>
 #include <algorithm>
 

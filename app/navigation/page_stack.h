@@ -1,5 +1,5 @@
 #pragma once
-#include "core/object_list.h"
+#include "core/lists/object_list.h"
 #include "navigation/panel_page.h"
 
 // Pages lying one over the other, opened by name. Only the newest is seen.

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/open_page.h"
+#include "core/pages/open_page.h"
 #include <functional>
 
 // A page of the window or of the main screen: where it lies, and the widths its user gave it.

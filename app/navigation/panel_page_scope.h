@@ -1,5 +1,5 @@
 #pragma once
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "navigation/panel_page.h"
 
 // PanelPageScope.page is ThisPage.page where that is not a sheet, and null there.

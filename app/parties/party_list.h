@@ -1,7 +1,7 @@
 #pragma once
 #include "business/business_list.h"
+#include "core/lists/search_texts.h"
 #include "core/provider.h"
-#include "core/search_texts.h"
 #include "parties/party_list_datum.h"
 
 class PartyList;

@@ -3,7 +3,7 @@
 #include "bills/figures/bill_lines.h"
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

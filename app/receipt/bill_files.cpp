@@ -2,7 +2,7 @@
 #include "bills/figures/bill_facts.h"
 #include "components/files/share.h"
 #include "components/pictures/paper_logo.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/answer.h"
+#include "core/pages/answer.h"
 #include "printing/bill/bill_print_action.h"
 #include "receipt/slip/slip_row.h"
 

@@ -1,7 +1,7 @@
 #include "returns/return_editor.h"
 #include "bills/get_bill.h"
 #include "cart/save/invoice_add.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

@@ -1,7 +1,7 @@
 #include "sale/sale_editor.h"
 #include "business/common_provider.h"
 #include "cart/save/invoice_add.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "parties/walk_in/walk_in_state.h"

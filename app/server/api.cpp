@@ -1,5 +1,5 @@
 #include "server/api.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "server/dio_factory.h"
 #include "server/in_background.h"

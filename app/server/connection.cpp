@@ -1,6 +1,6 @@
 #include "server/connection.h"
-#include "core/answer.h"
 #include "core/deployment.h"
+#include "core/pages/answer.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

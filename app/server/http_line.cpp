@@ -1,5 +1,5 @@
 #include "server/http_line.h"
-#include "core/answer.h"
+#include "core/pages/answer.h"
 #include "core/smart_ssl_override.h"
 #include <QCoreApplication>
 

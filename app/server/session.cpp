@@ -1,5 +1,5 @@
 #include "server/session.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "server/record.h"
 #include <vector>
 

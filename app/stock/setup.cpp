@@ -1,5 +1,5 @@
 #include "server/session.h"
-#include "stock/stock_codes.h"
+#include "stock/finding/stock_codes.h"
 #include "stock/stock_list.h"
 
 void setUpStock()

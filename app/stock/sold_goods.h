@@ -1,5 +1,5 @@
 #pragma once
-#include "stock/stock_list_datum.h"
+#include "stock/records/stock_list_datum.h"
 #include <QHash>
 
 // What a sale takes of one product, in base units.

@@ -1,7 +1,7 @@
 #pragma once
 #include "business/business_part.h"
 #include "core/provider.h"
-#include "stock/stock_list_datum.h"
+#include "stock/records/stock_list_datum.h"
 #include <QSet>
 
 class StickerSelection;

@@ -1,5 +1,5 @@
 #pragma once
-#include "server/list_source.h"
+#include "server/lists/list_source.h"
 
 int totalOfStock(const Reply &page); // 0: it doesn't say
 

@@ -1,6 +1,6 @@
 #include "stock/unit_choice.h"
 #include "business/add_busines_provider.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "stock/unit_master_list.h"

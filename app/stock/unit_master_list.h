@@ -1,7 +1,7 @@
 #pragma once
 #include "business/business_list.h"
 #include "core/provider.h"
-#include "stock/uni_list_datum.h"
+#include "stock/records/uni_list_datum.h"
 
 class UnitMasterList;
 inline constexpr Provider<UnitMasterList> unitMasterList;

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
 #include <QJsonArray>

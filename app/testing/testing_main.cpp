@@ -1,7 +1,7 @@
-#include "core/data_folder.h"
 #include "core/fonts.h"
 #include "core/provider.h"
 #include "core/set_up_features.h"
+#include "core/storage/data_folder.h"
 #include "core/translation_service.h"
 #include "testing/test_services.h"
 #include "testing/testing.h"

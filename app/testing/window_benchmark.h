@@ -1,8 +1,8 @@
 #pragma once
-#include "core/data_folder.h"
 #include "core/fonts.h"
 #include "core/provider.h"
 #include "core/set_up_features.h"
+#include "core/storage/data_folder.h"
 #include "core/translation_service.h"
 #include "platform/freed_memory.h"
 #include "testing/stand_in_server.h"

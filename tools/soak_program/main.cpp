@@ -1,6 +1,6 @@
-#include "core/data_folder.h"
 #include "core/set_up_features.h"
 #include "core/smart_ssl_override.h"
+#include "core/storage/data_folder.h"
 #include "counter.h"
 #include "restaurant/tests/evening.h"
 #include "server/exchange.h"

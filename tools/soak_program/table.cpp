@@ -1,5 +1,5 @@
 #include "table.h"
-#include "business/payment_methods.h"
+#include "business/settings/payment_methods.h"
 #include "core/translation_service.h"
 #include "restaurant/floor/floor_changes.h"
 #include "restaurant/order/guest_orders.h"

@@ -1,5 +1,5 @@
 #include "account/invite.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QClipboard>

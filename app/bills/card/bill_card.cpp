@@ -1,6 +1,6 @@
 #include "bills/card/bill_card.h"
 #include "bills/invoice_bill.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include <QLocale>
 
 BillCard BillCard::of(const InvoiceBill &bill)

@@ -1,7 +1,7 @@
 #include "bills/card/party_bill_card.h"
 #include "bills/figures/bill_lines.h"
 #include "bills/invoice_bill.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 
 using namespace Qt::StringLiterals;
 

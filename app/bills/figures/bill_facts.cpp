@@ -1,5 +1,5 @@
 #include "bills/figures/bill_facts.h"
-#include "core/formats.h"
+#include "core/formats/formats.h"
 #include <QJsonDocument>
 
 using namespace Qt::StringLiterals;

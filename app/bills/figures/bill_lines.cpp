@@ -1,5 +1,5 @@
 #include "bills/figures/bill_lines.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "business/invoice_setting_data.h"
+#include "business/settings/invoice_setting_data.h"
 
 // What a business has chosen for its bills: a plain value, which may be copied to another thread.
 struct BillSettings {

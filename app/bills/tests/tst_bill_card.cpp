@@ -1,7 +1,7 @@
 #include "bills/card/saved_bills.h"
 #include "bills/invoice_bill.h"
 #include "core/clock.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "testing/testing.h"
 #include <QJsonDocument>

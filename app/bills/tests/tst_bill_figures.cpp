@@ -1,5 +1,5 @@
 #include "bills/figures/bill_figures.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "testing/testing.h"
 #include <QJsonDocument>
 

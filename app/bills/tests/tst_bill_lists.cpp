@@ -2,7 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
 #include "business/tests/fresh_shop.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/urls.h"
 #include "testing/stand_in_server.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "dialogs/messages.h"
 #include "server/api.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 // Categories as the server hands them out: unlike other lists, in answer to posted JSON.
 template <typename Row>

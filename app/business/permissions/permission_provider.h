@@ -2,7 +2,7 @@
 #include "business/mybusiness_datum.h"
 #include "business/permissions/module_catalogue.h"
 #include "business/permissions/module_permission.h"
-#include "core/answer.h"
+#include "core/pages/answer.h"
 #include "core/provider.h"
 #include <QCoroTask>
 #include <QMap>

@@ -1,5 +1,5 @@
 #include "business/saving/business_contact.h"
-#include "core/json_text.h"
+#include "core/formats/json_text.h"
 #include "server/record.h"
 #include <QJsonDocument>
 

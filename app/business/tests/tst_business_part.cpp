@@ -1,6 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/business_list.h"
-#include "business/pos_settings.h"
+#include "business/settings/pos_settings.h"
 #include "server/api_end_points.h"
 #include "server/session.h"
 #include "testing/sign_in.h"

@@ -1,7 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/clock.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "dialogs/messages.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"

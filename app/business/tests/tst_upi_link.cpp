@@ -1,4 +1,4 @@
-#include "business/upi_link.h"
+#include "business/settings/upi_link.h"
 #include "testing/testing.h"
 
 class UpiLinkTest : public QObject {

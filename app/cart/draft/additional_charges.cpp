@@ -1,6 +1,6 @@
 #include "cart/draft/additional_charges.h"
 #include "cart/draft/typed_number.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 
 double AdditionalChargeItem::amount() const
 {

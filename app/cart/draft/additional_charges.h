@@ -1,7 +1,7 @@
 #pragma once
 #include "business/home_provider.h"
 #include "cart/draft/draft_lock.h"
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 
 // Packing, delivery and the like. Its taxes come on top of its amount.
 struct AdditionalChargeItem {

@@ -1,5 +1,5 @@
 #pragma once
-#include "stock/stock_list_datum.h"
+#include "stock/records/stock_list_datum.h"
 
 // What a batch holds and costs in one of its product's units. Without a unit, in the base unit.
 int availableQtyForBatch(const Batch &batch, const StockUnit *unit); // whole ones; below 0 when oversold

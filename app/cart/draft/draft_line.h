@@ -1,7 +1,7 @@
 #pragma once
 #include "bills/bill_type.h"
 #include "cart/draft/line_batch.h"
-#include "stock/stock_list_datum.h"
+#include "stock/records/stock_list_datum.h"
 
 // One product on the bill being written, and its arithmetic. It keeps the record as it was when it came on
 // the bill. Prices include tax.

@@ -1,6 +1,6 @@
 #pragma once
 #include "cart/draft/draft_line.h"
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 
 // Where a draft keeps its lines: those on the bill in the order of the stock list, and what is remembered of
 // the others. Nothing here costs more with a longer stock list.

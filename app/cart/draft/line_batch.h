@@ -1,5 +1,5 @@
 #pragma once
-#include "stock/batch.h"
+#include "stock/records/batch.h"
 #include <QtQml/qqmlregistration.h>
 
 // What a line takes of one batch.

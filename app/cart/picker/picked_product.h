@@ -1,6 +1,6 @@
 #pragma once
 #include "cart/picker/product_face.h"
-#include "cart/pieces/line_texts.h"
+#include "cart/pieces/lines/line_texts.h"
 
 // A product in the picker: its face, its tick for labels and, where there is a draft, its line.
 class PickedProduct : public LineTexts {

@@ -1,5 +1,5 @@
 #include "cart/picker/product_face.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include <QTextBoundaryFinder>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "cart/draft/bill_draft.h"
-#include "stock/stock_search.h"
+#include "stock/finding/stock_search.h"
 #include <QPointer>
 #include <QQmlParserStatus>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "business/payment_methods.h"
+#include "business/settings/payment_methods.h"
 #include "cart/draft/bill_draft.h"
 
 // How a draft is to be paid: the method that is shown is the one that is saved.

@@ -1,6 +1,6 @@
 #include "cart/save/bill_form.h"
 #include "cart/save/product_rows.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include <QJsonDocument>
 #include <QLocale>
 

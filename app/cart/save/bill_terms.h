@@ -1,5 +1,5 @@
 #pragma once
-#include "business/payment_methods.h"
+#include "business/settings/payment_methods.h"
 #include "parties/party_list_datum.h"
 #include <QJsonArray>
 

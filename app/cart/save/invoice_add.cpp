@@ -5,7 +5,7 @@
 #include "business/pos_updates.h"
 #include "cart/save/bill_form.h"
 #include "cart/save/saved_bill_pages.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

@@ -1,5 +1,5 @@
 #include "cart/save/product_rows.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 
 using namespace Qt::StringLiterals;
 

@@ -2,7 +2,7 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "core/clock.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;

@@ -6,7 +6,7 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "scanner/scan_sound.h"
-#include "stock/stock_codes.h"
+#include "stock/finding/stock_codes.h"
 #include "stock/stock_list.h"
 #include <QQuickWindow>
 #include <QTimer>

@@ -2,7 +2,7 @@
 #include "cart/draft/bill_draft.h"
 #include "cart/scanning/scan_lock.h"
 #include "scanner/hand_scanner.h"
-#include "stock/code_matching.h"
+#include "stock/finding/code_matching.h"
 #include <QCoroTask>
 #include <QQuickItem>
 

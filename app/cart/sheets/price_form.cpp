@@ -1,7 +1,7 @@
 #include "cart/sheets/price_form.h"
 #include "cart/draft/typed_number.h"
-#include "core/money.h"
-#include "core/this_page.h"
+#include "core/formats/money.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 
 QString PriceForm::title() const

@@ -1,6 +1,6 @@
 #include "cart/totals/bill_totals.h"
 #include "cart/draft/typed_number.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 
 using Money::rounded;
 

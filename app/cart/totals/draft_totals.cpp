@@ -1,6 +1,6 @@
 #include "cart/totals/draft_totals.h"
 #include "cart/draft/typed_number.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 
 DraftTotals::DraftTotals(BillDraft *draft, const TotalsRules &rules)
     : QObject(draft),

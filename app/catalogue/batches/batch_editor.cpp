@@ -2,7 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "catalogue/packaging/packaging_variants.h"
 #include "catalogue/saving/saved_product.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/api.h"

@@ -1,6 +1,6 @@
 #include "catalogue/batches/batch_rows.h"
 #include "catalogue/form/typed_values.h"
-#include "stock/found.h"
+#include "stock/finding/found.h"
 
 using namespace Qt::StringLiterals;
 

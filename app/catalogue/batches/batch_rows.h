@@ -1,5 +1,5 @@
 #pragma once
-#include "stock/batch.h"
+#include "stock/records/batch.h"
 #include <QVariantMap>
 
 // From the server's batches to the rows of `Batches`, and back. The first of `units` is the base unit.

@@ -2,7 +2,7 @@
 #include "catalogue/batches/batch_rows.h"
 #include "catalogue/packaging/packaging_variants.h"
 #include "core/translation_service.h"
-#include "stock/found.h"
+#include "stock/finding/found.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "catalogue/codes/scan_qr.h"
 #include "catalogue/form/entry_list.h"
-#include "stock/stock_list_datum.h"
+#include "stock/records/stock_list_datum.h"
 
 // The batches of a product. A row has the prices of the base unit as "sale_price", those of another unit as
 // "sale_price/6"; where one is empty, the product's counts.

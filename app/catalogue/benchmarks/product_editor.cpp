@@ -3,7 +3,7 @@
 #include "business/add_busines_provider.h"
 #include "catalogue/saving/saved_product.h"
 #include "core/clock.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "navigation/root_navigator.h"
 #include "stock/stock_list.h"

@@ -2,7 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/categories/business_categories.h"
 #include "business/saving/business_save.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "business/categories/category_records.h"
-#include "core/row_search.h"
+#include "core/lists/row_search.h"
 #include <QCoroTask>
 
 // The categories that the owner has ticked for the selected business.

@@ -1,7 +1,7 @@
 #include "catalogue/deleting/product_deletion.h"
 #include "business/add_busines_provider.h"
 #include "catalogue/form/product_record.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

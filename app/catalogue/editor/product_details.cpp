@@ -4,7 +4,7 @@
 #include "catalogue/codes/sku.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
-#include "stock/found.h"
+#include "stock/finding/found.h"
 
 using namespace Qt::StringLiterals;
 

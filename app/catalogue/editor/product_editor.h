@@ -6,7 +6,7 @@
 #include "catalogue/pictures/product_pictures.h"
 #include "catalogue/saving/new_product_save.h"
 #include "catalogue/serials/imei_serials.h"
-#include "stock/name_suggestions.h"
+#include "stock/finding/name_suggestions.h"
 
 // The form of a product or service, part by part, and its save.
 class ProductEditor : public ProductFormState {

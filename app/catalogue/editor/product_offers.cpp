@@ -2,7 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/home_provider.h"
 #include "core/translation_service.h"
-#include "stock/menu_labels.h"
+#include "stock/menu_labels/menu_labels.h"
 #include "stock/unit_master_list.h"
 
 using namespace Qt::StringLiterals;

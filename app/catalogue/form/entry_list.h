@@ -1,6 +1,6 @@
 #pragma once
 #include "catalogue/form/typed_values.h"
-#include "core/object_list.h"
+#include "core/lists/object_list.h"
 #include <QSet>
 
 // Rows of a form that the server takes only as a whole list. A stored row has an "id".

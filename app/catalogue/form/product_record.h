@@ -1,5 +1,5 @@
 #pragma once
-#include "stock/stock_list_datum.h"
+#include "stock/records/stock_list_datum.h"
 #include <QCoroTask>
 
 // A product with all that can be edited of it.

@@ -1,6 +1,6 @@
 #include "catalogue/labels/barcode_label.h"
-#include "core/money.h"
-#include "stock/stock_list_datum.h"
+#include "core/formats/money.h"
+#include "stock/records/stock_list_datum.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,6 +1,6 @@
 #include "catalogue/labels/label_choice.h"
 #include "catalogue/labels/new_barcode.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

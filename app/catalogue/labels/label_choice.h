@@ -1,6 +1,6 @@
 #pragma once
 #include "catalogue/labels/barcode_label.h"
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include <QCoroTask>
 
 // The state of GenerateBarcode: the goods of `stickerSelection` as labels, and the step to their preview.

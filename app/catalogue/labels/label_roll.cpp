@@ -1,6 +1,6 @@
 #include "catalogue/labels/label_roll.h"
-#include "core/pref_utils.h"
-#include "core/preference_store.h"
+#include "core/storage/pref_utils.h"
+#include "core/storage/preference_store.h"
 
 using namespace Qt::StringLiterals;
 

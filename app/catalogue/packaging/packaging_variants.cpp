@@ -1,5 +1,5 @@
 #include "catalogue/packaging/packaging_variants.h"
-#include "core/json_text.h"
+#include "core/formats/json_text.h"
 #include "core/translation_service.h"
 #include "stock/unit_master_list.h"
 

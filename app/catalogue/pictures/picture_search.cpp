@@ -1,6 +1,6 @@
 #include "catalogue/pictures/picture_search.h"
+#include "core/pages/this_page.h"
 #include "core/smart_ssl_override.h"
-#include "core/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

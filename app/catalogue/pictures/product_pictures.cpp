@@ -1,7 +1,7 @@
 #include "catalogue/pictures/product_pictures.h"
 #include "catalogue/saving/stock_add.h"
 #include "components/files/file_picker.h"
-#include "core/json_text.h"
+#include "core/formats/json_text.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "server/reply.h"
-#include "stock/stock_list_datum.h"
+#include "stock/records/stock_list_datum.h"
 
 // Brings the record of an accepted save into the stock list, and gives it: what the reply has replaces the
 // old value, what it lacks stays. `stockId` is 0 for a new product. Nothing: the record is missing or can't

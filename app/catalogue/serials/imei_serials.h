@@ -1,6 +1,6 @@
 #pragma once
 #include "catalogue/form/entry_list.h"
-#include "stock/imei_datum.h"
+#include "stock/records/imei_datum.h"
 #include <QCoroTask>
 
 // The IMEI or serial numbers of a product's unsold pieces.

@@ -1,5 +1,5 @@
 #include "components/files/share.h"
-#include "core/copy_file.h"
+#include "core/storage/copy_file.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

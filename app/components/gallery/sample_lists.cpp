@@ -1,5 +1,5 @@
 #include "components/gallery/sample_lists.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 #include <QTimer>
 
 using namespace Qt::StringLiterals;

@@ -1,5 +1,5 @@
 #pragma once
-#include "server/list_loader.h"
+#include "server/lists/list_loader.h"
 
 // Lists for the gallery, which has no server.
 class SampleLists : public QObject {

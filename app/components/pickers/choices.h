@@ -1,6 +1,6 @@
 #pragma once
 #include "components/pickers/picker_items.h"
-#include "core/row_search.h"
+#include "core/lists/row_search.h"
 
 // What a picker offers, what of it holds the text that was typed, and what is chosen. Items that read the
 // same are one choice.

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_search.h"
+#include "core/lists/row_search.h"
 
 // The rows of a model whose text holds what was typed, whatever its case; none while nothing is typed.
 class MatchingRows : public RowSearch {

@@ -1,6 +1,6 @@
 #include "components/pictures/picture_provider.h"
-#include "core/data_folder.h"
 #include "core/smart_ssl_override.h"
+#include "core/storage/data_folder.h"
 #include <QBuffer>
 #include <QCoreApplication>
 #include <QFile>

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include <QFile>
 #include <QTemporaryDir>
 

@@ -1,5 +1,5 @@
-#include "core/pages.h"
-#include "core/pref_utils.h"
+#include "core/pages/pages.h"
+#include "core/storage/pref_utils.h"
 #include "navigation/back_step.h"
 #include "navigation/panel_navigation_provider.h"
 #include "testing/screen.h"

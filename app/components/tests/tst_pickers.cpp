@@ -1,6 +1,6 @@
 #include "components/pickers/choices.h"
 #include "components/tests/test_page.h"
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include "dialogs/dialogs.h"
 #include "navigation/responsive.h"
 #include "navigation/root_navigator.h"

@@ -1,7 +1,7 @@
 #include "components/files/file_picker.h"
 #include "components/files/share.h"
 #include "components/tests/test_page.h"
-#include "core/data_folder.h"
+#include "core/storage/data_folder.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"

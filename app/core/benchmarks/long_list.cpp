@@ -1,6 +1,6 @@
 // What a list of 100,000 products costs: an arriving page, a key of the search, a reload.
-#include "core/row_list.h"
-#include "core/row_search.h"
+#include "core/lists/row_list.h"
+#include "core/lists/row_search.h"
 #include "testing/benchmark.h"
 
 using namespace Qt::StringLiterals;

@@ -1,4 +1,4 @@
-#include "core/answer.h"
+#include "core/pages/answer.h"
 #include "testing/testing.h"
 #include <QQmlEngine>
 

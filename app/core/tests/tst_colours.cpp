@@ -1,5 +1,5 @@
-#include "core/hex_color.h"
-#include "core/pref_utils.h"
+#include "core/formats/hex_color.h"
+#include "core/storage/pref_utils.h"
 #include "core/theme.h"
 #include "testing/flaws.h"
 #include "testing/testing.h"

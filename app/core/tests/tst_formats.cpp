@@ -1,4 +1,4 @@
-#include "core/formats.h"
+#include "core/formats/formats.h"
 #include "core/invitation.h"
 #include "testing/testing.h"
 

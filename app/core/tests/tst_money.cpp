@@ -1,4 +1,4 @@
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "testing/testing.h"
 
 using namespace Qt::StringLiterals;

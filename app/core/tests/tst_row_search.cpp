@@ -1,4 +1,4 @@
-#include "core/row_search.h"
+#include "core/lists/row_search.h"
 #include "core/tests/guests.h"
 #include "core/tests/onlooker.h"
 #include "testing/testing.h"

@@ -1,5 +1,5 @@
-#include "core/data_folder.h"
 #include "core/screen_engine.h"
+#include "core/storage/data_folder.h"
 #include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "testing/testing.h"

@@ -1,4 +1,4 @@
-#include "core/validators.h"
+#include "core/formats/validators.h"
 #include "testing/testing.h"
 
 using namespace Qt::StringLiterals;

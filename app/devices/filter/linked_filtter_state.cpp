@@ -1,5 +1,5 @@
 #include "devices/filter/linked_filtter_state.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,7 +1,7 @@
 #include "devices/rights/permission_page_state.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "devices/linked_device_list.h"
 #include "dialogs/dialogs.h"

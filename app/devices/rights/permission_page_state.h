@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include "devices/linked_device_datum.h"
 #include "devices/rights/permission_section.h"
 #include <QCoroTask>

@@ -1,6 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "devices/rights/permission_page_state.h"
 #include "devices/tests/devices_test.h"
 #include <QJsonDocument>

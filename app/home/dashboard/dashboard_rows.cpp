@@ -1,8 +1,8 @@
 #include "home/dashboard/dashboard_rows.h"
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
-#include "core/money.h"
-#include "core/pref_utils.h"
+#include "core/formats/money.h"
+#include "core/storage/pref_utils.h"
 #include "navigation/responsive.h"
 
 using namespace Qt::StringLiterals;

@@ -1,6 +1,6 @@
 #pragma once
 #include "bills/invoice_bill.h"
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include "parties/due_party_list.h"
 #include <QTimer>
 

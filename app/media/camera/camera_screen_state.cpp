@@ -1,5 +1,5 @@
 #include "media/camera/camera_screen_state.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "media/open_over.h"

@@ -1,7 +1,7 @@
 #include "media/camera/shutter.h"
 #include "components/files/image_crop.h"
 #include "components/files/new_files.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "media/viewer/video_picture.h"
 #include <QCoroFuture>

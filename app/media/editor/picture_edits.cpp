@@ -1,5 +1,5 @@
 #include "media/editor/picture_edits.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "media/editor/edit_painter.h"
 
 static constexpr qreal LeastInSight = 24; // of a label at the right or lower edge

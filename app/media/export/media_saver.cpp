@@ -1,7 +1,7 @@
 #include "media/export/media_saver.h"
 #include "components/files/new_files.h"
 #include "components/files/share.h"
-#include "core/copy_file.h"
+#include "core/storage/copy_file.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "media/chat_files.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include "media/library/media_library.h"
 #include "media/media_item.h"
 

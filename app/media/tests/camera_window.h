@@ -1,5 +1,5 @@
 #pragma once
-#include "core/data_folder.h"
+#include "core/storage/data_folder.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "media/camera/camera_screen_state.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/answer.h"
+#include "core/pages/answer.h"
 #include "media/library/folder_library.h"
 #include <QBuffer>
 #include <QDateTime>

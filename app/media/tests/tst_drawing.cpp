@@ -1,4 +1,4 @@
-#include "core/data_folder.h"
+#include "core/storage/data_folder.h"
 #include "core/theme.h"
 #include "core/translation_provider.h"
 #include "core/translation_service.h"

@@ -1,6 +1,6 @@
 #include "media/viewer/media_entry.h"
 #include "components/pictures/pictures.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 
 QUrl MediaEntry::address() const
 {

@@ -1,5 +1,5 @@
 #include "media/viewer/picture_view_state.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "dialogs/sheet.h"
 #include "media/open_over.h"
 #include "navigation/panel_navigation_provider.h"

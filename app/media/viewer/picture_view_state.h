@@ -1,6 +1,6 @@
 #pragma once
-#include "core/answer.h"
-#include "core/object_list.h"
+#include "core/lists/object_list.h"
+#include "core/pages/answer.h"
 #include "media/viewer/media_entry.h"
 #include <QCoroTask>
 

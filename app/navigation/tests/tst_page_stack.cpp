@@ -1,5 +1,5 @@
 #include "core/clock.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "navigation/nav_router.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/responsive.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/provider.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 // What a question to the support desk can be about.
 struct Topic : Record<Topic> {

@@ -1,6 +1,6 @@
 #include "onboarding/support/ticket_form.h"
 #include "business/add_busines_provider.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "onboarding/support/support.h"
 
 TicketForm::TicketForm(QObject *parent) : QObject(parent)

@@ -1,6 +1,6 @@
 #include "business/tests/fresh_shop.h"
-#include "core/data_folder.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
+#include "core/storage/data_folder.h"
 #include "navigation/root_navigator.h"
 #include "onboarding/profile/awards/award_store.h"
 #include "onboarding/profile/awards/business_award_recognition_state.h"

@@ -1,6 +1,6 @@
 #include "business/tests/fresh_shop.h"
 #include "core/deployment.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "dialogs/tests/snack_bars.h"
 #include "navigation/root_navigator.h"
 #include "testing/chosen_file.h"

@@ -1,5 +1,5 @@
 #include "business/tests/fresh_shop.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "onboarding/support/support.h"

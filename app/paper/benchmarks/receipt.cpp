@@ -1,6 +1,6 @@
 // What it costs to turn a bill of 100 Hindi lines into the bytes for a receipt printer.
 #include "core/fonts.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "paper/receipts/receipts.h"
 #include "testing/benchmark.h"
 #include <QGuiApplication>

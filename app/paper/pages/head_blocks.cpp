@@ -1,4 +1,4 @@
-#include "core/formats.h"
+#include "core/formats/formats.h"
 #include "paper/pages/blocks.h"
 
 using namespace Qt::StringLiterals;

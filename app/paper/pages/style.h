@@ -1,5 +1,5 @@
 #pragma once
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "paper/pages/grid.h"
 
 // What the blocks have in common.

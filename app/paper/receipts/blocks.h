@@ -1,5 +1,5 @@
 #pragma once
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "paper/receipts/receipt.h"
 
 // What receipts are made of. A block that has nothing to say prints nothing.

@@ -1,5 +1,5 @@
 #include "paper/receipts/receipt.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "paper/escpos/printer_text.h"
 
 using namespace Qt::StringLiterals;

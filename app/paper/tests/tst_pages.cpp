@@ -1,4 +1,4 @@
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "paper/pages/pages.h"
 #include "paper/pages/pdf_file.h"
 #include "paper/tests/saved_bills.h"

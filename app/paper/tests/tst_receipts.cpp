@@ -1,4 +1,4 @@
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "paper/escpos/esc_pos.h"
 #include "paper/receipts/receipts.h"
 #include "paper/tests/receipt_reader.h"

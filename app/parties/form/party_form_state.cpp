@@ -1,6 +1,6 @@
 #include "parties/form/party_form_state.h"
 #include "account/auth_provider.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "parties/party_list.h"
 
 PartyFormState::PartyFormState(QObject *parent) : QObject(parent), m_gst(authProvider->states(), this)

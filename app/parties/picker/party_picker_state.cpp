@@ -1,6 +1,6 @@
 #include "parties/picker/party_picker_state.h"
 #include "business/add_busines_provider.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "parties/due_party_list.h"
 #include "parties/party_list.h"
 #include "parties/party_pages.h"

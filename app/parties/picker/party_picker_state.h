@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_search.h"
+#include "core/lists/row_search.h"
 #include "parties/party_list_datum.h"
 
 // The parties that the picker lists, and what a press on one does.

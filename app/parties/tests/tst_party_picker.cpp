@@ -1,4 +1,4 @@
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "parties/due_party_list.h"
 #include "parties/picker/party_choice.h"

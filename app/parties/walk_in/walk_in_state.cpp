@@ -1,5 +1,5 @@
 #include "parties/walk_in/walk_in_state.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
 #include "parties/party_list.h"
 

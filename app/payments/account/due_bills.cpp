@@ -1,5 +1,5 @@
 #include "payments/account/due_bills.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 
 double dueOf(const InvoiceBill &bill)
 {

@@ -1,6 +1,6 @@
 #include "payments/account/payment_history.h"
 #include "bills/card/party_bill_card.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,6 +1,6 @@
 #include "payments/party/recovery_dashboard_state.h"
 #include "bills/bill_list.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "dialogs/dialogs.h"
 #include "parties/defaulters.h"
 #include "payments/account/due_bills.h"

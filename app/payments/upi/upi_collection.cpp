@@ -1,6 +1,6 @@
 #include "payments/upi/upi_collection.h"
-#include "business/upi_link.h"
-#include "core/money.h"
+#include "business/settings/upi_link.h"
+#include "core/formats/money.h"
 #include "dialogs/dialogs.h"
 #include "payments/payments.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "bills/bill_head.h"
-#include "business/upi_ids.h"
-#include "core/answer.h"
+#include "business/settings/upi_ids.h"
+#include "core/pages/answer.h"
 #include <QCoroTask>
 
 // Asks for money on one bill by UPI. It belongs to the bill's page, not to the sheet that shows it: a payment

@@ -1,8 +1,8 @@
 #include "payments/upi/upi_id_manager.h"
 #include "business/common_provider.h"
+#include "core/formats/validators.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
-#include "core/validators.h"
 #include "dialogs/dialogs.h"
 
 using namespace Qt::StringLiterals;

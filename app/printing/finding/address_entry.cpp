@@ -1,5 +1,5 @@
 #include "printing/finding/address_entry.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "dialogs/messages.h"
 #include "printing/printers/printer_address.h"
 #include "printing/printers/saved_printer.h"

@@ -1,5 +1,5 @@
 #include "printing/finding/printer_connector.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

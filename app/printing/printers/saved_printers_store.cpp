@@ -1,6 +1,6 @@
 #include "printing/printers/saved_printers_store.h"
-#include "core/pref_utils.h"
-#include "core/preference_store.h"
+#include "core/storage/pref_utils.h"
+#include "core/storage/preference_store.h"
 #include "printing/printers/printer_preferences.h"
 #include "printing/printers/printer_role.h"
 #include "printing/printers/value_text.h"

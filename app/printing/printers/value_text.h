@@ -1,5 +1,5 @@
 #pragma once
-#include "core/json_text.h"
+#include "core/formats/json_text.h"
 #include <QJsonArray>
 
 // Any JSON value as text, also one that can't be a document by itself.

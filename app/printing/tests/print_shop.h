@@ -1,6 +1,6 @@
 #pragma once
-#include "core/pref_utils.h"
-#include "core/preference_store.h"
+#include "core/storage/pref_utils.h"
+#include "core/storage/preference_store.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/tests/snack_bars.h"
 #include "navigation/root_navigator.h"

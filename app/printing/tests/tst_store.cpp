@@ -1,4 +1,4 @@
-#include "core/data_folder.h"
+#include "core/storage/data_folder.h"
 #include "printing/printers/printer_address.h"
 #include "printing/tests/print_shop.h"
 

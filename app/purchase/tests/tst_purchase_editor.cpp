@@ -1,4 +1,4 @@
-#include "cart/pieces/line_texts.h"
+#include "cart/pieces/lines/line_texts.h"
 #include "cart/tests/editor_window.h"
 #include "cart/tests/goods.h"
 #include "purchase/purchase_editor.h"

@@ -1,5 +1,5 @@
 #include "receipt/slip/slip_rows.h"
-#include "core/formats.h"
+#include "core/formats/formats.h"
 #include "receipt/slip/slip_tables.h"
 
 using namespace Qt::StringLiterals;

@@ -1,5 +1,5 @@
 #include "receipt/slip/slip_tables.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include <QFontMetricsF>
 
 using namespace Qt::StringLiterals;

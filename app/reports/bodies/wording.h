@@ -1,5 +1,5 @@
 #pragma once
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include <QDate>
 #include <QLocale>

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/page_kinds.h"
+#include "core/pages/page_kinds.h"
 #include "reports/blocks/report_block.h"
 #include "reports/report.h"
 

@@ -1,5 +1,5 @@
 #include "restaurant/floor/floor_state.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "navigation/panel_navigation_provider.h"
 #include "restaurant/floor/floor_questions.h"
 #include "restaurant/restaurant_provider.h"

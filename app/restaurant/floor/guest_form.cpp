@@ -1,5 +1,5 @@
 #include "restaurant/floor/guest_form.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "restaurant/floor/floor_changes.h"
 
 QCoro::Task<void> GuestForm::seat(int tableId, int seats, QString label)

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include "restaurant/records/table_guest.h"
 
 // One guest, and his sent lines as a model whose rows stay through reloads.

@@ -1,5 +1,5 @@
 #include "restaurant/floor/restrotable_datum.h"
-#include "stock/found.h"
+#include "stock/finding/found.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,10 +1,10 @@
 #include "restaurant/masters/master_editor.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "restaurant/masters/table_changes.h"
-#include "stock/menu_label_changes.h"
-#include "stock/menu_labels.h"
+#include "stock/menu_labels/menu_label_changes.h"
+#include "stock/menu_labels/menu_labels.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;

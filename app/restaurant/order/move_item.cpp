@@ -1,5 +1,5 @@
 #include "restaurant/order/move_item.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/restaurant_provider.h"

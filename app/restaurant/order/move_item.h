@@ -1,5 +1,5 @@
 #pragma once
-#include "restaurant/order/dish_watch.h"
+#include "restaurant/order/menu/dish_watch.h"
 
 // The sheet that gives unsent portions of a dish to another guest of the table.
 class MoveItem : public DishWatch {

@@ -1,5 +1,5 @@
 #include "restaurant/order/order_line.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "stock/stock_list.h"
 

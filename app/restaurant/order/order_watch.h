@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include "restaurant/order/guest_order.h"
 
 // One guest's order as a screen shows and changes it. His sent lines are in a GuestWatch.

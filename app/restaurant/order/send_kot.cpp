@@ -1,7 +1,7 @@
 #include "restaurant/order/send_kot.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "restaurant/announcements.h"

@@ -1,6 +1,6 @@
 #include "restaurant/settling/payment_split.h"
-#include "business/payment_methods.h"
-#include "core/money.h"
+#include "business/settings/payment_methods.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;

@@ -1,5 +1,5 @@
 #include "restaurant/settling/settlement_bill.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;

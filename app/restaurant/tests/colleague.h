@@ -1,5 +1,5 @@
 #pragma once
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/urls.h"
 #include "testing/testing.h"

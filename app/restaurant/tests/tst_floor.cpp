@@ -8,7 +8,7 @@
 #include "restaurant/kitchen/kitchen_lane_state.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/tests/staff_window.h"
-#include "stock/menu_labels.h"
+#include "stock/menu_labels/menu_labels.h"
 #include "stock/stock_list.h"
 
 static const QString statusPath = u"pos/kot/status"_s;

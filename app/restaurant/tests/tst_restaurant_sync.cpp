@@ -1,8 +1,8 @@
 #include "bills/bill_list.h"
 #include "business/pos_updates.h"
 #include "core/clock.h"
-#include "core/pages.h"
-#include "core/pref_utils.h"
+#include "core/pages/pages.h"
+#include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "restaurant/floor/floor_changes.h"
@@ -12,8 +12,8 @@
 #include "restaurant/tests/colleague.h"
 #include "restaurant/tests/evening.h"
 #include "server/live/chat_user_list_provider.h"
-#include "stock/menu_label_changes.h"
-#include "stock/menu_labels.h"
+#include "stock/menu_labels/menu_label_changes.h"
+#include "stock/menu_labels/menu_labels.h"
 #include "stock/stock_list.h"
 #include <QSignalSpy>
 

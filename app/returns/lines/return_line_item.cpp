@@ -1,5 +1,5 @@
 #include "returns/lines/return_line_item.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include <QLocale>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "bills/bill_item.h"
-#include "stock/stock_list_datum.h"
+#include "stock/records/stock_list_datum.h"
 
 struct ReturnBatchLine {
     int batchId = 0;

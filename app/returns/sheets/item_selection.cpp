@@ -1,5 +1,5 @@
 #include "returns/sheets/item_selection.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "stock/stock_list.h"

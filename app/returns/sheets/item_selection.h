@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_search.h"
+#include "core/lists/row_search.h"
 #include "returns/return_editor.h"
 #include <QPointer>
 

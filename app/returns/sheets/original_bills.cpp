@@ -1,6 +1,6 @@
 #include "returns/sheets/original_bills.h"
 #include "bills/bills_source.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;

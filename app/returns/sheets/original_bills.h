@@ -1,7 +1,7 @@
 #pragma once
 #include "bills/bill_head.h"
 #include "business/business_list.h"
-#include "core/row_search.h"
+#include "core/lists/row_search.h"
 
 // A sale as the bill picker shows it.
 struct OriginalBill : BillHead, Record<OriginalBill> {

@@ -1,11 +1,11 @@
 #include "cart/scanning/bill_scanner.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "platform/platform_services.h"
 #include "sale/tests/sale_window.h"
 #include "scanner/codes.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/urls.h"
-#include "stock/menu_labels.h"
+#include "stock/menu_labels/menu_labels.h"
 #include "testing/fake_multimedia.h"
 
 // Codes in the real editor, with the stand-in's shop.

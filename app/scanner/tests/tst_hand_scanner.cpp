@@ -1,4 +1,4 @@
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "navigation/root_navigator.h"
 #include "scanner/hand_scanner.h"
 #include "testing/test_window.h"

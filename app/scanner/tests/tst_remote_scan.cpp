@@ -1,5 +1,5 @@
 #include "core/clock.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "scanner/remote_scan.h"
 #include "scanner/scan_sender.h"
 #include "server/live/chat_user_list_provider.h"

@@ -1,6 +1,6 @@
 // How long a page of 1,000 products keeps the screen from moving.
-#include "core/data_folder.h"
-#include "server/server_list.h"
+#include "core/storage/data_folder.h"
+#include "server/lists/server_list.h"
 #include "testing/benchmark.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_services.h"

@@ -1,6 +1,6 @@
 #include "server/live/chat_user_list_provider.h"
 #include "core/clock.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "core/theme.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"

@@ -1,5 +1,5 @@
 #include "server/live/deleted_statuses.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 
 struct NumberedRow : Record<NumberedRow> {
     Q_GADGET

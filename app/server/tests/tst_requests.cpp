@@ -1,6 +1,6 @@
-#include "core/data_folder.h"
 #include "core/deployment.h"
-#include "core/pref_utils.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/pref_utils.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/api_end_points.h"

@@ -1,5 +1,5 @@
 #include "server/api.h"
-#include "server/server_list.h"
+#include "server/lists/server_list.h"
 #include "server/session.h"
 #include "server/tests/answered_list.h"
 #include "testing/sign_in.h"

@@ -1,5 +1,5 @@
-#include "core/pref_utils.h"
-#include "core/preference_store.h"
+#include "core/storage/pref_utils.h"
+#include "core/storage/preference_store.h"
 #include "server/session.h"
 #include "testing/testing.h"
 

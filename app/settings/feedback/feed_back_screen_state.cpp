@@ -1,6 +1,6 @@
 #include "settings/feedback/feed_back_screen_state.h"
 #include "account/auth_provider.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include <QPointer>

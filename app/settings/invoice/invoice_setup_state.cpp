@@ -2,7 +2,7 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include <QPointer>
 
 static InvoiceSettingData forEditing(const QList<InvoiceSettingData> &records)

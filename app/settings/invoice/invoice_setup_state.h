@@ -1,5 +1,5 @@
 #pragma once
-#include "business/invoice_settings.h"
+#include "business/settings/invoice_settings.h"
 
 // A legal detail while it is typed: its id keeps its fields in place when another row goes.
 struct LegalRow {

@@ -1,5 +1,5 @@
 #include "settings/invoice/terms_bottom_sheet_state.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 
 bool TermsBottomSheetState::canAddMore() const
 {

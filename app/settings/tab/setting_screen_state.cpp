@@ -2,7 +2,7 @@
 #include "account/auth_provider.h"
 #include "account/coin_history.h"
 #include "core/deployment.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "server/live/chat_user_list_provider.h"
 

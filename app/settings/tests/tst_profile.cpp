@@ -1,5 +1,5 @@
 #include "account/auth_provider.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "navigation/root_navigator.h"
 #include "settings/add_customer_provider.h"
 #include "testing/chosen_file.h"

@@ -1,7 +1,7 @@
 #include "settings/till/common_setting_state.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include <QPointer>
 
 CommonSettingState::CommonSettingState(QObject *parent) : QObject(parent)

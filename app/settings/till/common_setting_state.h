@@ -1,5 +1,5 @@
 #pragma once
-#include "business/pos_settings.h"
+#include "business/settings/pos_settings.h"
 
 // The switches of the till as the owner has set them, until they are saved.
 class CommonSettingState : public QObject {

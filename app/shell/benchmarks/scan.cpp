@@ -1,6 +1,6 @@
 // A scan in the sale's editor, beside the products, from the code's first key until its line is drawn.
 #include "navigation/panel_navigation_provider.h"
-#include "stock/stock_codes.h"
+#include "stock/finding/stock_codes.h"
 #include "stock/stock_list.h"
 #include "testing/benchmark.h"
 #include "testing/sign_in.h"

@@ -2,7 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/clock.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/raised.h"
 

@@ -1,5 +1,5 @@
 #include "shell/main_screen/language_choice.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "shell/notifications/app_shortcut_manager.h"

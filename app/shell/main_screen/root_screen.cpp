@@ -2,7 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/pos_entries.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 
 using namespace Qt::StringLiterals;
 

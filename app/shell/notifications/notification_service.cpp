@@ -1,8 +1,8 @@
 #include "shell/notifications/notification_service.h"
 #include "chat/encrypt_data.h"
-#include "core/json_text.h"
-#include "core/pref_utils.h"
-#include "core/preference_store.h"
+#include "core/formats/json_text.h"
+#include "core/storage/pref_utils.h"
+#include "core/storage/preference_store.h"
 #include "platform/platform_services.h"
 #include "shell/notifications/my_router.h"
 #include <QDateTime>

@@ -2,7 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/tests/till_settings.h"
 #include "cart/draft/bill_draft.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"

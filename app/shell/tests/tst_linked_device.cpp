@@ -1,6 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "core/formats.h"
+#include "core/formats/formats.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"

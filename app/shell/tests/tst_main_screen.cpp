@@ -1,7 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/clock.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"

@@ -3,7 +3,7 @@
 #include "business/common_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "catalogue/codes/sku.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "devices/linked_device_list.h"
 #include "devices/rights/permission_page_state.h"
 #include "health/tests/busy_server.h"

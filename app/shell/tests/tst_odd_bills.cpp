@@ -1,7 +1,7 @@
 #include "bills/bill_list.h"
 #include "business/common_provider.h"
 #include "business/tests/till_settings.h"
-#include "core/page_kinds.h"
+#include "core/pages/page_kinds.h"
 #include "parties/defaulters.h"
 #include "parties/due_party_list.h"
 #include "parties/party_list.h"

@@ -1,6 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "cart/draft/bill_draft.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "parties/due_party_list.h"

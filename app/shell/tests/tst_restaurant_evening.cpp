@@ -1,4 +1,4 @@
-#include "core/formats.h"
+#include "core/formats/formats.h"
 #include "core/translation_service.h"
 #include "paper/tests/receipt_reader.h"
 #include "printing/printers/printer_role.h"

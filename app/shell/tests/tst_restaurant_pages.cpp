@@ -1,5 +1,5 @@
 #include "business/tests/till_settings.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "navigation/panel_navigation_provider.h"
@@ -8,7 +8,7 @@
 #include "restaurant/tests/staff_window.h"
 #include "server/live/chat_user_list_provider.h"
 #include "shell/notifications/my_router.h"
-#include "stock/menu_labels.h"
+#include "stock/menu_labels/menu_labels.h"
 #include "stock/stock_list.h"
 #include "stock/unit_master_list.h"
 

@@ -2,7 +2,7 @@
 #include "business/common_provider.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
-#include "core/page_kinds.h"
+#include "core/pages/page_kinds.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "paper/tests/receipt_reader.h"

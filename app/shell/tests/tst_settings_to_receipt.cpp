@@ -3,7 +3,7 @@
 #include "bills/get_bill.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "paper/receipts/receipts.h"

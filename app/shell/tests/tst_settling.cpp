@@ -1,7 +1,7 @@
 #include "bills/get_bill.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
-#include "core/money.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"

@@ -1,5 +1,5 @@
 #include "core/clock.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "navigation/root_navigator.h"
 #include "server/session.h"
 #include "testing/test_window.h"

@@ -1,5 +1,5 @@
 #include "core/deployment.h"
-#include "core/pref_utils.h"
+#include "core/storage/pref_utils.h"
 #include "core/translation_provider.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"

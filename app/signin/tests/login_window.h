@@ -1,6 +1,6 @@
 #pragma once
 #include "core/clock.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "navigation/root_navigator.h"
 #include "server/session.h"
 #include "signin/arrival.h"

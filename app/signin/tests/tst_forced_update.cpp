@@ -1,5 +1,5 @@
 #include "core/deployment.h"
-#include "core/pages.h"
+#include "core/pages/pages.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"

@@ -1,6 +1,6 @@
 // What a shop of 100,000 products costs the UI thread and the memory, with the stand-in server's records.
 #include "business/add_busines_provider.h"
-#include "core/data_folder.h"
+#include "core/storage/data_folder.h"
 #include "stock/stock_list.h"
 #include "testing/benchmark.h"
 #include "testing/sign_in.h"

@@ -1,6 +1,6 @@
 // What a key costs in the search of a shop of 100,000 products, without the view.
-#include "stock/stock_search.h"
-#include "core/data_folder.h"
+#include "stock/finding/stock_search.h"
+#include "core/storage/data_folder.h"
 #include "stock/stock_list.h"
 #include "testing/benchmark.h"
 #include "testing/test_services.h"

@@ -1,4 +1,4 @@
-#include "stock/stock_codes.h"
+#include "stock/finding/stock_codes.h"
 #include "stock/stock_list.h"
 #include "testing/testing.h"
 #include <QRandomGenerator>

@@ -1,5 +1,5 @@
-#include "stock/stock_list_datum.h"
-#include "stock/uni_list_datum.h"
+#include "stock/records/stock_list_datum.h"
+#include "stock/records/uni_list_datum.h"
 #include "testing/testing.h"
 #include <QJsonDocument>
 

@@ -1,6 +1,6 @@
 #include "onboarding/profile/awards/award_store.h"
-#include "core/copy_file.h"
-#include "core/data_folder.h"
+#include "core/storage/copy_file.h"
+#include "core/storage/data_folder.h"
 #include <QDir>
 #include <QJsonDocument>
 #include <QSaveFile>

@@ -1,5 +1,5 @@
 #include "onboarding/profile/awards/business_award_recognition_state.h"
-#include "core/this_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "business/business_part.h"
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include "onboarding/profile/awards/award.h"
 #include "onboarding/profile/photos/limited_picker.h"
 

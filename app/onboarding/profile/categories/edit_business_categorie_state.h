@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include "onboarding/profile/categories/child_category_datum.h"
 
 // What a business says that it is, on three levels. A change on one level empties those below it.

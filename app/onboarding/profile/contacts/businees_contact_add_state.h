@@ -1,5 +1,5 @@
 #pragma once
-#include "core/object_list.h"
+#include "core/lists/object_list.h"
 #include "onboarding/profile/contacts/person_contact.h"
 
 // The contact persons of the profile: at least one.

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/row_list.h"
+#include "core/lists/row_list.h"
 #include <QCoroTask>
 #include <QTime>
 

@@ -1,0 +1,23 @@
+#pragma once
+#include "business/business_list.h"
+#include "business/settings/invoice_setting_data.h"
+
+// The invoice settings of the selected business. Fetched by the pages that need them, for the next bill's
+// number changes with every sale:
+//
+//     co_await commonProvider->invoiceSettings()->getinvoiceSettings();
+//     const InvoiceSettingData settings = commonProvider->invoiceSettings()->data();
+class InvoiceSettings
+    : public QUORVAN_LIST(BusinessList<InvoiceSettingData, &InvoiceSettingData::bussinessId>) {
+    Q_OBJECT
+    QML_ANONYMOUS
+public:
+    InvoiceSettings();
+
+    QCoro::Task<bool> getinvoiceSettings() { return load(); }
+    InvoiceSettingData data() const { return rows().value(0); } // all off and empty until they have come
+
+    // Saves them for the business that they were loaded for, behind the loader; the first number of its sales
+    // is `saleCounter`. True when the server has them, and they are read anew; else it has said why.
+    QCoro::Task<bool> invoiceSettings(int businessId, InvoiceSettingData settings);
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "server/lists/server_list.h"
+
+// A way in which customers pay.
+struct PaymentMethodResult : Record<PaymentMethodResult> {
+    Q_GADGET
+    QML_VALUE_TYPE(paymentMethodResult)
+    Q_PROPERTY(int id MEMBER id CONSTANT)
+    Q_PROPERTY(QString name MEMBER name CONSTANT)
+public:
+    enum Id { Cash = 1, Upi = 2 };
+
+    int id = 0;
+    QString name;
+    QString status;
+    QDateTime createdAt;
+    QDateTime updatedAt;
+
+    void fields(Fields &json)
+    {
+        json.required("id", id);
+        json("name", name);
+        json("status", status);
+        json("createdAt", createdAt);
+        json("updatedAt", updatedAt);
+    }
+    bool operator==(const PaymentMethodResult &) const = default;
+};
+
+// The same for every business. Whoever needs them calls loadOnce().
+class PaymentMethods : public QUORVAN_LIST(ServerList<PaymentMethodResult, &PaymentMethodResult::id>) {
+    Q_OBJECT
+    QML_ANONYMOUS
+public:
+    PaymentMethods();
+
+    QCoro::Task<bool> getpayment_methods() { return load(); }
+};

@@ -1,0 +1,65 @@
+#include "business/settings/upi_ids.h"
+#include "core/formats/validators.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "server/api_end_points.h"
+#include <QPointer>
+
+using namespace Qt::StringLiterals;
+
+static ListSource upiIdsOf(int business)
+{
+    return {.label = u"UPIList Api"_s, .path = ApiEndPoints::UPIList(business), .flag = "success"};
+}
+
+UpiIds::UpiIds() : BusinessList(upiIdsOf, WhenAsked)
+{
+    // In its turn: what is said of the change before this load must not be pushed aside.
+    connect(this, &ListLoader::answered, this, [this] { utils::showSnackBar(failure()); });
+}
+
+QCoro::Task<bool> UpiIds::UPIAdd(QString typed)
+{
+    if (m_upiSaving || !selectedBusiness()) co_return false;
+    const QString upiId = typed.trimmed();
+    if (!extString::isValidUpiId(upiId)) {
+        Util::showSnackBar(qsTr(u"invalidupiid"_s));
+        co_return false;
+    }
+
+    const QPointer self = this;
+    const QJsonObject body{{u"upi_id"_s, upiId}, {u"business_id"_s, QString::number(selectedBusiness())}};
+    setUpiSaving(true);
+    const bool isAdded =
+        co_await change(Api::request(u"UPIAdd Api"_s, HttpMethod::post, u"upi_ids"_s, body), Silent);
+    if (self) setUpiSaving(false);
+    co_return isAdded;
+}
+
+QCoro::Task<bool> UpiIds::DeleteUPI(int id)
+{
+    return change(Api::request(u"DeleteUPI Api"_s, HttpMethod::delete_, ApiEndPoints::DeleteUPI(id)), Spoken);
+}
+
+QCoro::Task<bool> UpiIds::SetUPIDefault(int id)
+{
+    return change(Api::request(u"SetUPIDefault Api"_s, HttpMethod::patch, ApiEndPoints::SetUPIDefault(id)),
+                  Spoken);
+}
+
+QCoro::Task<bool> UpiIds::change(QCoro::Task<Reply> asked, Confirmation confirmation)
+{
+    const QPointer self = this;
+    const Reply reply = co_await asked;
+    const bool isDone = reply.succeeded("success");
+    if (!isDone || confirmation == Spoken) Util::showSnackBar(isDone ? reply.message() : reply.failure());
+    if (self && (isDone || reply.outcome() == Reply::Uncertain))
+        refresh(); // it may have been done all the same
+    co_return isDone;
+}
+
+void UpiIds::setUpiSaving(bool saving)
+{
+    m_upiSaving = saving;
+    Q_EMIT upiSavingChanged();
+}

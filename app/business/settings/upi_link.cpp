@@ -1,0 +1,12 @@
+#include "business/settings/upi_link.h"
+#include "core/formats/money.h"
+#include <QUrl>
+
+using namespace Qt::StringLiterals;
+
+QString upiPaymentLink(const QString &upiId, double amount, const QString &invoiceId)
+{
+    const QString payee = QString::fromLatin1(QUrl::toPercentEncoding(upiId, "@", "~"));
+    const QString bill = QString::fromLatin1(QUrl::toPercentEncoding(invoiceId, "!*'()"));
+    return u"upi://pay?pa=%1&am=%2&cu=INR&tn=PaymentFor_%3"_s.arg(payee, Money::text(amount), bill);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "core/lists/runs.h"
+#include <QAbstractItemModel>
+#include <QPointer>
+#include <functional>
+
+// The texts by which the rows of a list are found, folded to one case once and kept in step with the list. A
+// long list has them as a member, so that all its searches share them and open at once.
+//
+//     SearchTexts m_texts{this, [this](int row) { return QStringList{at(row).name, at(row).barcode}; }};
+class SearchTexts : public QObject {
+    Q_OBJECT
+public:
+    using TextsOf = std::function<QStringList(int row)>;
+    SearchTexts(const QAbstractItemModel *list, TextsOf textsOf);
+
+    const QAbstractItemModel *list() const { return m_list; }
+    int count() const { return int(m_texts.size()); }
+
+    static QByteArray folded(const QString &text);
+    bool holds(int row, const QByteArray &foldedText) const; // within one of the row's texts
+
+private:
+    void readAll();
+    void read(Run rows);
+
+    QPointer<const QAbstractItemModel> m_list;
+    TextsOf m_textsOf;
+    QList<QByteArray> m_texts; // as UTF-8, which halves most of them
+};

@@ -1,0 +1,90 @@
+#include "core/pages/open_page.h"
+#include "core/lists/object_list.h"
+#include "core/pages/pages.h"
+#include "core/pages/this_page.h"
+#include <QScopedValueRollback>
+#include <QTimer>
+#include <algorithm>
+
+// Views that are made later than their pages count through them, and would skip one if another left.
+static bool viewsCatchUp = false;
+
+static QList<const OpenPage *> &all()
+{
+    static auto *pages = new QList<const OpenPage *>; // outlives the stacks, which go at the very end
+    return *pages;
+}
+
+OpenPage::OpenPage(const QString &name, const QVariantMap &properties, QObject *parent)
+    : QObject(parent),
+      m_name(name),
+      m_properties(properties)
+{
+    all().append(this);
+    for (const QVariant &value : properties)
+        if (const OpenPage *owner = ThisPage::of(value.value<QObject *>()))
+            connect(owner, &OpenPage::closed, this, [this] { close(); });
+}
+
+OpenPage::~OpenPage()
+{
+    all().removeOne(this);
+}
+
+bool OpenPage::anyHoldsUnsavedInput()
+{
+    return std::any_of(all().cbegin(), all().cend(),
+                       [](const OpenPage *page) { return page->isOpen() && page->holdsUnsavedInput(); });
+}
+
+QUrl OpenPage::file() const
+{
+    return Pages::file(m_name);
+}
+
+void OpenPage::showIn(ObjectList *views)
+{
+    if (!isOpen()) return;
+    m_views = views;
+    m_phase = Phase::Placing;
+    views->append(this);
+    m_phase = Phase::Building;
+    Q_EMIT placed();
+    m_phase = Phase::Standing;
+    if (!isOpen()) leave();
+}
+
+void OpenPage::buildIfPlaced()
+{
+    if (m_phase == Phase::Placing || !isOpen()) return;
+    const QScopedValueRollback catchingUp(viewsCatchUp, true);
+    Q_EMIT placed();
+}
+
+void OpenPage::close(const QVariant &result)
+{
+    if (!isOpen()) return;
+    answer.give(result);
+    Q_EMIT closed();
+    if (m_phase == Phase::Standing) leave();
+}
+
+void OpenPage::leave()
+{
+    if (viewsCatchUp) return QTimer::singleShot(0, this, &OpenPage::leave);
+    if (m_views) m_views->take(this);
+    deleteLater();
+}
+
+void OpenPage::setUnsaved(const QObject *holder, bool unsaved)
+{
+    if (unsaved == m_unsaved.contains(holder)) return;
+    if (unsaved) {
+        m_unsaved.insert(holder);
+        connect(holder, &QObject::destroyed, this, [this, holder] { setUnsaved(holder, false); });
+    } else {
+        m_unsaved.remove(holder);
+        disconnect(holder, &QObject::destroyed, this, nullptr);
+    }
+    Q_EMIT holdsUnsavedInputChanged();
+}

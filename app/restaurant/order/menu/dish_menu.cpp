@@ -1,0 +1,53 @@
+#include "restaurant/order/menu/dish_menu.h"
+#include "stock/stock_list.h"
+
+DishMenu::DishMenu(QObject *parent) : QObject(parent)
+{
+    m_stockRests.setSingleShot(true);
+    m_stockRests.callOnTimeout(this, [this] { m_rows.replaceRows(groupMenuItems()); });
+    const auto followSoon = [this] {
+        if (!m_stockRests.isActive()) m_stockRests.start(m_rows.count() ? 300 : 0);
+    };
+    connect(&m_found, &RowSearch::countChanged, this, followSoon);
+    connect(&m_found, &RowSearch::dataChanged, this, followSoon);
+    connect(&m_found, &RowSearch::rowsMoved, this, followSoon);
+    connect(&m_found, &RowSearch::modelReset, this, followSoon);
+
+    connect(&m_found, &RowSearch::queryChanged, this, &DishMenu::beginAfresh);
+    connect(&m_found, &StockSearch::menuLabelChanged, this, &DishMenu::beginAfresh);
+    beginAfresh();
+}
+
+void DishMenu::beginAfresh()
+{
+    m_stockRests.stop();
+    m_rows.clear();
+    m_rows.append(groupMenuItems());
+    Q_EMIT begunAfresh();
+}
+
+QList<MenuRow> DishMenu::groupMenuItems() const
+{
+    QHash<int, int> placeOfId;
+    QHash<QString, int> placeOfName;
+    placeOfId.reserve(m_found.count());
+    std::vector<std::pair<int, const StockListDatum *>> placed;
+    for (int row = 0; row < m_found.count(); ++row) {
+        const StockListDatum &product = stock->model()->at(m_found.sourceRow(row));
+        int &place =
+            product.productId ? placeOfId[product.productId] : placeOfName[product.productName.trimmed()];
+        if (!place) place = row + 1;
+        placed.emplace_back(place, &product);
+    }
+    std::ranges::stable_sort(placed, {}, [](const auto &entry) { return entry.first; });
+
+    QList<MenuRow> rows;
+    for (const auto &[place, product] : placed) {
+        if (product->units.size() < 2)
+            rows.append({.dish = {product->stockId}});
+        else
+            for (const StockUnit &unit : product->units)
+                rows.append({.dish = {product->stockId, unit.unitId}});
+    }
+    return rows;
+}

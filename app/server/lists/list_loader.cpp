@@ -1,0 +1,150 @@
+#include "server/lists/list_loader.h"
+#include "server/in_background.h"
+#include "server/session.h"
+#include <QPointer>
+
+static void tell(QList<Answer> &waiting, bool came)
+{
+    for (const Answer &answer : std::exchange(waiting, {}))
+        answer.give(came);
+}
+
+ListLoader::ListLoader(std::function<ListSource()> source, Reader read)
+    : m_makeSource(std::move(source)),
+      m_read(read)
+{
+}
+
+ListLoader::~ListLoader()
+{
+    tell(m_waiting, false);
+    tell(m_waitingNext, false);
+}
+
+QCoro::Task<bool> ListLoader::load()
+{
+    const ListSource source = m_makeSource();
+    if (source.path.isEmpty()) co_return false;
+
+    const QPointer<ListLoader> self = this;
+    const int clears = m_clears;
+    const Answer firstPage;
+    m_waitingNext += firstPage;
+    if (const bool isRepeated = isAsking(source); !isRepeated || !m_hasRightOfWay) {
+        m_source = source;
+        m_session = Session::number();
+        begin(isRepeated);
+    }
+    const bool came = (co_await firstPage).toBool();
+    co_return (came && self && clears == m_clears);
+}
+
+bool ListLoader::isAsking(const ListSource &source) const
+{
+    return loading() && m_session == Session::number() && source.path == m_source.path &&
+           source.parameters == m_source.parameters;
+}
+
+void ListLoader::begin(bool hasRightOfWay)
+{
+    m_hasRightOfWay = hasRightOfWay;
+    m_waiting += std::exchange(m_waitingNext, {});
+    fetch(1);
+}
+
+void ListLoader::loadOnce()
+{
+    if (m_state == State::NotLoaded || m_state == State::Failed) retry();
+}
+
+void ListLoader::loadMore()
+{
+    if (m_state == State::Loaded && m_hasMore) fetch(m_page + 1);
+}
+
+void ListLoader::retry()
+{
+    if (m_state == State::Failed && brokenOff())
+        fetch(m_failedPage);
+    else
+        load();
+}
+
+void ListLoader::clear()
+{
+    ++m_newest;
+    ++m_clears;
+    tell(m_waiting, false);
+    tell(m_waitingNext, false);
+    m_state = State::NotLoaded;
+    m_page = m_failedPage = 0;
+    m_wasLoaded = m_hasMore = false;
+    m_failure.clear();
+    if (!m_isTaking) dropRows();
+    Q_EMIT stateChanged();
+}
+
+QCoro::Task<void> ListLoader::fetch(int page)
+{
+    // Asked again after each wait, and after each signal: whoever listens may load or clear.
+    const auto counts = [self = QPointer(this), number = ++m_newest] {
+        return self && self->m_newest == number;
+    };
+    const int session = Session::number();
+    QCoro::Task<Reply> asked = ask(m_source, page);
+    setState(State::Loading);
+    const Reply reply = co_await asked;
+    if (!counts()) co_return;
+
+    const std::optional<QJsonArray> entries = m_source.entries(reply);
+    std::any rows;
+    if (entries)
+        rows = co_await inBackground([read = m_read, entries, isOneRecord = m_source.isOneRecord] {
+            return read(*entries, isOneRecord);
+        });
+    if (!counts()) co_return;
+    if (session != Session::number()) co_return clear();
+
+    const bool came = rows.has_value();
+    const bool hasMore = came && m_source.hasPageAfter(page, reply);
+    const bool goesOn = hasMore && m_source.pages == ListSource::All;
+    if (came) takePage(std::move(rows), page, hasMore);
+    if (!counts()) co_return;
+
+    if (came) {
+        m_page = page;
+        m_hasMore = hasMore;
+        m_wasLoaded = true;
+    }
+    m_failedPage = came ? 0 : page;
+    m_failure = came ? QString() : reply.toQuestion().failure();
+    tell(m_waiting, came);
+    Q_EMIT answered(reply);
+    if (!counts()) co_return;
+
+    if (goesOn) {
+        fetch(page + 1);
+        co_return;
+    }
+    m_hasRightOfWay = false;
+    setState(came ? State::Loaded : State::Failed);
+    if (counts() && !m_waitingNext.isEmpty()) begin(true);
+}
+
+// Whoever hears of the rows may empty the list. They are dropped when all have been told of.
+void ListLoader::takePage(std::any rows, int page, bool hasMore)
+{
+    const QPointer<ListLoader> self = this;
+    const int clears = m_clears;
+    m_isTaking = true;
+    take(std::move(rows), page == 1, m_source.pages == ListSource::All ? !hasMore : page == 1);
+    if (!self) return;
+    m_isTaking = false;
+    if (clears != m_clears) dropRows();
+}
+
+void ListLoader::setState(State state)
+{
+    m_state = state;
+    Q_EMIT stateChanged();
+}

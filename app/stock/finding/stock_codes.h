@@ -1,0 +1,35 @@
+#pragma once
+#include "core/provider.h"
+#include "stock/finding/code_matching.h"
+#include <QCoroTask>
+#include <QTimer>
+
+class StockCodes;
+inline constexpr Provider<StockCodes> stockCodes;
+
+// Finds a product of the stock list by its barcode or item code, at the same cost however long the list is.
+class StockCodes : public QObject {
+    Q_OBJECT
+public:
+    // The first in the list that has the code; null: none. Unless `stock->complete()`, the server may know
+    // one.
+    const StockListDatum *find(const QString &code, CodeMatching matching);
+
+    // Brings the product with this code into the list, if the shop has one. False: no answer, and nobody has
+    // been told.
+    QCoro::Task<bool> askServer(QString code, CodeMatching matching);
+
+private:
+    friend class ProviderContainer;
+    StockCodes();
+    void note(int row);
+    void noteUpTo(qsizetype count);
+    void forgetFrom(int row);
+
+    // For the hash of a code, a row before which no product has that code. So no text is kept twice, and a
+    // code that has changed or shares its hash only makes its own search longer.
+    QHash<uint, int> m_firstRows;
+    int m_known =
+        0; // so many rows are noted; the others follow in idle moments, or when a code is looked for
+    QTimer m_idle;
+};

@@ -1,0 +1,40 @@
+#include "stock/finding/stock_search.h"
+#include "stock/finding/found.h"
+#include "stock/menu_labels/menu_labels.h"
+#include "stock/stock_list.h"
+
+StockSearch::StockSearch(QObject *parent) : RowSearch(parent)
+{
+    searchIn(stock->searchTexts());
+    // Nobody could switch off the filter of a label that is gone.
+    connect(menuLabels.operator->(), &ListLoader::stateChanged, this, [this] {
+        if (!menuLabels->find(m_menuLabelId)) setMenuLabelId(AllLabels);
+    });
+}
+
+void StockSearch::setMenuLabelId(int id)
+{
+    if (std::exchange(m_menuLabelId, id) == id) return;
+    filterAgain();
+    Q_EMIT menuLabelChanged();
+}
+
+void StockSearch::setOnlyStickerGoods(bool only)
+{
+    if (std::exchange(m_onlyStickerGoods, only) != only) filterAgain();
+}
+
+int StockSearch::stockIdAt(int row) const
+{
+    return sourceRow(row) < 0 ? 0 : stock->model()->at(sourceRow(row)).stockId;
+}
+
+void StockSearch::filterAgain()
+{
+    if (m_menuLabelId == AllLabels && !m_onlyStickerGoods) return setFilter({});
+    setFilter([this, list = stock->model()](int row) {
+        const StockListDatum &record = list->at(row);
+        if (m_onlyStickerGoods && (!record.isGoods() || record.hasSerialNumbers())) return false;
+        return m_menuLabelId == AllLabels || found(record.label, &StockLabel::id, m_menuLabelId);
+    });
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "core/lists/row_search.h"
+
+// The products that a page has found: by name, variant, barcode, HSN or item code, and by menu label.
+class StockSearch : public RowSearch {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(int menuLabelId READ menuLabelId WRITE setMenuLabelId NOTIFY menuLabelChanged)
+public:
+    static constexpr int AllLabels = 0;
+
+    explicit StockSearch(QObject *parent = nullptr);
+
+    int menuLabelId() const { return m_menuLabelId; }
+    void setMenuLabelId(int id);
+    void setOnlyStickerGoods(bool only); // no services, and nothing with serial numbers
+
+    Q_INVOKABLE int stockIdAt(int row) const; // 0: no such row
+
+Q_SIGNALS:
+    void menuLabelChanged();
+
+private:
+    void filterAgain();
+
+    int m_menuLabelId = AllLabels;
+    bool m_onlyStickerGoods = false;
+};

@@ -1,0 +1,28 @@
+#include "stock/menu_labels/menu_labels.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "server/api_end_points.h"
+
+using namespace Qt::StringLiterals;
+
+void MenuListDatum::fields(Fields &json)
+{
+    json.required("id", id);
+    json("label_name", labelName);
+    json("sort_order", sortOrder);
+    json("products", products);
+}
+
+static ListSource labelsOf(int business)
+{
+    return {.label = u"Foodmenu_labels Api"_s,
+            .path = ApiEndPoints::Foodmenu_labels(business),
+            .flag = "success"};
+}
+
+MenuLabels::MenuLabels() : BusinessList(labelsOf)
+{
+    connect(this, &ListLoader::answered, this, [](const Reply &reply) {
+        if (!reply.succeeded("success")) Util::showSnackBar(reply.failure(qsTr("menulabelswentwrong")));
+    });
+}

@@ -1,0 +1,18 @@
+#include "stock/records/imei_datum.h"
+
+bool ImeiDatum::isSold() const
+{
+    return status.isEmpty() ? soldInBillId > 0 : status.compare(u"sold", Qt::CaseInsensitive) == 0;
+}
+
+void ImeiDatum::fields(Fields &json)
+{
+    json.required("id", id);
+    json("sold_in_bill_id", soldInBillId);
+    json("imei_number", imeiNumber);
+    json("serial_number", serialNumber);
+    json("batch_number", batchNumber);
+    json("status", status);
+    json("purchase_date", purchaseDate);
+    json("warranty_expiry", warrantyExpiry);
+}

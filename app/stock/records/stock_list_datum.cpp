@@ -1,0 +1,78 @@
+#include "stock/records/stock_list_datum.h"
+#include "stock/finding/found.h"
+
+using namespace Qt::StringLiterals;
+
+void StockLabel::fields(Fields &json)
+{
+    json.required("id", id);
+    colorCode.field(json, "color_code");
+    labelName.field(json, "label_name");
+}
+
+const StockUnit *StockListDatum::defaultUnit() const
+{
+    const StockUnit *base = found(units, &StockUnit::isBase, 1);
+    return base || units.isEmpty() ? base : &units.first();
+}
+
+const StockUnit *StockListDatum::unit(int unitId) const
+{
+    return found(units, &StockUnit::unitId, unitId);
+}
+
+const Batch *StockListDatum::batch(int batchId) const
+{
+    return found(batches, &Batch::batchId, batchId);
+}
+
+static void trackingField(Fields &json, StockListDatum::Tracking &tracking)
+{
+    static const QStringList names{u"none"_s, u"batch"_s, u"imei_serial"_s};
+    QString name = names[int(tracking)];
+    json("tracking_type", name);
+    tracking = StockListDatum::Tracking(std::max(int(names.indexOf(name)), 0));
+}
+
+// A label may come as its bare id.
+static void labelField(Fields &json, QList<StockLabel> &labels)
+{
+    if (!json.isReading()) return json("label", labels);
+    QJsonArray entries;
+    json("label", entries);
+    for (QJsonValueRef entry : entries)
+        if (!entry.isObject()) entry = QJsonObject{{u"id"_s, entry}};
+    reading::read(entries, labels);
+}
+
+void StockListDatum::fields(Fields &json)
+{
+    json.required("stock_id", stockId, "product_id");
+    json("product_id", productId);
+    json("variant_id", variantId);
+    json("sub_category_id", subCategoryId);
+    json("product_type", productType);
+    json("food_type", foodType);
+    json("is_inventory_manage", isInventoryManage);
+    json("iskot_allow", iskotAllow);
+    json("is_low_stock", isLowStock);
+    json("low_stock_alert", lowStockAlert);
+    trackingField(json, trackingType);
+    json.figure("qty_on_hand", qtyOnHand); // a service has none
+    json.required("sale_price", salePrice, "CustomsalePrice");
+    json.figure("purchase_price", purchasePrice, "CustomsalepurchasePrice");
+    json("mrp", mrp);
+    json.tax("gst_percent", gstPercent);
+    json.tax("cess_percent", cessPercent);
+    json("product_name", productName);
+    json("variant_name", variantName);
+    json("sku", sku);
+    json("barcode", barcode);
+    json("thumbnail", thumbnail);
+    hsn.field(json, "hsn");
+    unitType.field(json, "unit_type");
+    json("units", units);
+    json("batches", batches);
+    json("imei", imei);
+    labelField(json, label);
+}

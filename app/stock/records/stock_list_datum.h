@@ -1,0 +1,75 @@
+#pragma once
+#include "stock/records/batch.h"
+#include "stock/records/imei_datum.h"
+#include <QtQml/qqmlregistration.h>
+
+// A menu label that a product carries.
+struct StockLabel : Record<StockLabel> {
+    int id = 0;
+    Word colorCode;
+    Word labelName;
+
+    void fields(Fields &json);
+    bool operator==(const StockLabel &) const = default;
+};
+
+// A product as the server has it; nothing of a bill is kept here. A shop may have 100,000, so it holds only
+// what lists and bills need: whoever edits a product reads it afresh. Prices include tax.
+struct StockListDatum : Record<StockListDatum> {
+    Q_GADGET
+    QML_VALUE_TYPE(stockListDatum)
+    Q_PROPERTY(int stockId MEMBER stockId CONSTANT)
+    Q_PROPERTY(QString productName MEMBER productName CONSTANT)
+    Q_PROPERTY(QString variantName MEMBER variantName CONSTANT)
+    Q_PROPERTY(QString thumbnail MEMBER thumbnail CONSTANT)
+    Q_PROPERTY(double salePrice MEMBER salePrice CONSTANT)
+    Q_PROPERTY(double purchasePrice MEMBER purchasePrice CONSTANT)
+    Q_PROPERTY(double qtyOnHand MEMBER qtyOnHand CONSTANT)
+public:
+    enum class Tracking { None, Batch, ImeiSerial };
+
+    int stockId = 0; // the record's id: "stock_id", else "product_id"
+    int productId = 0;
+    int variantId = 0; // 0: none
+    int subCategoryId = 0;
+    int productType = 0;
+    int foodType = 0;
+    int isInventoryManage = 0;
+    int iskotAllow = 0;
+    int isLowStock = 0;
+    int lowStockAlert = 0;
+    Tracking trackingType = Tracking::None;
+    double qtyOnHand = 0;
+    double salePrice = 0;
+    double purchasePrice = 0;
+    double mrp = 0; // 0: none
+    double gstPercent = 0;
+    double cessPercent = 0;
+    QString productName;
+    QString variantName;
+    QString sku;
+    QString barcode;
+    QString thumbnail;
+    Word hsn;
+    Word unitType;
+    QList<StockUnit> units;
+    QList<Batch> batches;
+    QList<ImeiDatum> imei; // also the sold ones
+    QList<StockLabel> label;
+
+    bool isGoods() const { return productType == 1; }
+    bool isService() const { return productType == 2; }
+    bool isStockKept() const { return isInventoryManage == 1; }
+    bool hasBatches() const { return trackingType == Tracking::Batch && !batches.isEmpty(); }
+    bool hasSerialNumbers() const { return trackingType == Tracking::ImeiSerial; }
+
+    // Null where there is none.
+    const StockUnit *defaultUnit() const; // the base unit, else the first
+    const StockUnit *unit(int unitId) const;
+    const Batch *batch(int batchId) const;
+
+    void fields(Fields &json);
+    bool operator==(const StockListDatum &) const = default;
+};
+
+Q_DECLARE_TYPEINFO(StockListDatum, Q_RELOCATABLE_TYPE); // the list grows without touching each record
