@@ -435,7 +435,8 @@ private Q_SLOTS:
         EVENTUALLY(!window->camera() && window->find(u"1 / 2"_s));
         QVERIFY(window->click(u"Send"_s));
         EVENTUALLY(!window->viewer());
-        EVENTUALLY(QDir(Directories::imagesSentDirPath()).entryList(QDir::Files).size() == 2);
+        const QStringList whole{u"*.jpg"_s, u"*.png"_s}; // without what is still being written
+        EVENTUALLY(QDir(Directories::imagesSentDirPath()).entryList(whole, QDir::Files).size() == 2);
         QVERIFY(!picker.isGiven() && window->find(u"Albums"_s));
         QCOMPARE(cameras->inUse(), {});
     }
