@@ -5,6 +5,7 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "parties/walk_in/walk_in_state.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -16,6 +17,13 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     // For the save and the saved bill. Nothing here waits for them.
     commonProvider->invoiceSettings()->getinvoiceSettings();
     commonProvider->upiIds()->UPIList();
+
+    // Some tills write all their bills in one editor; elsewhere it has closed by then.
+    const auto freshen = [this] {
+        if (!isClosed()) stock->freshen();
+    };
+    connect(&m_draft, &BillDraft::cleared, this, freshen, Qt::QueuedConnection);
+    freshen();
 }
 
 // A walk-in customer pays at once, a named party owes.

@@ -1,4 +1,5 @@
 #include "stock/stock_list.h"
+#include "core/clock.h"
 #include "dialogs/messages.h"
 #include "stock/stock_page.h"
 #include "stock/stock_source.h"
@@ -10,6 +11,7 @@ StockList::StockList() : BusinessList([](int business) { return stockSource(busi
     connect(this, &ListLoader::stateChanged, this, &StockList::reloadIfInDoubt, Qt::QueuedConnection);
     connect(this, &ListLoader::answered, this, [this](const Reply &reply) {
         if (lastFailed()) return;
+        m_loadedAt = Clock::now();
         m_total = totalOfStock(reply);
         model()->reserve(std::min(m_total, 1'000'000)); // whatever a server says
     });
@@ -18,6 +20,16 @@ StockList::StockList() : BusinessList([](int business) { return stockSource(busi
 QCoro::Task<Reply> StockList::ask(const ListSource &source, int page)
 {
     return askForStockPage(source, page, m_total);
+}
+
+// A large shop's many pages are not asked for again with each bill.
+void StockList::freshen()
+{
+    const qint64 mayBeOld = m_total / 1000 * 10'000;
+    if (!complete())
+        loadOnce();
+    else if (Clock::now() - m_loadedAt >= mayBeOld)
+        refreshQuietly();
 }
 
 void StockList::followSale(const QList<SoldGoods> &sale)

@@ -19,6 +19,8 @@ public:
 
     // Ends with the first page; the others follow in the background.
     QCoro::Task<bool> getStock_list() { return load(); }
+    // Before goods are chosen: no event tells what other devices have priced or added meanwhile.
+    Q_INVOKABLE void freshen();
     bool complete() const { return state() == State::Loaded; } // what is not in it, the shop doesn't have
     const SearchTexts *searchTexts() const { return &m_searchTexts; } // for a StockSearch
 
@@ -38,5 +40,6 @@ private:
 
     SearchTexts m_searchTexts{model(), [this](int row) { return searchTextsOf(row); }};
     bool m_isInDoubt = false;
+    qint64 m_loadedAt = 0;
     int m_total = 0; // of the shop's products, as the latest page has told
 };

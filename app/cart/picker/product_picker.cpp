@@ -26,7 +26,7 @@ ProductPicker::ProductPicker(QObject *parent) : QObject(parent), m_isGridView(Pr
 
 void ProductPicker::componentComplete()
 {
-    stock->loadOnce();
+    stock->freshen();
     menuLabels->loadOnce();
     stickerSelection->resetBarcodeSelection();
     if (const OpenPage *page = ThisPage::of(this); page && m_stockType == GenerateBarcode)

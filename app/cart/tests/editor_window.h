@@ -17,7 +17,10 @@ protected:
     {
         Messages *said = messages.operator->();
         connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
-        connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
+        connect(said, &Messages::snackBarChanged, this, [this] {
+            const QString text = messages->snackBar().text;
+            if (!text.isEmpty()) m_said += text; // else the last one has run out
+        });
     }
 
     // Opens a page over the whole window, and gives the editor that this text belongs to.

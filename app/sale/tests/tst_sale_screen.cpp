@@ -79,6 +79,23 @@ private Q_SLOTS:
     void init() { openShop(); }
     void cleanup() { close(); }
 
+    void theNextBillHasThePricesOfOtherDevices()
+    {
+        const auto reprice = [this](int price) {
+            m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", price}});
+        };
+        QTRY_VERIFY(stock->complete());
+        m_draft->setBillQty(rice(), 1);
+        reprice(130);
+        m_draft->clear(); // as a save does where the editor stays
+        QTRY_COMPARE(m_draft->line(rice())->price(), 130);
+
+        m_draft->setBillQty(rice(), 1);
+        reprice(140);
+        openEditor();
+        QTRY_COMPARE(m_draft->line(rice())->price(), 140);
+    }
+
     void thePlusLeadsToThePickerAndBack_data()
     {
         QTest::addColumn<int>("width");

@@ -26,6 +26,7 @@ QCoro::Task<bool> ListLoader::load()
     const ListSource source = m_makeSource();
     if (source.path.isEmpty()) co_return false;
 
+    m_isQuiet = false;
     const QPointer<ListLoader> self = this;
     const int clears = m_clears;
     const Answer firstPage;
@@ -37,6 +38,12 @@ QCoro::Task<bool> ListLoader::load()
     }
     const bool came = (co_await firstPage).toBool();
     co_return (came && self && clears == m_clears);
+}
+
+void ListLoader::refreshQuietly()
+{
+    load();
+    m_isQuiet = true;
 }
 
 bool ListLoader::isAsking(const ListSource &source) const
@@ -127,7 +134,8 @@ QCoro::Task<void> ListLoader::fetch(int page)
         co_return;
     }
     m_hasRightOfWay = false;
-    setState(came ? State::Loaded : State::Failed);
+    if (m_isQuiet) m_failedPage = 0;
+    setState(lastFailed() ? State::Failed : State::Loaded);
     if (counts() && !m_waitingNext.isEmpty()) begin(true);
 }
 

@@ -31,6 +31,7 @@ public:
     // that come faster than the answers would never show anything.
     QCoro::Task<bool> load();
     Q_INVOKABLE void refresh() { load(); }
+    void refreshQuietly();       // if that fails, the list counts as loaded, as before
     Q_INVOKABLE void loadOnce(); // unless it is loaded or on its way
     Q_INVOKABLE void loadMore(); // the next page, if there is one and the last has come
     Q_INVOKABLE void retry();    // the page that failed
@@ -81,6 +82,7 @@ private:
     int m_failedPage = 0;
     State m_state = State::NotLoaded;
     bool m_hasRightOfWay = false;
+    bool m_isQuiet = false;
     bool m_isTaking = false;
     bool m_wasLoaded = false;
     bool m_hasMore = false;

@@ -166,10 +166,12 @@ private Q_SLOTS:
         QTRY_COMPARE(top(), "NewInvoiceTab");
         click("Received Amount");
         m_window->type("20");
+        QTRY_VERIFY(stock->complete());
+        const int stockLoads = m_server.requests("product/stock/list");
         click("Save Bill");
         QTRY_COMPARE(top(), "BillInvoiceScreen");
         QTRY_VERIFY(shows(u"₹2100.00"_s) && shows(u"Due: ₹100.00"_s));
-        QCOMPARE(m_server.requests("product/stock/list"), 1);
+        QCOMPARE(m_server.requests("product/stock/list"), stockLoads);
 
         QTRY_VERIFY(!openDialogs->waiting());
         click(lastBill);

@@ -1,5 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/tests/fresh_shop.h"
+#include "core/clock.h"
 #include "dialogs/messages.h"
 #include "stock/sticker_selection.h"
 #include "stock/stock_list.h"
@@ -43,6 +44,28 @@ private Q_SLOTS:
     {
         QVERIFY(openFreshShop(m_server, shop));
         QVERIFY(loadAll());
+    }
+
+    void pricesOfOtherDevicesComeBeforeGoodsAreChosen()
+    {
+        const int id = stock->rows()[0].stockId;
+        const auto reprice = [&](int price) {
+            m_server.control(u"change_product"_s, {{"stock_id", id}, {"sale_price", price}});
+            stock->freshen();
+            return QTest::qWaitFor([] { return !stock->loading(); }) ? stock->find(id)->salePrice : -1;
+        };
+        QCOMPARE(reprice(150), 150);
+        m_server.control(u"fail"_s, {{"path", listPath}});
+        QCOMPARE(reprice(155), 150);
+        QVERIFY(stock->complete() && !stock->lastFailed()); // nobody has asked for it
+
+        Clock::stopAt(Clock::now());
+        fillTo(1001);
+        QVERIFY(loadAll());
+        QCOMPARE(reprice(160), 155);
+        Clock::stopAt(Clock::now() + 10'000);
+        QCOMPARE(reprice(165), 165);
+        Clock::run();
     }
 
     void unitsBatchesAndNumbersAreRead()

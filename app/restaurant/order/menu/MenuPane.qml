@@ -19,7 +19,7 @@ FocusScope {
         search.selectAll()
     }
 
-    Component.onCompleted: { Stock.loadOnce(); MenuLabels.loadOnce() }
+    Component.onCompleted: { Stock.freshen(); MenuLabels.loadOnce() }
 
     DishMenu {
         id: menu
