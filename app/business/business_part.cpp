@@ -54,6 +54,11 @@ void BusinessPart::clearAll()
     forEachPart([](BusinessPart *part) { part->clear(); });
 }
 
+bool BusinessPart::anyHoldsUnsavedInput()
+{
+    return std::ranges::any_of(parts, &BusinessPart::holdsUnsavedInput);
+}
+
 QCoro::Task<void> BusinessPart::reloadAll(int business)
 {
     refreshed = business;

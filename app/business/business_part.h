@@ -8,9 +8,11 @@
 class BusinessPart {
 public:
     virtual void clear() = 0;
-    virtual QCoro::Task<void> reload(int business); // does nothing: loaded when a screen asks for it
+    virtual QCoro::Task<void> reload(int business);          // does nothing: loaded when a screen asks for it
+    virtual bool holdsUnsavedInput() const { return false; } // of the user, which clear() would lose
 
     static void clearAll();
+    static bool anyHoldsUnsavedInput();
     static QCoro::Task<void> reloadAll(int business);
 
 protected:

@@ -66,7 +66,7 @@ void DesktopShell::onWindowClose()
 QCoro::Task<void> DesktopShell::quitIfAgreed()
 {
     m_isAsking = true;
-    const bool agreed = co_await mayDiscardInput();
+    const bool agreed = co_await mayLeaveBusiness();
     m_isAsking = false;
     if (agreed) quit();
 }

@@ -48,7 +48,7 @@ bool BusinessChoice::offersAdding()
 // The main screen closes the pages of the business before.
 static QCoro::Task<void> switchTo(int businessId)
 {
-    if (businessId != business->id() && !co_await mayDiscardInput()) co_return;
+    if (businessId != business->id() && !co_await mayLeaveBusiness()) co_return;
     business->setSelectedBusiness(businessId);
     co_await business->refreshCurrentBusinessData();
 }

@@ -53,6 +53,11 @@ void GuestOrders::clear()
     Q_EMIT changed();
 }
 
+bool GuestOrders::holdsUnsavedInput() const
+{
+    return !std::ranges::all_of(m_orders, &GuestOrder::isEmpty);
+}
+
 void GuestOrders::dropThoseWhoLeft()
 {
     if (m_orders.removeIf([](const auto &order) { return !tables().guest(order.key()); })) Q_EMIT changed();

@@ -20,6 +20,7 @@ public:
 
     void change(int guestId, const std::function<void(GuestOrder &)> &change); // of a guest on the floor
     void clear() override;
+    bool holdsUnsavedInput() const override;
     int life() const { return m_life; } // another one after each clear()
 
 Q_SIGNALS:

@@ -483,10 +483,11 @@ private Q_SLOTS:
             guestOrders->changeQty(guest, m_poha, 1);
         QVERIFY(await(RestroDeleteGuest(bela, sessionOf(bela))).isDone());
         QVERIFY(!guestOrders->hasUnsentLines(bela) && guestOrders->hasUnsentLines(far));
+        QVERIFY(BusinessPart::anyHoldsUnsavedInput());
 
         QCoro::Task<void> sending = sendKOT(anil, {});
         business->setSelectedBusiness(kirana);
-        QVERIFY(!guestOrders->hasUnsentLines(far));
+        QVERIFY(!guestOrders->hasUnsentLines(far) && !BusinessPart::anyHoldsUnsavedInput());
         await(std::move(sending));
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
     }

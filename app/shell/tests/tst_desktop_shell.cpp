@@ -1,3 +1,4 @@
+#include "business/business_part.h"
 #include "core/provider.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
@@ -95,12 +96,25 @@ private Q_SLOTS:
         QVERIFY(window->destroyed);
     }
 
+    void withoutATrayClosingAsksAboutUnsavedInput_data()
+    {
+        QTest::addColumn<bool>("isInPage");
+        QTest::newRow("in a page") << true;
+        QTest::newRow("that outlives its page") << false;
+    }
+
     void withoutATrayClosingAsksAboutUnsavedInput()
     {
+        struct Orders final : BusinessPart {
+            void clear() override {}
+            bool holdsUnsavedInput() const override { return true; }
+        };
+        QFETCH(bool, isInPage);
+        const auto orders = isInPage ? nullptr : std::make_unique<Orders>();
         tray->shown = false;
         TestWindow screen;
         rootNavigator->push(u"NodataPage"_s);
-        rootNavigator->current()->setUnsaved(this, true);
+        rootNavigator->current()->setUnsaved(this, isInPage);
         Q_EMIT window->closeRequested();
         Q_EMIT window->closeRequested();
         QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
