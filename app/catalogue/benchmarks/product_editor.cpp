@@ -34,8 +34,10 @@ static void fillList(int count)
 
 static Reply saved(int stockId, int price)
 {
-    const QJsonObject record{
-        {u"stock_id"_s, stockId}, {u"product_name"_s, u"Rice"_s}, {u"sale_price"_s, price}};
+    const QJsonObject record{{u"stock_id"_s, stockId},
+                             {u"product_id"_s, stockId},
+                             {u"product_name"_s, u"Rice"_s},
+                             {u"sale_price"_s, price}};
     return Reply(Reply::Answered, QJsonObject{{u"data"_s, QJsonObject{{u"stock"_s, record}}}});
 }
 

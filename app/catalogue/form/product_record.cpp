@@ -8,11 +8,7 @@ using namespace Qt::StringLiterals;
 std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
 {
     const std::optional<StockListDatum> listed = StockListDatum::fromJson(json);
-    const QJsonArray units = json[u"units"].toArray();
-    if (!listed || listed->units.size() != units.size() ||
-        listed->batches.size() != json[u"batches"].toArray().size() ||
-        listed->imei.size() != json[u"imei"].toArray().size())
-        return std::nullopt;
+    if (!listed || !listed->hasAllRowsOf(json)) return std::nullopt;
 
     ProductRecord record{.listed = *listed};
     Fields read(json);
@@ -22,6 +18,7 @@ std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
     read("wholesale_price", record.wholesalePrice);
     read("min_wholesale_qty", record.minWholesaleQty);
     read("menu_label_id", record.menuLabelId);
+    const QJsonArray units = json[u"units"].toArray();
     for (const QJsonValue &unit : units) {
         const int id = reading::value<int>(unit[u"unit_id"]);
         if (reading::value<int>(unit[u"is_default_sale"]) == 1) record.defaultSaleUnit = id;

@@ -23,14 +23,20 @@ static QJsonObject asStockRecord(QJsonObject saved)
     return record;
 }
 
+// Under a wrong id the product would not be found again, so those that are known stay.
 static std::optional<StockListDatum> readOver(const StockListDatum *old, const QJsonObject &saved)
 {
     if (!saved.value(u"stock").isObject()) return std::nullopt;
-    QJsonObject record = old ? old->toJson() : QJsonObject();
-    const QJsonObject news = asStockRecord(saved);
+    QJsonObject json = old ? old->toJson() : QJsonObject();
+    QJsonObject news = asStockRecord(saved);
+    if (old)
+        for (const QString &id : {u"stock_id"_s, u"product_id"_s, u"variant_id"_s})
+            news.remove(id);
     for (auto i = news.begin(); i != news.end(); ++i)
-        record.insert(i.key(), i.value());
-    return StockListDatum::fromJson(record);
+        json.insert(i.key(), i.value());
+
+    const std::optional<StockListDatum> record = StockListDatum::fromJson(json);
+    return record && record->productId && record->hasAllRowsOf(json) ? record : std::nullopt;
 }
 
 std::optional<StockListDatum> takeSavedProduct(const Reply &reply, int stockId)

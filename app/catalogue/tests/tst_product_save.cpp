@@ -1,4 +1,5 @@
 #include "business/tests/fresh_shop.h"
+#include "catalogue/batches/batch_editor.h"
 #include "catalogue/listing/product_list.h"
 #include "catalogue/saving/saved_product.h"
 #include "catalogue/saving/stock_add.h"
@@ -48,6 +49,32 @@ private Q_SLOTS:
                                  {"value", "much"}});
         QVERIFY(await(StockAdd(oil, {{"sale_price", 150}})).succeeded());
         QTRY_COMPARE(stock->find(oil)->salePrice, 150.0);
+    }
+
+    void aSavedProductCanBeEditedWhateverTheReplySays_data()
+    {
+        QTest::addColumn<QString>("key");
+        QTest::addColumn<QJsonValue>("value");
+        QTest::addRow("another product") << "product_id" << QJsonValue(oil);
+        QTest::addRow("no product") << "product_id" << QJsonValue(false);
+        QTest::addRow("another record") << "stock_id" << QJsonValue(-1);
+        QTest::addRow("a senseless batch") << "batches" << QJsonValue(QJsonArray{false});
+    }
+    void aSavedProductCanBeEditedWhateverTheReplySays()
+    {
+        QFETCH(const QString, key);
+        QFETCH(const QJsonValue, value);
+        const StockListDatum before = *stock->find(paneer);
+        server.control(
+            "spoil",
+            {{"path", "product/stock/meta"}, {"at", QJsonArray{"data", "stock", key}}, {"value", value}});
+        QVERIFY(await(StockAdd(paneer, {{"barcode", "77"}})).succeeded());
+        QTRY_COMPARE(stock->find(paneer)->barcode, u"77"_s);
+        QCOMPARE(stock->find(paneer)->productId, before.productId);
+        QVERIFY(stock->find(paneer)->batches == before.batches);
+        BatchEditor editor;
+        await(editor.load(paneer));
+        QVERIFY(editor.isOpen());
     }
 
     void theCatalogueHasEveryVariantWithItsPrice()

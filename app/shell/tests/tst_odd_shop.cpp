@@ -28,9 +28,9 @@ class OddShopTest : public OddReplies {
         return found == stock->rows().end() ? 0 : found->stockId;
     }
 
-    void editBatches()
+    void editBatches(int product)
     {
-        reopen(sheet(u"AddBatchPage"_s, {{"stockId", stockId(u"KIR-040"_s)}, {"forPurchase", true}}));
+        reopen(sheet(u"AddBatchPage"_s, {{"stockId", product}, {"forPurchase", true}}));
         QVERIFY(comesToRest());
         m_window->type(u"B%1"_s.arg(++m_batch));
         QVERIFY(m_window->click(u"Save"_s));
@@ -52,7 +52,8 @@ private Q_SLOTS:
     void anOddReplyDoesNoHarm_data()
     {
         const auto picker = page("InvoiceProductList", {{"stockType", 1}});
-        const int rice = stockId(u"KIR-001"_s), cooker = stockId(u"KIR-050"_s);
+        const int rice = stockId(u"KIR-001"_s), paneer = stockId(u"KIR-040"_s),
+                  cooker = stockId(u"KIR-050"_s);
         tell({
             {"M POST bussiness/my_bussinesses", [] {}, [] { business->MyBusineesList(); }},
             {"M POST bussiness/business_add",
@@ -83,7 +84,7 @@ private Q_SLOTS:
              [=] {
                  StockAdd(rice, {{"barcode", "4711"}});
              }},
-            {"J PATCH product/stock/meta", [] {}, [this] { editBatches(); }},
+            {"J PATCH product/stock/meta", [] {}, [=, this] { editBatches(paneer); }},
             {"M DELETE bussiness/product/delete", picker,
              [] { Product_Delete(StockListDatum(stock->rows().last())); }},
             {"J GET bussiness/product/list", picker, [] { productList->getproduct_list(); }},

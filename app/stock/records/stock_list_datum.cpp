@@ -26,6 +26,13 @@ const Batch *StockListDatum::batch(int batchId) const
     return found(batches, &Batch::batchId, batchId);
 }
 
+bool StockListDatum::hasAllRowsOf(const QJsonObject &json) const
+{
+    return units.size() == json[u"units"].toArray().size() &&
+           batches.size() == json[u"batches"].toArray().size() &&
+           imei.size() == json[u"imei"].toArray().size();
+}
+
 static void trackingField(Fields &json, StockListDatum::Tracking &tracking)
 {
     static const QStringList names{u"none"_s, u"batch"_s, u"imei_serial"_s};

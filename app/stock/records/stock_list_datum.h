@@ -68,6 +68,9 @@ public:
     const StockUnit *unit(int unitId) const;
     const Batch *batch(int batchId) const;
 
+    // No unit, batch or serial number was left out because it can't be read.
+    bool hasAllRowsOf(const QJsonObject &json) const;
+
     void fields(Fields &json);
     bool operator==(const StockListDatum &) const = default;
 };
