@@ -24,14 +24,14 @@ class Deformer:
         self.call, self.random = re.sub("{.*?}", "*", call), Random(f"{call} {seed}")
         self.over, self.oddities = asyncio.Event(), ""
         self.values = self.random.choice([ABSENT, SENSELESS, FIGURES])
-        self.sound = self.latest = ""
+        self.sound_answers = []  # the one that was deformed comes first
 
     @property
     def figures(self):
         """Those that the client should have been told; nothing if it was told odd ones, or others since."""
-        if self.values is FIGURES or self.latest != self.sound:
+        if self.values is FIGURES or self.sound_answers[-1:] != self.sound_answers[:1]:
             return None
-        figures = {float(figure) for figure in re.findall(r"\d+(?:\.\d+)?", self.sound)}
+        figures = {float(figure) for figure in re.findall(r"\d+(?:\.\d+)?", " ".join(self.sound_answers))}
         # Most replies have a 0 somewhere, but the client may show it only for an amount that is absent.
         return sorted(figures - {0} | ({0} if self.values is ABSENT else set()))
 
@@ -40,11 +40,10 @@ class Deformer:
         text = json.dumps(sound)
         if not fnmatchcase(call, self.call):
             return text
-        self.latest = text
+        self.sound_answers.append(text)
         if self.over.is_set():
             return text
         self.over.set()
-        self.sound = text
         return self._odd(sound)
 
     def value(self, event, sound):
