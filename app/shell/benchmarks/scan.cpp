@@ -35,10 +35,11 @@ static void fillShop(int products)
 
 static double scanning(TestWindow &window, int products)
 {
-    fillShop(products);
     panelNavProvider->reset();
     QTest::qWait(1000); // a sooner one would be a double click
     panelNavProvider->push(u"NewInvoiceTab"_s);
+    if (!QTest::qWaitFor([] { return !stock->loading(); }, 30'000)) qFatal("no stock"); // it is read again
+    fillShop(products);
 
     int scanned = 0;
     const auto settle = [] { QTest::qWait(400); }; // the line before
