@@ -6,10 +6,10 @@
 
 // The requests are written out, because the library's shorter calls also search the network for printers.
 
-static Q_LOGGING_CATEGORY(cups, "quorvan.transports.cups")
-
-    using Connection = std::unique_ptr<http_t, decltype(&httpClose)>;
+using Connection = std::unique_ptr<http_t, decltype(&httpClose)>;
 using Message = std::unique_ptr<ipp_t, decltype(&ippDelete)>;
+
+Q_LOGGING_CATEGORY(cups, "quorvan.transports.cups")
 
 static Connection connectToServer()
 {
