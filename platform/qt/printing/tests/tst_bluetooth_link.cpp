@@ -5,6 +5,7 @@
 #include <QDBusObjectPath>
 #include <QLocalServer>
 #include <QLocalSocket>
+#include <QMutex>
 #include <QTemporaryDir>
 #include <QTest>
 #include <QThread>
@@ -42,8 +43,14 @@ public:
         add(u"org.bluez.Device1"_s, {{u"Alias"_s, name}, {u"Address"_s, address}, {u"Paired"_s, isPaired}});
     }
 
+    QMutex silence; // while it is locked, no question is answered
+
 public Q_SLOTS:
-    Objects GetManagedObjects() { return m_objects; }
+    Objects GetManagedObjects()
+    {
+        const QMutexLocker answering(&silence);
+        return m_objects;
+    }
 
 private:
     void add(const QString &kind, const QVariantMap &properties)
@@ -144,7 +151,9 @@ private Q_SLOTS:
         FakeBluez bluez;
         bluez.addAdapter(true);
         LocalLink link;
+        QMutexLocker unanswered(&bluez.silence);
         auto first = link.connectTo(u"00:11:22:33:44:66"_s), second = link.connectTo(address);
+        unanswered.unlock();
         QVERIFY(!QCoro::waitFor(std::move(first)));
         QVERIFY(QCoro::waitFor(std::move(second)));
         QVERIFY(link.isConnected());
