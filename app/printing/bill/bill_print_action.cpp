@@ -13,14 +13,8 @@ QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
     const QPointer self = this;
     BillPrint print({.bill = *m_bill, .settings = BillSettings::current(), .logo = {}, .upiLink = m_upiLink},
                     this);
-    setBusy(true);
+    m_busy = true;
     const bool isHandedOver = co_await print.run(forceAsk);
-    if (self) setBusy(false);
+    if (self) m_busy = false;
     co_return bool(isHandedOver);
-}
-
-void BillPrintAction::setBusy(bool busy)
-{
-    m_busy = busy;
-    Q_EMIT busyChanged();
 }
