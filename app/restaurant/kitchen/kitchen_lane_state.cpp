@@ -57,13 +57,13 @@ void KitchenLaneState::look()
     m_cards.replaceRows(cards);
 }
 
-QCoro::Task<void> KitchenLaneState::move(QList<int> lineIds)
+QCoro::Task<void> KitchenLaneState::move(QList<int> lineIds, KitchenStatus status)
 {
     const QPointer self = this;
     const QSet<int> lines(lineIds.cbegin(), lineIds.cend());
     m_moving += lines;
     look();
-    co_await UpdateKitchenItemStatus(lineIds, KitchenStatus(int(m_status) + 1));
+    co_await UpdateKitchenItemStatus(lineIds, status);
     if (!self) co_return;
     m_moving -= lines;
     look();
@@ -71,6 +71,7 @@ QCoro::Task<void> KitchenLaneState::move(QList<int> lineIds)
 
 QCoro::Task<void> KitchenLaneState::askToCancel(int lineId, QString text)
 {
+    const QPointer self = this;
     const int cookedIn = business->id();
     const Loading loading = dialogs::showLoading();
     co_await commonProvider->posSettings()->getpossetting();
@@ -83,6 +84,6 @@ QCoro::Task<void> KitchenLaneState::askToCancel(int lineId, QString text)
                                {u"message"_s, text},
                                {u"suggestsCancel"_s, true},
                                {u"cancel"_s, qsTr("no")}};
-    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool())
-        co_await UpdateKitchenItemStatus({lineId}, KitchenStatus::Cancelled);
+    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool() && self)
+        co_await move({lineId}, KitchenStatus::Cancelled);
 }

@@ -31,7 +31,7 @@ public:
     explicit KitchenLaneState(QObject *parent = nullptr);
 
     RowListModel *cards() { return &m_cards; }
-    Q_INVOKABLE void moveOn(const QList<int> &lineIds) { move(lineIds); }
+    Q_INVOKABLE void moveOn(const QList<int> &lineIds) { move(lineIds, KitchenStatus(int(m_status) + 1)); }
     // If the settings allow it, after a question.
     Q_INVOKABLE void cancel(int lineId, const QString &text) { askToCancel(lineId, text); }
 
@@ -40,7 +40,7 @@ Q_SIGNALS:
 
 private:
     void look();
-    QCoro::Task<void> move(QList<int> lineIds);
+    QCoro::Task<void> move(QList<int> lineIds, KitchenStatus status);
     QCoro::Task<void> askToCancel(int lineId, QString text);
 
     KitchenStatus m_status = KitchenStatus::Pending;

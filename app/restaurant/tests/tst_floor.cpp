@@ -316,6 +316,22 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(statusPath), 1);
     }
 
+    void aLineThatIsBeingCancelledIsNotCooked()
+    {
+        const QString card = u"Table 5 • Guest - A"_s;
+        QVERIFY(saveTillSettings({{PosSettings::DeleteFromKitchen, true}}));
+        open(u"KitchenDisplayScreen"_s);
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 60'000}});
+        m_window->tapBeside(card, u"Cancel item"_s);
+        tap(u"Yes"_s);
+        QTRY_COMPARE(m_server.requests(statusPath), 1);
+        m_window->tapBeside(card, u"Start Preparing"_s);
+        QTRY_COMPARE(m_server.requests(statusPath), 2);
+        QCOMPARE(m_server.lastReceived(statusPath)[u"fields"][u"item_ids"], QJsonArray{2});
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 0}});
+        QTRY_COMPARE(kitchenSketch(), u"g1:52 g2:11"_s);
+    }
+
     void theMastersChangeAndDelete()
     {
         open(u"RestroTableAdd"_s, {}, {400, 720});
