@@ -1,7 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
-import QtQuick.Templates as T
 import Quorvan.Catalogue
 import Quorvan.Components
 import Quorvan.Core
@@ -35,7 +34,7 @@ SheetFrame {
         Repeater {
             model: finder.hits
 
-            T.AbstractButton {
+            SimpleContainer {
                 id: hit
 
                 required property var modelData
@@ -43,12 +42,13 @@ SheetFrame {
 
                 width: Math.floor((hits.width - 2 * hits.spacing) / 3)
                 height: width
+                radius: Theme.FieldRadius
                 text: modelData.title
                 Accessible.name: text
                 onClicked: finder.choose(index)
 
-                Picture { anchors.fill: parent; radius: Theme.FieldRadius; image: hit.modelData.image }
-                FocusRing { shown: hit.visualFocus || hit.hovered; around: Theme.FieldRadius }
+                Picture { anchors.fill: parent; radius: hit.radius; image: hit.modelData.image }
+                FocusRing { shown: hit.hovered; around: hit.radius }
             }
         }
     }

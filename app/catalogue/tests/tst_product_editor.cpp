@@ -505,7 +505,8 @@ private Q_SLOTS:
         m_said.clear();
         click("Basmati rice (Fashion)");
         QTRY_VERIFY(m_said.size() == 1 && !openDialogs->waiting());
-        click("Basmati rice (Health)");
+        for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Return}) // to "Health"
+            m_window->press(key);
         QTRY_VERIFY(shows("Delete") && !shows("Basmati rice (Health)"));
         save();
         QCOMPARE(lastSent(editPath, "files").keys(), QStringList{"thumbnail"});
