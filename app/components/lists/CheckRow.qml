@@ -18,7 +18,7 @@ SimpleContainer {
     radius: Theme.FieldRadius
     color: isMarked ? Qt.alpha(Theme.muted, 0.14) : "transparent"
     borderWidth: 0
-    focusPolicy: Qt.ClickFocus
+    focusPolicy: activeFocus || ListView.isCurrentItem ? Qt.StrongFocus : Qt.ClickFocus // Tab leads back to where the arrows were
     text: label
     Accessible.role: Accessible.CheckBox
     Accessible.checked: value

@@ -18,6 +18,8 @@ ListView {
         currentIndex = Math.max(0, Math.min(count - 1, currentIndex + rows))
     }
 
+    // From a button in a row the arrows must not lead to a row that no key can press.
+    keyNavigationEnabled: (currentItem as T.Control)?.focusPolicy !== Qt.NoFocus
     clip: true
     highlightMoveDuration: 0
     boundsBehavior: Flickable.StopAtBounds

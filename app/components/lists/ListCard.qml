@@ -12,7 +12,7 @@ SimpleContainer {
     rightInset: Theme.Apart
     topInset: Theme.Tight
     bottomInset: Theme.Tight
-    focusPolicy: Qt.ClickFocus // the arrows go from card to card
+    focusPolicy: activeFocus || ListView.isCurrentItem ? Qt.StrongFocus : Qt.ClickFocus // the arrows lead on from there
 
     background: Rectangle {
         radius: Theme.ButtonRadius

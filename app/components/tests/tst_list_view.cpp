@@ -64,6 +64,14 @@ private Q_SLOTS:
             })";
         addPage(u"Numbers"_s, page);
         addPage(u"OtherNumbers"_s, page);
+        addPage(u"Ticks"_s, R"(
+            ServerListView {
+                id: root
+                implicitHeight: 300
+                focus: true
+                delegate: CheckRow { required property int number; label: "Row " + number }
+                RefreshButton { anchors { right: parent.right; bottom: parent.bottom } list: root.list }
+            })");
         addPage(u"TwoPanes"_s,
                 "PanelLayers { master: Qt.rect(0, 0, 200, 600); detail: Qt.rect(200, 0, 200, 600) }");
     }
@@ -129,6 +137,23 @@ private Q_SLOTS:
         m_list->answer(numbers(41, 30));
         QTRY_COMPARE(m_list->count(), 70);
         QCOMPARE(rows->property("contentY").toInt(), 1300);
+    }
+
+    void tabLeadsBackToWhereTheArrowsWere()
+    {
+        QTest::failOnWarning(QRegularExpression(u"activeFocusOnTab"_s));
+        m_list = std::make_unique<AnsweredList>();
+        rootNavigator->push(u"Ticks"_s, showing(*m_list));
+        QTRY_COMPARE(m_list->pages.size(), 1);
+        m_list->answer({1, 2, 3});
+        QTRY_VERIFY(m_window->find(u"Row 3"_s));
+        const auto focused = [this] { return m_window->activeFocusItem()->property("text").toString(); };
+        m_window->press(Qt::Key_Down);
+        QCOMPARE(focused(), u"Row 2"_s);
+        m_window->press(Qt::Key_Tab);
+        QVERIFY(focused() != u"Row 2"_s);
+        m_window->press(Qt::Key_Tab);
+        QCOMPARE(focused(), u"Row 2"_s);
     }
 
     void f5RefreshesBothPanes()

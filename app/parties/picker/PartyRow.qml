@@ -44,7 +44,7 @@ T.AbstractButton {
         }
         IconButton {
             visible: root.editable
-            focusPolicy: Qt.TabFocus
+            focusPolicy: activeFocus || root.current ? Qt.TabFocus : Qt.NoFocus // Tab does not go through thousands of them
             text: qsTr("editparty")
             iconName: "edit"
             iconSize: 20

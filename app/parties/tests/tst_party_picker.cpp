@@ -67,6 +67,21 @@ private Q_SLOTS:
         QTEST(idOf(await(answer)), "id");
     }
 
+    void tabLeadsToTheMarkedPartysPencil()
+    {
+        QTest::failOnWarning(QRegularExpression(u"activeFocusOnTab"_s));
+        const auto focused = [this] { return m_window->activeFocusItem()->property("text").toString(); };
+        pick();
+        QTRY_VERIFY(shows(u"Imran Khan"_s));
+        m_window->press(Qt::Key_Down);
+        m_window->press(Qt::Key_Tab);
+        QCOMPARE(focused(), u"Edit party"_s);
+        m_window->press(Qt::Key_Down);
+        QCOMPARE(focused(), u"Edit party"_s);
+        m_window->press(Qt::Key_Tab);
+        QVERIFY(focused() != u"Edit party"_s);
+    }
+
     void aListThatComesLateKeepsTheSearch()
     {
         partyList->clear();
