@@ -95,8 +95,6 @@ Form {
             value: login.termsAccepted
             label: qsTr("agree")
             onChanged: value => login.termsAccepted = value
-            Keys.onReturnPressed: root.submit()
-            Keys.onEnterPressed: root.submit()
         }
         TextLink { height: terms.height; text: qsTr("terms"); onClicked: AppRoutes.gotoWebViewPage(Deployment.text("termsPage"), qsTr("termsandcondition")) }
         Regular { height: terms.height; text: qsTr("and"); size: Theme.Small }

@@ -1,9 +1,9 @@
 import QtQuick
-import QtQuick.Templates as T
+import Quorvan.Components
 import Quorvan.Core
 
 // A switch. Bind `value` to what it switches: `changed` only asks for another one.
-T.AbstractButton {
+FieldButton {
     id: root
 
     property bool value: false

@@ -1,10 +1,9 @@
 import QtQuick
-import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
 
 // A box to tick, with its label. Bind `value` to what it stands for: `changed` only asks for another one.
-T.AbstractButton {
+FieldButton {
     id: root
 
     property bool value: false

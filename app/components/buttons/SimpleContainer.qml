@@ -1,9 +1,9 @@
 import QtQuick
-import QtQuick.Templates as T
+import Quorvan.Components
 import Quorvan.Core
 
 // A box to press. (One that can't be pressed is a Rectangle.)
-T.AbstractButton {
+PlainButton {
     id: root
 
     property color color: Theme.page
@@ -14,15 +14,6 @@ T.AbstractButton {
     implicitWidth: implicitContentWidth + leftPadding + rightPadding
     implicitHeight: implicitContentHeight + topPadding + bottomPadding
     opacity: enabled ? 1 : 0.5
-    // Enter does what Space does, and both do it once, however long they are held.
-    Keys.onSpacePressed: event => event.accepted = event.isAutoRepeat
-    Keys.onReleased: event => event.accepted = event.isAutoRepeat && event.key === Qt.Key_Space
-    Keys.onReturnPressed: event => press(event)
-    Keys.onEnterPressed: event => press(event)
-
-    function press(event) {
-        if (!event.isAutoRepeat) clicked()
-    }
 
     background: Rectangle {
         color: Theme.touched(root.color, root.hovered, root.down)

@@ -80,12 +80,7 @@ FocusScope {
                 isCorrecting = false
             }
 
-            function enter(event) {
-                let form = root.parent
-                while (form && !(form instanceof Form)) form = form.parent
-                if (form && !(event.modifiers & Qt.ShiftModifier)) (form as Form).goOn(event)
-                else event.accepted = false
-            }
+            function enter(event) { event.accepted = !(event.modifiers & Qt.ShiftModifier) && FormAround.goOn(root, event) }
 
             focus: true
             implicitHeight: contentHeight

@@ -1,11 +1,10 @@
 import QtQuick
-import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
 
 // A field that shows what is chosen of its items, and is pressed to choose. Bind the choice: `changed` and
 // `changedMultiple` only ask for another one. rule() says what is wrong with a choice.
-T.AbstractButton {
+FieldButton {
     id: root
 
     property var items: [] // a list or a model

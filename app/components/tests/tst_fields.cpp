@@ -3,6 +3,7 @@
 #include "components/fields/search_pause.h"
 #include "components/pickers/matching_rows.h"
 #include "core/clock.h"
+#include "testing/gnome_keys.h"
 #include "testing/screen.h"
 #include "testing/testing.h"
 #include <QClipboard>
@@ -110,8 +111,17 @@ private Q_SLOTS:
         QCOMPARE(found(u"x"_s), QStringList());
     }
 
+    void keyboardGoesThroughAForm_data()
+    {
+        QTest::addColumn<bool>("onGnome");
+        QTest::newRow("anywhere") << false;
+        QTest::newRow("on GNOME") << true;
+    }
+
     void keyboardGoesThroughAForm()
     {
+        QFETCH(bool, onGnome);
+        const auto gnome = onGnome ? std::make_unique<GnomeKeys>() : nullptr;
         Screen screen(R"(
             Form {
                 property int times: 0
@@ -155,6 +165,28 @@ private Q_SLOTS:
         QTest::keyClick(&screen, Qt::Key_Tab);
         QTest::keyClick(&screen, Qt::Key_Enter);
         QCOMPARE(submitted(), 2);
+    }
+
+    void aHeldKeyPressesOnce()
+    {
+        Screen screen(R"(
+            Column {
+                id: column
+                property int pressed: 0
+                CustomToggleSwitch { objectName: "switch"; onChanged: column.pressed++ }
+                CustomeCheckbox { objectName: "box"; label: "With tax"; onChanged: column.pressed++ }
+                MyButton { objectName: "button"; text: "Save"; onClicked: column.pressed++ }
+            })");
+        int presses = 0;
+        for (const QString &name : {u"switch"_s, u"box"_s, u"button"_s})
+            for (const Qt::Key key : {Qt::Key_Space, Qt::Key_Return}) {
+                screen.item(name)->forceActiveFocus();
+                QTest::keyPress(&screen, key);
+                for (const bool isPress : {false, true, false, true})
+                    QTest::simulateEvent(&screen, isPress, key, {}, {}, true);
+                QTest::keyRelease(&screen, key);
+                QCOMPARE(screen.rootObject()->property("pressed").toInt(), ++presses);
+            }
     }
 
     void pastedLineBreaksDontStayInOneLine()

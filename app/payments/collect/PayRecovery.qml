@@ -154,18 +154,18 @@ SheetFrame {
     }
     // Enter opens it while nothing is chosen. Afterwards it goes on, or saves if nothing below must be filled in.
     component Picker: AllDropdownTrigger {
+        id: picker
+
         property bool endsForm: false
         signal ended
 
-        function takeEnter(event) {
-            event.accepted = selection.length === 0 || endsForm
-            if (!event.accepted || event.isAutoRepeat) return
-            if (selection.length === 0) clicked()
+        function press(event) {
+            if (selection.length > 0 && !endsForm) FormAround.goOn(picker, event)
+            else if (event.isAutoRepeat) return
+            else if (selection.length === 0) clicked()
             else ended()
         }
 
         Layout.fillWidth: true
-        Keys.onReturnPressed: event => takeEnter(event)
-        Keys.onEnterPressed: event => takeEnter(event)
     }
 }
