@@ -7,9 +7,9 @@ Rectangle {
     property real around: 0 // the radius of what it surrounds
 
     anchors.fill: parent
-    anchors.margins: -3
+    anchors.margins: -4
     visible: shown
-    radius: around + 3
+    radius: around + 4
     color: "transparent"
     border.width: 2
     border.color: Theme.accent
