@@ -27,11 +27,12 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
     return m_isDropping;
 }
 
-// Strokes without a scan code are a program's, and meant as they are.
 bool DoubleClick::isRest(const QKeyEvent &stroke)
 {
-    if (stroke.isAutoRepeat() || !stroke.nativeScanCode()) return false;
     const bool presses = stroke.key() == Qt::Key_Return || stroke.key() == Qt::Key_Enter;
+    if (stroke.isAutoRepeat()) return m_hasChangedByKey && (presses || stroke.key() == Qt::Key_Space);
+    // Strokes without a scan code are a program's, and meant as they are.
+    if (!stroke.nativeScanCode()) return m_hasChangedByKey = false;
     const quint64 before = std::exchange(m_strokeAt, stroke.timestamp());
     const bool isSame = std::exchange(m_key, stroke.key()) == stroke.key();
     const quint64 interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();

@@ -1,5 +1,6 @@
 import QtQuick
 import QtQuick.Templates as T
+import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs // qmllint disable unused-imports
 
@@ -22,6 +23,7 @@ T.Popup {
         above = roomBelow < 200 && roomBelow < roomAbove
         room = Math.max(120, Math.min(320, above ? roomAbove : roomBelow))
     }
+    onVisibleChanged: if (focus) DoubleClick.dropRest()
     onWindowWidthChanged: close() // its field may be elsewhere now
     onClosed: if (focus) parent.forceActiveFocus(Qt.PopupFocusReason)
 

@@ -323,6 +323,34 @@ private Q_SLOTS:
         rootNavigator->reset();
     }
 
+    void aSecondClickOrAHeldKeyIsNotForTheList_data()
+    {
+        QTest::addColumn<QString>("page");
+        QTest::addColumn<int>("key"); // none: a double click
+        for (const char *page : {"PickerPage", "ListPage"}) {
+            QTest::addRow("%s, double click", page) << page << 0;
+            QTest::addRow("%s, Space", page) << page << int(Qt::Key_Space);
+            QTest::addRow("%s, Enter", page) << page << int(Qt::Key_Return);
+        }
+    }
+
+    void aSecondClickOrAHeldKeyIsNotForTheList()
+    {
+        QFETCH(QString, page);
+        QFETCH(int, key);
+        TestWindow window({900, 600});
+        rootNavigator->push(page, {{"multiple", true}, {"chosen", QStringList(u"Goa"_s)}});
+        QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->objectName() == "field"_L1);
+        const QQuickItem *field = window.activeFocusItem();
+        if (key)
+            window.hold(Qt::Key(key));
+        else
+            QTest::mouseDClick(&window, Qt::LeftButton, {}, field->mapToScene({50, 20}).toPoint());
+        QTRY_VERIFY(field->property("isOpen").toBool() && window.find(u"Kerala"_s));
+        QCOMPARE(field->parentItem()->property("told").toString(), QString());
+        rootNavigator->reset();
+    }
+
     void opensWhereThereIsRoom_data()
     {
         QTest::addColumn<int>("y"); // of a field in a window of 600
