@@ -16,8 +16,8 @@ class ReturnEditor : public QObject {
     Q_PROPERTY(BillDate *date READ date CONSTANT)
     Q_PROPERTY(DraftText *note READ note CONSTANT)
     Q_PROPERTY(QString paymentMode READ paymentMode WRITE setPaymentMode NOTIFY paymentModeChanged)
-    Q_PROPERTY(
-        QString originalBillLabel READ originalBillLabel NOTIFY originalChanged) // empty: none is picked
+    // Empty: none is picked.
+    Q_PROPERTY(QString originalBillLabel READ originalBillLabel NOTIFY originalChanged)
 public:
     explicit ReturnEditor(QObject *parent = nullptr);
 

@@ -20,7 +20,7 @@ Column {
         height: root.preview.roll.height * root.pixelsPerMm
         radius: Theme.Close
         color: Theme.paper
-        border.color: root.obstacle ? Theme.danger : Theme.line
+        border.color: root.activeFocus ? Theme.accent : root.obstacle ? Theme.danger : Theme.line
         Accessible.role: Accessible.Graphic
         Accessible.name: root.modelData.name
 

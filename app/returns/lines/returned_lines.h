@@ -18,8 +18,7 @@ public:
     double subtotal() const;
     bool takesAnythingBack() const;
 
-    void
-    merge(const QList<ReturnLineItem> &lines); // a line that is there already is replaced where it stands
+    void merge(const QList<ReturnLineItem> &lines); // one that is there is replaced where it stands
     void clear();
     Q_INVOKABLE void remove(int place);
     Q_INVOKABLE void stepQty(int place, int step);

@@ -29,7 +29,6 @@ private:
     // For the hash of a code, a row before which no product has that code. So no text is kept twice, and a
     // code that has changed or shares its hash only makes its own search longer.
     QHash<uint, int> m_firstRows;
-    int m_known =
-        0; // so many rows are noted; the others follow in idle moments, or when a code is looked for
+    int m_known = 0; // so many rows are noted; the others follow in idle moments, or when a code is sought
     QTimer m_idle;
 };
