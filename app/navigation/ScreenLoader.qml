@@ -8,8 +8,13 @@ FocusScope {
     required property OpenPage page
     readonly property alias item: loader.item
 
+    // From what Tab doesn't lead to, such as a line of a bill, Qt would go to the first control of the window.
+    function goOn(forward) { Window.activeFocusItem.nextItemInFocusChain(forward).forceActiveFocus(forward ? Qt.TabFocusReason : Qt.BacktabFocusReason) }
+
     implicitHeight: loader.implicitHeight
     focus: true
+    Keys.onTabPressed: goOn(true)
+    Keys.onBacktabPressed: goOn(false)
     ThisPage.shows: page
     Component.onCompleted: page.buildIfPlaced()
 

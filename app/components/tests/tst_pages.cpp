@@ -100,6 +100,14 @@ private Q_SLOTS:
                 TextInput { objectName: "picker"; text: "picker"; focus: true; ThisPage.unsaved: text !== "picker" }
             })");
         addPage(u"Search"_s, "FocusScope { SearchFieldWidget { width: 200; focus: true } }");
+        addPage(u"Lines"_s, R"(
+            Column {
+                MyButton { objectName: "scan" }
+                Item {
+                    objectName: "line"; focus: true; width: 200; height: 60
+                    MyButton { objectName: "price" }
+                }
+            })");
         addPage(u"Hasty"_s, "Item { Component.onCompleted: ThisPage.close('at once') }");
         addPage(u"Forward"_s, "Item { Component.onCompleted: PanelNavigationProvider.push('Note') }");
     }
@@ -385,6 +393,20 @@ private Q_SLOTS:
             window->press(Qt::Key_Escape);
             QCOMPARE(focused(), field);
         }
+    }
+
+    void tabGoesOnFromWhatItDoesNotLeadTo_data() { everywhere(); }
+    void tabGoesOnFromWhatItDoesNotLeadTo()
+    {
+        QFETCH(QString, place);
+        open(place, u"Lines"_s);
+        QQuickItem *line = window->activeFocusItem();
+        QCOMPARE(focused(), u"line"_s);
+        window->press(Qt::Key_Tab);
+        QCOMPARE(focused(), u"price"_s);
+        line->forceActiveFocus();
+        window->press(Qt::Key_Backtab, Qt::ShiftModifier);
+        QCOMPARE(focused(), u"scan"_s);
     }
 
     void pagesUnderASheetLeaveItTheKeyboard()
