@@ -14,6 +14,7 @@ ListCard {
     implicitHeight: 100 + topInset + bottomInset
     Accessible.name: partyCard.key
     onClicked: SavedBills.openInvoice(partyCard.key)
+    onPartyCardChanged: if (pay.focus && !partyCard.canBePaid) focus = true // the button goes
 
     GridLayout {
         anchors { fill: root.background; margins: Theme.Near; topMargin: Theme.Close; bottomMargin: Theme.Close }
@@ -59,6 +60,7 @@ ListCard {
                 }
             }
             MyButton {
+                id: pay
                 visible: root.partyCard.canBePaid
                 implicitHeight: 32
                 leftPadding: Theme.Apart

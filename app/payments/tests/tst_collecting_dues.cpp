@@ -306,6 +306,19 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(add), 1);
     }
 
+    void theKeyboardStaysWithABillThatIsPaid()
+    {
+        open();
+        QTRY_VERIFY(shows("Pay") && shows("1 Bills"));
+        m_window->press(Qt::Key_Tab);
+        enter();
+        QTRY_VERIFY(shows("Payment Method") && commonProvider->paymentMethods()->wasLoaded());
+        chooseMethod("cash");
+        enter();
+        QTRY_VERIFY(sheets() == 0 && shows("0 Bills") && !shows("Pay"));
+        QVERIFY(m_window->activeFocusItem()->isVisible());
+    }
+
     void anAmountOnItsWayIsNeitherChangedNorSentAgain()
     {
         openSheetOfHisSale();
