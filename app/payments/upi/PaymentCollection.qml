@@ -69,8 +69,9 @@ SheetFrame {
         readonly property real wanted: Responsive.isMobile ? root.shareOfWindow * Window.height - root.roomBesideList : count * 56 - spacing
 
         Layout.fillWidth: true
+        Layout.margins: -3 // the room that a row leaves for its ring
         Layout.preferredHeight: Math.max(48, Math.min(wanted, 0.9 * Window.height - root.roomBesideList))
-        spacing: Theme.Close
+        spacing: Theme.Close - 6
         clip: true
         boundsBehavior: Flickable.StopAtBounds
         model: root.ids.model

@@ -16,7 +16,11 @@ SimpleContainer {
     readonly property bool deleting: manager.deletingId === model.id
     readonly property bool defaulting: manager.defaultingId === model.id
 
-    implicitHeight: 48
+    implicitHeight: 48 + topInset + bottomInset
+    leftInset: 3 // for the ring, which the list would cut off
+    rightInset: 3
+    topInset: 3
+    bottomInset: 3
     radius: Theme.BoxRadius
     color: Qt.tint(Theme.raised, Qt.alpha(Theme.accent, 0.06))
     bordercolor: isDefault ? Theme.accent : Theme.divider
@@ -24,7 +28,7 @@ SimpleContainer {
     onClicked: if (!isDefault) manager.makeDefault(model.id)
 
     RowLayout {
-        anchors { fill: parent; leftMargin: Theme.Near; rightMargin: Theme.Tight }
+        anchors { fill: root.background; leftMargin: Theme.Near; rightMargin: Theme.Tight }
         spacing: Theme.Close
 
         Semibold { Layout.fillWidth: true; text: root.upiId; start: true; lines: 1; elide: Text.ElideMiddle }
