@@ -32,6 +32,8 @@ Rectangle {
 
     implicitHeight: banner.height + 56
     color: Theme.page
+    // Once it has closed the last page it goes itself, and must not keep the keyboard.
+    onShowsBackBoxChanged: if (!showsBackBox && backBox.activeFocus) backBox.nextItemInFocusChain().forceActiveFocus()
 
     Loader {
         id: banner

@@ -307,6 +307,16 @@ private Q_SLOTS:
         QVERIFY(window->find(dashboard));
     }
 
+    void anArrowThatGoesKeepsNoKey()
+    {
+        arrive();
+        panelNavProvider->push(u"SettingScreen"_s);
+        QTRY_VERIFY(window->find(u"Policies"_s));
+        QVERIFY(window->click(u"Back"_s));
+        QVERIFY(!window->find(u"Policies"_s));
+        QVERIFY(window->activeFocusItem()->isVisible());
+    }
+
     void escapeTakesOneStepAndLosesNothing()
     {
         arrive();
