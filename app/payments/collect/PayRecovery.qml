@@ -36,7 +36,7 @@ SheetFrame {
             anchors { fill: parent; leftMargin: Theme.Near; rightMargin: Theme.Near }
 
             Regular { Layout.fillWidth: true; text: qsTr("totalduebalance"); start: true; lines: 1 }
-            Semibold { text: "₹" + recovery.totalDue; size: Theme.Heading; color: Theme.danger }
+            Semibold { text: "₹" + recovery.totalDue; size: Theme.Heading; color: Theme.textIn(Theme.danger, Theme.raised) }
         }
     }
     Notice {

@@ -30,7 +30,7 @@ Rectangle {
             width: parent.width
             text: Texts.fill(qsTr("dueamount"), {amount: root.sums.due})
             size: Theme.Small
-            color: Theme.danger
+            color: Theme.textIn(Theme.danger, Theme.raised)
             start: true
             lines: 1
             leastSize: 8

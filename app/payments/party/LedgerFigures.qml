@@ -47,13 +47,13 @@ Column {
                 columns: 2
                 rowSpacing: 0
 
-                Regular { Layout.fillWidth: true; text: qsTr("totalnetdue"); size: Theme.Small; color: Theme.danger; start: true; lines: 1 }
+                Regular { Layout.fillWidth: true; text: qsTr("totalnetdue"); size: Theme.Small; color: Theme.textIn(Theme.danger, Theme.page); start: true; lines: 1 }
                 Regular { Layout.alignment: Qt.AlignRight; text: qsTr("overdueinvoices"); size: Theme.Small; color: Theme.muted }
                 Semibold {
                     Layout.fillWidth: true
                     text: Texts.fill(qsTr("dueamount"), {amount: root.page.netDue})
                     size: Theme.Title
-                    color: Theme.danger
+                    color: Theme.textIn(Theme.danger, Theme.page)
                     start: true
                     lines: 1
                     leastSize: 8

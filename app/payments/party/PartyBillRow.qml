@@ -37,7 +37,7 @@ ListCard {
             Layout.alignment: Qt.AlignRight
             text: root.partyCard.due && Texts.fill(qsTr("carddue"), {amount: root.partyCard.due})
             size: Theme.Small
-            color: Theme.danger
+            color: Theme.textIn(Theme.danger, Theme.raised)
         }
         RowLayout {
             Layout.columnSpan: 2
