@@ -66,12 +66,11 @@ SheetFrame {
         id: list
 
         property bool awaitsNewId
-        readonly property real wanted: Responsive.isMobile ? root.shareOfWindow * Window.height - root.roomBesideList : count * 56 - spacing
+        readonly property real wanted: Responsive.isMobile ? root.shareOfWindow * Window.height - root.roomBesideList : count * 56
 
         Layout.fillWidth: true
-        Layout.margins: -3 // the room that a row leaves for its ring
+        Layout.margins: -Theme.Tight // the room that a row leaves for its ring
         Layout.preferredHeight: Math.max(48, Math.min(wanted, 0.9 * Window.height - root.roomBesideList))
-        spacing: Theme.Close - 6
         clip: true
         boundsBehavior: Flickable.StopAtBounds
         model: root.ids.model

@@ -17,10 +17,10 @@ SimpleContainer {
     readonly property bool defaulting: manager.defaultingId === model.id
 
     implicitHeight: 48 + topInset + bottomInset
-    leftInset: 3 // for the ring, which the list would cut off
-    rightInset: 3
-    topInset: 3
-    bottomInset: 3
+    leftInset: Theme.Tight // for the ring, which the list would cut off
+    rightInset: Theme.Tight
+    topInset: Theme.Tight
+    bottomInset: Theme.Tight
     radius: Theme.BoxRadius
     color: Qt.tint(Theme.raised, Qt.alpha(Theme.accent, 0.06))
     bordercolor: isDefault ? Theme.accent : Theme.divider
