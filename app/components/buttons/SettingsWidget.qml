@@ -20,6 +20,7 @@ SimpleContainer {
 
     implicitHeight: row.implicitHeight + 2 * Theme.Close
     radius: Theme.ButtonRadius
+    z: visualFocus ? 1 : 0 // the next row would cover the foot of the ring
     Keys.onUpPressed: moveOn(false)
     Keys.onDownPressed: moveOn(true)
 
