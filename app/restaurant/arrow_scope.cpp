@@ -1,4 +1,5 @@
 #include "restaurant/arrow_scope.h"
+#include <QQuickWindow>
 #include <QTransform>
 
 // Turns places so that this arrow leads downwards.
@@ -39,6 +40,25 @@ static double distance(const QRectF &from, const QRectF &to)
     return ahead + 30 * aside;
 }
 
+ArrowScope::ArrowScope(QQuickItem *parent) : QQuickItem(parent)
+{
+    setFlag(ItemIsFocusScope);
+    connect(this, &QQuickItem::windowChanged, this, [this](QQuickWindow *window) {
+        if (window) connect(window, &QQuickWindow::activeFocusItemChanged, this, &ArrowScope::notePlace);
+    });
+}
+
+QRectF ArrowScope::placeOf(const QQuickItem *button) const
+{
+    return mapRectFromItem(button, button->boundingRect());
+}
+
+void ArrowScope::notePlace()
+{
+    const QQuickItem *focused = window() ? window()->activeFocusItem() : nullptr;
+    if (focused && focused->activeFocusOnTab() && isAncestorOf(focused)) m_place = placeOf(focused);
+}
+
 void ArrowScope::keyPressEvent(QKeyEvent *event)
 {
     const std::optional<QTransform> turn = turnFor(*event);
@@ -46,9 +66,6 @@ void ArrowScope::keyPressEvent(QKeyEvent *event)
 
     QList<QQuickItem *> buttons;
     collectButtons(this, buttons);
-    const auto placeOf = [this](const QQuickItem *item) {
-        return mapRectFromItem(item, item->boundingRect());
-    };
     const qsizetype present = buttons.indexOf(window()->activeFocusItem());
     if (present >= 0) m_place = placeOf(buttons.takeAt(present));
 

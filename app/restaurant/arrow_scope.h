@@ -6,11 +6,14 @@ class ArrowScope : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
 public:
-    explicit ArrowScope(QQuickItem *parent = nullptr) : QQuickItem(parent) { setFlag(ItemIsFocusScope); }
+    explicit ArrowScope(QQuickItem *parent = nullptr);
 
 protected:
     void keyPressEvent(QKeyEvent *event) override;
 
 private:
+    QRectF placeOf(const QQuickItem *button) const;
+    void notePlace();
+
     QRectF m_place; // where the keyboard was last: its card may be gone
 };

@@ -199,6 +199,21 @@ private Q_SLOTS:
         QTRY_COMPARE(panelNavProvider->current()->name(), u"RestroTakeOrder"_s);
     }
 
+    void theArrowsGoOnWhereAButtonWasSwitchedOff()
+    {
+        open(u"KitchenDisplayScreen"_s);
+        const QString second = u"Table 6 • Guest - A"_s;
+        QTRY_VERIFY(shows(second));
+        const QQuickItem *first = m_window->beside(second, u"Move this item on"_s);
+        for (int stops = 0; stops < 30 && m_window->activeFocusItem() != first; ++stops)
+            m_window->press(Qt::Key_Tab);
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 60'000}});
+        m_window->press(Qt::Key_Return);
+        QVERIFY(!first->isEnabled());
+        m_window->press(Qt::Key_Down);
+        QCOMPARE(m_window->activeFocusItem()->property("text"), u"Move this item on"_s); // of the next line
+    }
+
     void aLargeHouseIsShownWhole()
     {
         m_server.control(u"fill_restaurant"_s, {{"business_id", bhojanalay}, {"tables", 60}, {"lines", 60}});
