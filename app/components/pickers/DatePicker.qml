@@ -95,6 +95,8 @@ SheetFrame {
                         bordercolor: cell.day.isToday ? Theme.accent : color
                         textColor: cell.isMarked ? Theme.textOn(color) : Theme.text
                         onClicked: root.ThisPage.close(cell.day.date)
+
+                        FocusRing { shown: cell.isMarked && sheet.activeFocus; around: 19 }
                     }
                 }
             }
