@@ -58,6 +58,7 @@ ProductTile {
         width: root.ticks ? implicitWidth : root.width - 12
         picker: root.picker
         product: root.product
+        isCurrent: root.isCurrent
 
         // An empty box would be lost on a picture.
         Rectangle { z: -1; anchors.centerIn: parent; visible: root.ticks; width: 22; height: 22; radius: 4; color: Theme.page }

@@ -11,6 +11,7 @@ Item {
 
     required property ProductPicker picker
     required property PickedProduct product
+    required property bool isCurrent
     readonly property bool ticks: picker.stockType === ProductPicker.GenerateBarcode
     readonly property bool edits: picker.stockType === ProductPicker.StockEdit
     readonly property bool isAdded: product.isOnBill && product.line.isBatchLine
@@ -31,7 +32,7 @@ Item {
             id: button
             anchors { fill: parent; rightMargin: root.edits ? 38 : 0 }
             visible: !root.counts
-            focusPolicy: Qt.TabFocus
+            focusPolicy: activeFocus || root.isCurrent ? Qt.TabFocus : Qt.NoFocus
             radius: Theme.FieldRadius
             color: root.isAdded ? "transparent" : Theme.primaryColor
             bordercolor: root.isAdded ? Theme.accent : Theme.darkMode ? Theme.line : color
@@ -52,7 +53,7 @@ Item {
         BinButton {
             x: root.width - width
             y: (root.height - height) / 2
-            focusPolicy: Qt.TabFocus
+            focusPolicy: activeFocus || root.isCurrent ? Qt.TabFocus : Qt.NoFocus
             onClicked: {
                 root.picker.keyboardReturned() // this row may go
                 Dialogs.childPopup("DeleteProductSheet", {stockId: root.product.stockId})
@@ -78,7 +79,7 @@ Item {
         model: root.ticks ? 1 : 0
 
         CustomeCheckbox {
-            focusPolicy: Qt.TabFocus
+            focusPolicy: activeFocus || root.isCurrent ? Qt.TabFocus : Qt.NoFocus
             value: root.product.isTicked
             Accessible.name: root.product.face.title
             onChanged: root.choose()

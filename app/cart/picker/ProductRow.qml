@@ -69,7 +69,7 @@ ProductTile {
                 columnSpacing: 6
                 rowSpacing: 2
 
-                ProductControl { picker: root.picker; product: root.product }
+                ProductControl { picker: root.picker; product: root.product; isCurrent: root.isCurrent }
                 Item {
                     Layout.alignment: Qt.AlignRight
                     visible: root.isNarrow ? root.hasUnit : root.picker.stockType === ProductPicker.StockAdd
@@ -79,6 +79,7 @@ ProductTile {
                     UnitChip {
                         anchors.fill: parent
                         visible: root.hasUnit
+                        focusPolicy: activeFocus || root.isCurrent ? Qt.StrongFocus : Qt.ClickFocus
                         text: root.product.line.unitName
                         units: root.product.units
                         unitId: root.product.line.unitId

@@ -10,6 +10,7 @@ T.AbstractButton {
     required property ProductPicker picker
     required property int stockId
     property bool isMarked: false // Enter in the search field chooses it
+    property bool isCurrent: false // where the arrows were: of all products, Tab leads to this one
     property bool takesTaps: true
     readonly property PickedProduct product: PickedProduct { draft: root.picker.draft; stockId: root.stockId }
     readonly property productFace face: product.face

@@ -110,7 +110,8 @@ Item {
                 width: grid.cellWidth - Theme.Close
                 height: grid.cellHeight - Theme.Close
                 picker: root.picker
-                isMarked: GridView.isCurrentItem && root.showsMark
+                isCurrent: GridView.isCurrentItem
+                isMarked: isCurrent && root.showsMark
                 GridView.onPooled: letGo()
             }
         }
@@ -131,7 +132,8 @@ Item {
             delegate: ProductRow {
                 width: list.width - Theme.Near
                 picker: root.picker
-                isMarked: ListView.isCurrentItem && root.showsMark
+                isCurrent: ListView.isCurrentItem
+                isMarked: isCurrent && root.showsMark
                 ListView.onPooled: letGo()
             }
         }

@@ -151,6 +151,22 @@ private Q_SLOTS:
         QCOMPARE(line("KIR-006").quantity(), 3);
     }
 
+    void tabDoesNotGoThroughAllProducts_data() { addLayouts(); }
+    void tabDoesNotGoThroughAllProducts()
+    {
+        QTest::failOnWarning(QRegularExpression(u"activeFocusOnTab"_s));
+        QFETCH(bool, isGrid);
+        open(isGrid);
+        press({Qt::Key_Down});
+        QStringList stops;
+        do {
+            press({Qt::Key_Tab});
+            stops += typedHere();
+        } while (keyboardPlace() != u"productSearch" && stops.size() < 50);
+        QCOMPARE(stops.count(u"Add"_s), 1);
+        QCOMPARE(stops.count(line("KIR-001").unitName()), isGrid ? 0 : 1);
+    }
+
     void digitsNeverReachAnotherProduct_data() { addLayouts(); }
     void digitsNeverReachAnotherProduct()
     {
