@@ -49,13 +49,6 @@ FocusScope {
         anchors.fill: parent
         visible: !scanner.lacksCamera
     }
-    TypedCode {
-        anchors.horizontalCenter: parent.horizontalCenter
-        y: Math.min((parent.height - height) / 2, parent.height - height - 250) // clear of what lies below
-        width: Math.min(320, parent.width - 2 * Theme.Far)
-        visible: scanner.lacksCamera
-        onTyped: code => root.typed(code)
-    }
 
     RowLayout {
         id: bar
@@ -73,6 +66,13 @@ FocusScope {
             text: qsTr("torch")
             onClicked: scanner.toggleTorch()
         }
+    }
+    TypedCode {
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: Math.min((parent.height - height) / 2, parent.height - height - 250) // clear of what lies below
+        width: Math.min(320, parent.width - 2 * Theme.Far)
+        visible: scanner.lacksCamera
+        onTyped: code => root.typed(code)
     }
     Item {
         id: content

@@ -64,6 +64,9 @@ private Q_SLOTS:
         TestWindow window;
         const Answer code = rootNavigator->push(u"QRScannerScreen"_s);
         QTRY_VERIFY(window.find("No camera found"));
+        window.press(Qt::Key_Tab);
+        QCOMPARE(window.activeFocusItem()->property("text"), "Upload from Gallery");
+        window.press(Qt::Key_Backtab);
         QVERIFY(window.click("Upload from Gallery")); // and choose none
         window.type("SKU-000123");
         window.press(Qt::Key_Return);
