@@ -36,6 +36,7 @@ Rectangle {
             Layout.leftMargin: Theme.Apart
             Layout.rightMargin: Theme.Apart
             Layout.minimumHeight: 40
+            z: 1 // the list would cover the foot of a ring
             visible: !cards.isEmpty
 
             Regular { Layout.fillWidth: true; text: qsTr("swipelogout"); size: Theme.Small; color: Theme.muted; start: true }

@@ -26,7 +26,7 @@ Rectangle {
     ModuleHeader {
         id: header
         y: Math.max(0, Math.min(root.sightTop - root.y, root.height - height))
-        z: 1
+        z: 2
         width: parent.width
         name: root.name
         image: root.image

@@ -9,6 +9,7 @@ SimpleContainer {
     property bool isSelected
     property bool showDivider
 
+    z: visualFocus ? 1 : 0 // the next row would cover the foot of the ring
     height: 50
     radius: Theme.FieldRadius
     color: Theme.raised
