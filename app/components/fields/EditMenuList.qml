@@ -5,6 +5,7 @@ import Quorvan.Core
 // Cut, copy, paste. The keyboard and the selection stay in the text.
 FieldPopup {
     id: root
+    objectName: "editMenu"
 
     required property var text // a TextInput or a TextEdit
 
@@ -19,6 +20,7 @@ FieldPopup {
     margins: Theme.Close
     focus: false
 
+    Shortcut { sequence: "Escape"; enabled: root.visible; onActivated: root.close() } // the text would take it
     Column {
         id: rows
         width: parent.width

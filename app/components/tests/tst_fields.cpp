@@ -189,6 +189,20 @@ private Q_SLOTS:
             }
     }
 
+    void escapeClosesTheEditMenuFirst()
+    {
+        Screen screen(R"(Item { SearchFieldWidget { objectName: "search"; width: 300; text: "tea" } })");
+        const QQuickItem *search = screen.item(u"search"_s);
+        const auto menu = [&] { return search->findChild<QObject *>(u"editMenu"_s); };
+        QTest::mouseClick(&screen, Qt::RightButton, {}, {150, 20});
+        QTRY_VERIFY(menu() && menu()->property("opened").toBool());
+        QTest::keyClick(&screen, Qt::Key_Escape);
+        QTRY_VERIFY(!menu()->property("visible").toBool());
+        QCOMPARE(search->property("text").toString(), u"tea"_s);
+        QTest::keyClick(&screen, Qt::Key_Escape);
+        QCOMPARE(search->property("text").toString(), QString());
+    }
+
     void pastedLineBreaksDontStayInOneLine()
     {
         Screen screen(R"(
