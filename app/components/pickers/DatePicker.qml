@@ -1,6 +1,7 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
+import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
 
@@ -27,7 +28,7 @@ SheetFrame {
         Turn { iconName: "chevron_right"; text: qsTr("monthafter"); enabled: month.hasLater; onClicked: month.moveMonths(1) }
         Turn { iconName: "keyboard_double_arrow_right"; text: qsTr("yearafter"); enabled: month.hasLater; onClicked: month.moveMonths(12) }
     }
-    Item {
+    T.Control {
         id: sheet
 
         readonly property var days: Array.from(month.days)
@@ -35,7 +36,7 @@ SheetFrame {
         Layout.fillWidth: true
         implicitHeight: grid.height
         focus: true
-        activeFocusOnTab: true
+        focusPolicy: Qt.StrongFocus
         Keys.onLeftPressed: month.moveDays(-1)
         Keys.onRightPressed: month.moveDays(1)
         Keys.onUpPressed: month.moveDays(-7)
@@ -96,7 +97,7 @@ SheetFrame {
                         textColor: cell.isMarked ? Theme.textOn(color) : Theme.text
                         onClicked: root.ThisPage.close(cell.day.date)
 
-                        FocusRing { shown: cell.isMarked && sheet.activeFocus; around: 19 }
+                        FocusRing { shown: cell.isMarked && sheet.visualFocus; around: 19 }
                     }
                 }
             }
