@@ -15,7 +15,8 @@ Flickable {
     contentHeight: column.height + Theme.Apart
     boundsBehavior: Flickable.StopAtBounds
     clip: true
-    T.ScrollBar.vertical: Scrollbar {}
+    Keys.onPressed: event => scrollbar.take(event)
+    T.ScrollBar.vertical: Scrollbar { id: scrollbar }
 
     flickableData: ColumnLayout {
         id: column

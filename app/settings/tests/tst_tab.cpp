@@ -60,6 +60,22 @@ private Q_SLOTS:
         endSession();
     }
 
+    void whatHasNoButtonIsScrolledToByKeys()
+    {
+        open(u"ShareandInvite"_s);
+        const auto isInSight = [this](const QString &text) {
+            const QQuickItem *item = window->find(text);
+            return item && item->mapToScene({0, item->height()}).y() <= window->height();
+        };
+        const QString last = u"Your friend registers with your code."_s;
+        QTRY_VERIFY(window->find(last) && !isInSight(last));
+        for (int tabs = 0; tabs < 10 && window->activeFocusItem()->property("text") != u"Share Link"_s;
+             ++tabs)
+            window->press(Qt::Key_Tab);
+        window->press(Qt::Key_PageDown);
+        QTRY_VERIFY(isInSight(last));
+    }
+
     void entries_data()
     {
         QTest::addColumn<bool>("isStaff");
