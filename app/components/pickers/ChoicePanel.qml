@@ -37,7 +37,7 @@ FieldPopup {
             hint: qsTr("searchhint")
             onSearched: text => root.choices.query = text
             Keys.onPressed: event => event.accepted = list.take(event.key)
-            Keys.onTabPressed: root.close()
+            activeFocusOnTab: false
         }
         ChoiceList {
             id: list

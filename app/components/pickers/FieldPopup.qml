@@ -29,6 +29,11 @@ T.Popup {
 
     T.Overlay.modal: Item {}
 
+    contentItem: Item { // from which Tab leads back to the field
+        Keys.onTabPressed: root.close()
+        Keys.onBacktabPressed: root.close()
+    }
+
     background: Rectangle {
         radius: Theme.Close
         color: Theme.raised

@@ -231,6 +231,9 @@ private Q_SLOTS:
         QTest::newRow("escaped") << wide << false << "Goa"
                                  << "Space Down Escape"
                                  << "";
+        QTest::newRow("left by Shift+Tab") << wide << false << "Goa"
+                                           << "Space Down Backtab"
+                                           << "";
         QTest::newRow("no such row") << wide << false << ""
                                      << "Space x Return Escape Escape"
                                      << "";
@@ -303,6 +306,14 @@ private Q_SLOTS:
                                  << "Space Down Escape"
                                  << ""
                                  << "";
+        QTest::newRow("left by Tab") << false << "Goa"
+                                     << "Space Down Tab"
+                                     << ""
+                                     << "";
+        QTest::newRow("left by Shift+Tab") << false << "Goa"
+                                           << "Space Down Backtab"
+                                           << ""
+                                           << "";
         QTest::newRow("several") << true << "Goa"
                                  << "[Goa] [Kerala] [Bihar] [Kerala] Escape"
                                  << "all: Goa,Bihar"
