@@ -9,7 +9,7 @@ SheetFrame {
 
     title: qsTr("share")
 
-    SheetAction { visible: root.hasFile; text: qsTr("savecopy"); iconName: "save_alt"; answer: "save" }
+    SheetAction { focus: root.hasFile; visible: root.hasFile; text: qsTr("savecopy"); iconName: "save_alt"; answer: "save" }
     SheetAction { visible: root.hasFile; text: qsTr("openfolder"); iconName: "folder_open"; answer: "folder" }
-    SheetAction { visible: root.hasText; text: qsTr("copytext"); iconName: "content_copy"; answer: "copy" }
+    SheetAction { focus: !root.hasFile; visible: root.hasText; text: qsTr("copytext"); iconName: "content_copy"; answer: "copy" }
 }

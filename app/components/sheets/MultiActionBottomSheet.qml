@@ -19,6 +19,8 @@ SheetFrame {
         model: root.actions
         SheetAction {
             required property var modelData
+            required property int index
+            focus: index === 0
             text: modelData.label
             iconName: modelData.icon
             iconColor: modelData.iconColor

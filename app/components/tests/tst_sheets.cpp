@@ -115,6 +115,27 @@ private Q_SLOTS:
         QTEST(given, "answer");
     }
 
+    void enterTakesTheFirstAction_data()
+    {
+        QTest::addColumn<QString>("sheet");
+        QTest::addColumn<QVariantMap>("properties");
+        QTest::addColumn<QVariant>("answer");
+        QTest::newRow("question") << "MultiActionBottomSheet" << QVariantMap() << QVariant(true);
+        QTest::newRow("text") << "ShareSheet" << QVariantMap{{"hasText", true}} << QVariant("copy");
+        QTest::newRow("file") << "ShareSheet" << QVariantMap{{"hasText", true}, {"hasFile", true}}
+                              << QVariant("save");
+    }
+
+    void enterTakesTheFirstAction()
+    {
+        QFETCH(QString, sheet);
+        QFETCH(QVariantMap, properties);
+        const Answer answer = dialogs::childbottomsheet(sheet, properties);
+        window->press(Qt::Key_Return);
+        QVERIFY(answer.isGiven());
+        QTEST(answer.await_resume(), "answer");
+    }
+
     void picksFiles_data()
     {
         QTest::addColumn<QString>("press");
