@@ -10,8 +10,8 @@ using namespace Qt::StringLiterals;
 BillList::BillList() : BusinessList([](int business) { return billsOf(business); })
 {
     // What other tills told while the connection was lost is lost too. The first one reloads nothing.
-    const int joinedIn = chatUserListProvider->isConnected() ? Session::number() : -1;
-    connect(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined, this,
+    const int joinedIn = liveChannel->isConnected() ? Session::number() : -1;
+    connect(&appContainer.read(liveChannel), &ChatUserListProvider::joined, this,
             [this, session = joinedIn]() mutable {
                 const bool isBack = std::exchange(session, Session::number()) == Session::number();
                 if (isBack && state() != State::NotLoaded) refresh();

@@ -39,7 +39,7 @@ AddBusinesProvider::BusinessFetchState AddBusinesProvider::businessFetchState() 
 QCoro::Task<bool> AddBusinesProvider::MyBusineesList(bool showIntroWhenEmpty)
 {
     if (!co_await m_businessList.load()) co_return false;
-    if (!m_businessList.count() && showIntroWhenEmpty && !PrefUtils::getType())
+    if (!m_businessList.count() && showIntroWhenEmpty && !PrefUtils::isStaffDevice())
         NavRouter::pushAdaptive(u"InvoiceIntroScreen"_s);
     co_return true;
 }
@@ -91,7 +91,7 @@ MybusinessDatum AddBusinesProvider::withRights(const MybusinessDatum &wanted) co
     const auto hasRights = [](const MybusinessDatum &candidate) {
         return permissionProvider->hasSubPermissionAny(candidate.businessId);
     };
-    if (!PrefUtils::getType() || hasRights(wanted)) return wanted;
+    if (!PrefUtils::isStaffDevice() || hasRights(wanted)) return wanted;
     const QList<MybusinessDatum> &all = m_businessList.rows();
     const auto other = std::ranges::find_if(all, hasRights);
     return other == all.end() ? wanted : *other;

@@ -6,19 +6,19 @@
 #include "core/provider.h"
 
 class CommonProvider;
-inline constexpr Provider<CommonProvider> commonProvider;
+inline constexpr Provider<CommonProvider> tillSettings;
 
 // How the till of the selected business works: one part for each concern.
 class CommonProvider : public QObject {
     Q_OBJECT
-    QML_ELEMENT
+    QML_NAMED_ELEMENT(TillSettings)
     QML_SINGLETON
     Q_PROPERTY(PosSettings *posSettings READ posSettings CONSTANT)
     Q_PROPERTY(PaymentMethods *paymentMethods READ paymentMethods CONSTANT)
     Q_PROPERTY(InvoiceSettings *invoiceSettings READ invoiceSettings CONSTANT)
     Q_PROPERTY(UpiIds *upiIds READ upiIds CONSTANT)
 public:
-    QUORVAN_PROVIDED(CommonProvider, commonProvider)
+    QUORVAN_PROVIDED(CommonProvider, tillSettings)
 
     PosSettings *posSettings() { return &m_posSettings; }
     PaymentMethods *paymentMethods() { return &m_paymentMethods; }

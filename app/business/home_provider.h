@@ -3,7 +3,7 @@
 #include "server/lists/server_list.h"
 
 class HomeProvider;
-inline constexpr Provider<HomeProvider> homeProvider;
+inline constexpr Provider<HomeProvider> taxRates;
 
 // A tax rate that may be put on a product or a charge.
 struct GstSlab : Record<GstSlab> {
@@ -39,11 +39,11 @@ public:
 // The tax rates of the country, the same for every business.
 class HomeProvider : public QObject {
     Q_OBJECT
-    QML_ELEMENT
+    QML_NAMED_ELEMENT(TaxRates)
     QML_SINGLETON
     Q_PROPERTY(ListLoader *gstSlabs READ gstSlabs CONSTANT)
 public:
-    QUORVAN_PROVIDED(HomeProvider, homeProvider)
+    QUORVAN_PROVIDED(HomeProvider, taxRates)
 
     QCoro::Task<bool> getGst_slabs() { return m_gstSlabs.load(); }
     ServerList<GstSlab, &GstSlab::id> *gstSlabs() { return &m_gstSlabs; }

@@ -70,8 +70,8 @@ void PosUpdates::receive(const QJsonObject &update)
 static void announce(const QString &action, QJsonObject details)
 {
     details.insert(u"action"_s, action);
-    details.insert(u"user_id"_s, chatUserListProvider->userId());
-    chatUserListProvider->socket()->send(u"pos_update"_s, details);
+    details.insert(u"user_id"_s, liveChannel->userId());
+    liveChannel->socket()->send(u"pos_update"_s, details);
 }
 
 void PosUpdates::send(const QString &action, int business, QJsonObject details)
@@ -83,8 +83,8 @@ void PosUpdates::send(const QString &action, int business, QJsonObject details)
 
 void PosUpdates::sendKitchenStatus(int business)
 {
-    announce(u"updatekitchen_status"_s, {{u"business_id"_s, QString::number(business)},
-                                         {u"device_id"_s, chatUserListProvider->deviceId()}});
+    announce(u"updatekitchen_status"_s,
+             {{u"business_id"_s, QString::number(business)}, {u"device_id"_s, liveChannel->deviceId()}});
 }
 
 void PosUpdates::sendSettlementDone(int business, const QString &orderId)

@@ -12,16 +12,16 @@ using namespace Qt::StringLiterals;
 static void verify(const QString &link)
 {
     const QString token = link.split(u"pellora://connect?qr="_s).last();
-    chatUserListProvider->initializeSocket();
-    chatUserListProvider->socket()->send(
-        u"verify_qr"_s, QJsonObject{{u"qrToken"_s, token}, {u"user_id"_s, chatUserListProvider->userId()}});
+    liveChannel->initializeSocket();
+    liveChannel->socket()->send(u"verify_qr"_s,
+                                QJsonObject{{u"qrToken"_s, token}, {u"user_id"_s, liveChannel->userId()}});
     linkedDeviceList->getlinkeddevice();
 }
 
 static void addtoContact(const QJsonObject &card)
 {
     const QJsonValue name = card[u"name"], mobile = card[u"mobile"];
-    if (name.isString() && mobile.isString()) localDbProvider->addContact(name.toString(), mobile.toString());
+    if (name.isString() && mobile.isString()) addressBook->addContact(name.toString(), mobile.toString());
 }
 
 QCoro::Task<void> deviceLinking::scanQR()

@@ -56,10 +56,11 @@ namespace utils {
 void showWarning(const QString &text);
 void showsuccess(const QString &text);
 void showToast(const QString &text);
-void showSnackBar(const QString &text, const QString &colour = {});
+void showSnackBar(const QString &text, const QString &colour = {}); // waits for its turn
 void handleApiError(const QString &text);
 } // namespace utils
 
 namespace Util {
-void showSnackBar(const QString &text);
+void showSnackBar(
+    const QString &text); // at once, in place of the one shown: the answer to what was just done
 }

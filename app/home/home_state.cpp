@@ -19,7 +19,7 @@ HomeState::HomeState(QObject *parent) : QObject(parent)
 
 static bool lacksOwnRights()
 {
-    return PrefUtils::getType() && !permissionProvider->devicePermissionLoaded();
+    return PrefUtils::isStaffDevice() && !permissionProvider->devicePermissionLoaded();
 }
 
 HomeState::Body HomeState::body() const
@@ -46,7 +46,7 @@ QCoro::Task<void> HomeState::reload()
     QCoro::Task<void> catalogue = permissionProvider->ensureModuleCatalogLoaded();
     QCoro::Task<bool> bills = billList->load();
     posDashboard->refresh();
-    if (!PrefUtils::getType())
+    if (!PrefUtils::isStaffDevice())
         co_await duePartyList->load();
     else if (lacksOwnRights())
         co_await permissionProvider->getSinglepermission(PrefUtils::getdeviceId());

@@ -9,7 +9,8 @@ static std::function<bool()> noBusiness = [] { return false; };
 
 static bool isLockedIntro(const OpenPage *page)
 {
-    return page->name() == QStringLiteral("InvoiceIntroScreen") && !PrefUtils::getType() && noBusiness();
+    return page->name() == QStringLiteral("InvoiceIntroScreen") && !PrefUtils::isStaffDevice() &&
+           noBusiness();
 }
 
 // Null: there is no step to take.

@@ -22,20 +22,20 @@ static bool isOpen(const QObject *state)
 
 static bool printsByItself()
 {
-    return commonProvider->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false) &&
+    return tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false) &&
            printerPreferences::autoPrint();
 }
 
 static bool goesToChat(const Bill &bill)
 {
     return !bill.isCancelled() && !bill.partyUserId.isEmpty() &&
-           commonProvider->posSettings()->isPermissionIdOn(PosSettings::SendBill, true);
+           tillSettings->posSettings()->isPermissionIdOn(PosSettings::SendBill, true);
 }
 
 BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent) : QObject(parent)
 {
-    connect(commonProvider->posSettings(), &ListLoader::stateChanged, this, &BillInvoiceScreenState::layOut);
-    connect(commonProvider->invoiceSettings(), &ListLoader::stateChanged, this,
+    connect(tillSettings->posSettings(), &ListLoader::stateChanged, this, &BillInvoiceScreenState::layOut);
+    connect(tillSettings->invoiceSettings(), &ListLoader::stateChanged, this,
             &BillInvoiceScreenState::layOut);
 }
 
@@ -55,7 +55,7 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
         if (!isOpen(self)) co_return;
     }
 
-    UpiIds *ids = commonProvider->upiIds();
+    UpiIds *ids = tillSettings->upiIds();
     if (amountToCollect() > 0 && !ids->wasLoaded()) {
         const bool areLoaded = co_await ids->UPIList();
         if (!isOpen(self)) co_return;
@@ -75,8 +75,8 @@ QCoro::Task<bool> BillInvoiceScreenState::load()
     do {
         setBill({}, true);
         // Side by side; the bill is shown as soon as it is there.
-        auto invoiceSettings = commonProvider->invoiceSettings()->getinvoiceSettings();
-        auto posSettings = commonProvider->posSettings()->getpossetting();
+        auto invoiceSettings = tillSettings->invoiceSettings()->getinvoiceSettings();
+        auto posSettings = tillSettings->posSettings()->getpossetting();
         const FetchedBill fetched = co_await fetchBill(m_orderId);
         if (!isOpen(self)) break;
         m_failure = fetched.failure;
@@ -102,7 +102,7 @@ double BillInvoiceScreenState::amountToCollect() const
 
 void BillInvoiceScreenState::collect()
 {
-    auto *collection = new UpiCollection(*m_bill, amountToCollect(), commonProvider->upiIds()->rows(), this);
+    auto *collection = new UpiCollection(*m_bill, amountToCollect(), tillSettings->upiIds()->rows(), this);
     connect(collection, &UpiCollection::confirmed, this, [this] { onConfirmed(); });
     connect(collection, &UpiCollection::leftInDoubt, this, [this] { checkBalance(); });
     setUpiPayload(collection->upiLink());

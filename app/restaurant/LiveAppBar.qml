@@ -13,7 +13,7 @@ Column {
     property alias title: bar.title
     required property ListLoader list
     readonly property bool isOnlyScreen: PanelPageScope.page?.layer === PanelPage.Home
-    readonly property bool isLive: ChatUserListProvider.isConnected || connecting.running
+    readonly property bool isLive: LiveChannel.isConnected || connecting.running
 
     Component.onCompleted: RestaurantProvider.refresh()
 

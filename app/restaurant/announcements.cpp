@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 Announcement announcing(const QString &action, const QJsonObject &details)
 {
     QJsonObject all = details;
-    all.insert(u"device_id"_s, chatUserListProvider->deviceId());
+    all.insert(u"device_id"_s, liveChannel->deviceId());
     return [action, all](int business, const ChangeOutcome &) { PosUpdates::send(action, business, all); };
 }
 

@@ -3,7 +3,7 @@
 
 RestaurantProvider::RestaurantProvider()
 {
-    connect(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined, this,
+    connect(&appContainer.read(liveChannel), &ChatUserListProvider::joined, this,
             &RestaurantProvider::readAnew);
 }
 

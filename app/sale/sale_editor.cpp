@@ -15,8 +15,8 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     followParty();
 
     // For the save and the saved bill. Nothing here waits for them.
-    commonProvider->invoiceSettings()->getinvoiceSettings();
-    commonProvider->upiIds()->UPIList();
+    tillSettings->invoiceSettings()->getinvoiceSettings();
+    tillSettings->upiIds()->UPIList();
 
     // Some tills write all their bills in one editor; elsewhere it has closed by then.
     const auto freshen = [this] {
@@ -54,7 +54,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     BillTerms shown = terms();
 
     const Loading loading = dialogs::showPelloraLoading();
-    co_await commonProvider->posSettings()->getpossetting(); // if that fails, those held will do
+    co_await tillSettings->posSettings()->getpossetting(); // if that fails, those held will do
     loading.close();
     if (!self || isClosed()) co_return;
 
@@ -74,7 +74,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
 bool SaleEditor::asksForWalkIn() const
 {
     return m_draft.selectedParty().id == 0 &&
-           commonProvider->posSettings()->isPermissionIdOn(PosSettings::AskForWalkIn);
+           tillSettings->posSettings()->isPermissionIdOn(PosSettings::AskForWalkIn);
 }
 
 // A page's objects outlive it for a moment.

@@ -9,14 +9,14 @@ using namespace std::chrono_literals;
 static void tellClosed(const QString &requestId)
 {
     if (requestId.isEmpty()) return;
-    chatUserListProvider->socket()->send(u"prodoct_scan_close"_s, QJsonObject{{"request_id", requestId}});
+    liveChannel->socket()->send(u"prodoct_scan_close"_s, QJsonObject{{"request_id", requestId}});
 }
 
 QCoro::Task<RemoteScan::Outcome> RemoteScan::openProductScan(int business)
 {
     const int asked = ++m_asked;
-    const QJsonObject order{{"user_id", chatUserListProvider->userId().toInt()}, {"business_id", business}};
-    const QJsonValue answer = co_await chatUserListProvider->socket()->ask(u"open_prodoct_scan"_s, order, 8s);
+    const QJsonObject order{{"user_id", liveChannel->userId().toInt()}, {"business_id", business}};
+    const QJsonValue answer = co_await liveChannel->socket()->ask(u"open_prodoct_scan"_s, order, 8s);
     const QString requestId = answer["request_id"].toString();
     if (answer["status"] != true || requestId.isEmpty())
         co_return {false, answer["message"].toString(qsTr("serversilent"))};

@@ -24,7 +24,7 @@ QCoro::Task<void> ScanSender::sendToOpener(QString code)
 {
     if (code.isEmpty()) co_return;
     QString failure = qsTr("socketnotconnected");
-    if (chatUserListProvider->isConnected()) {
+    if (liveChannel->isConnected()) {
         tell(code, Sending, qsTr("sending"));
         playScanSound();
         const QPointer self = this;
@@ -32,7 +32,7 @@ QCoro::Task<void> ScanSender::sendToOpener(QString code)
                                {"request_id", QJsonValue::fromVariant(m_scanRequest["request_id"])},
                                {"user_id", QJsonValue::fromVariant(m_scanRequest["user_id"])},
                                {"barcode", code}};
-        const QJsonValue answer = co_await chatUserListProvider->socket()->ask(u"prodoct_scan"_s, scan, 8s);
+        const QJsonValue answer = co_await liveChannel->socket()->ask(u"prodoct_scan"_s, scan, 8s);
         if (!self) co_return;
         if (answer["status"] == true) {
             ++m_sentCount;

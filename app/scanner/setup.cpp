@@ -12,7 +12,7 @@ static void openScanner(const QJsonObject &request)
 {
     static QSet<QString> handled;
     const QString id = reading::value<QString>(request["request_id"]);
-    const bool isOwn = request["socket_id"] == chatUserListProvider->socket()->id();
+    const bool isOwn = request["socket_id"] == liveChannel->socket()->id();
     if (id.isEmpty() || isOwn || handled.contains(id)) return;
     handled.insert(id);
 

@@ -13,7 +13,8 @@ static int ended = 0;
 static bool leftByAnother(const Session::SignIn &account)
 {
     const QString last = PrefUtils::getUserId();
-    return !last.isEmpty() && (last != account.userId || PrefUtils::getType() || account.isLinkedDevice);
+    return !last.isEmpty() &&
+           (last != account.userId || PrefUtils::isStaffDevice() || account.isLinkedDevice);
 }
 
 static void emptyMemory()

@@ -5,13 +5,12 @@
 
 void setUpServer()
 {
-    LiveEvents::on("theme_change",
-                   [](const QJsonObject &payload) { chatUserListProvider->themeupdate(payload); });
+    LiveEvents::on("theme_change", [](const QJsonObject &payload) { liveChannel->themeupdate(payload); });
     LiveEvents::on("logout", [](const QJsonObject &) { endSession(); });
     Session::onEnd([] {
-        chatUserListProvider->socket()->close();
-        chatUserListProvider->chatRooms.clear();
-        chatUserListProvider->stories.clear();
+        liveChannel->socket()->close();
+        liveChannel->chatRooms.clear();
+        liveChannel->stories.clear();
     });
     Session::onEnd([] { Q_EMIT sessionEvents->ended(); });
 }

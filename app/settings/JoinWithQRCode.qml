@@ -16,11 +16,11 @@ Rectangle {
 
     Loading {
         anchors.centerIn: parent
-        visible: AddCustomerProvider.isSharing
+        visible: OwnCard.isSharing
     }
     Flickable {
         anchors.fill: parent
-        visible: !AddCustomerProvider.isSharing
+        visible: !OwnCard.isSharing
         contentHeight: column.height
         T.ScrollBar.vertical: Scrollbar {}
 
@@ -34,7 +34,7 @@ Rectangle {
                 Layout.alignment: Qt.AlignHCenter
                 implicitWidth: Math.min(320, root.width)
                 implicitHeight: 600
-                Component.onCompleted: AddCustomerProvider.shareCard = region
+                Component.onCompleted: OwnCard.shareCard = region
 
                 Rectangle {
                     id: card

@@ -4,17 +4,17 @@
 #include <QQuickItem>
 
 class AddCustomerProvider;
-inline constexpr Provider<AddCustomerProvider> addCustomerProvider;
+inline constexpr Provider<AddCustomerProvider> ownCard;
 
 // Passes on the card with the user's own QR code.
 class AddCustomerProvider : public QObject {
     Q_OBJECT
-    QML_ELEMENT
+    QML_NAMED_ELEMENT(OwnCard)
     QML_SINGLETON
     Q_PROPERTY(QQuickItem *shareCard READ shareCard WRITE setShareCard NOTIFY changed) // the card on screen
     Q_PROPERTY(bool isSharing READ isSharing NOTIFY changed)
 public:
-    QUORVAN_PROVIDED(AddCustomerProvider, addCustomerProvider)
+    QUORVAN_PROVIDED(AddCustomerProvider, ownCard)
 
     // The card is saved as a picture where the user wants it, and an invitation lies in the clipboard to go
     // with it.

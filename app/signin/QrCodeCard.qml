@@ -11,7 +11,7 @@ ColumnLayout {
 
     required property int codeSize
 
-    readonly property QrSignIn signIn: ChatUserListProvider.qrSignIn
+    readonly property QrSignIn signIn: LiveChannel.qrSignIn
 
     spacing: 20
 

@@ -12,8 +12,8 @@ FocusScope {
 
     readonly property bool sideBySide: width > 800
 
-    Component.onCompleted: ChatUserListProvider.qrSignIn.initializeqrloginSocket()
-    Component.onDestruction: ChatUserListProvider.qrSignIn.leave()
+    Component.onCompleted: LiveChannel.qrSignIn.initializeqrloginSocket()
+    Component.onDestruction: LiveChannel.qrSignIn.leave()
 
     Rectangle {
         anchors.fill: parent

@@ -5,7 +5,7 @@ import Quorvan.Server
 
 // How long the code can still be used, or why there is none.
 Regular {
-    readonly property QrSignIn signIn: ChatUserListProvider.qrSignIn
+    readonly property QrSignIn signIn: LiveChannel.qrSignIn
 
     text: {
         if (signIn.serverMissing) return qsTr("checkinternet")

@@ -43,7 +43,7 @@ int main(int argc, char **argv)
     closePagesWithTheirBusiness(&till);
     while (!signIn() || !await(business->MyBusineesList()))
         QTest::qWait(100);
-    chatUserListProvider->initializeSocket();
+    liveChannel->initializeSocket();
 
     if (options.isSet(u"send-twice"_s)) await(sendTwice(&till));
     for (int bills = 0; bills < number(u"bills"_s) && !end.hasExpired(); ++bills)

@@ -3,8 +3,8 @@
 
 BillSettings BillSettings::current()
 {
-    const PosSettings *switches = commonProvider->posSettings();
+    const PosSettings *switches = tillSettings->posSettings();
     return {.showGst = switches->isPermissionIdOn(PosSettings::ShowGst, false),
             .showTerms = switches->isPermissionIdOn(PosSettings::ShowTerms, false),
-            .invoice = commonProvider->invoiceSettings()->data()};
+            .invoice = tillSettings->invoiceSettings()->data()};
 }

@@ -62,8 +62,8 @@ private Q_SLOTS:
         QJsonObject heard;
         other.on(u"pos_update"_s, [&heard](const QJsonValue &update) { heard = update.toObject(); });
         other.open();
-        chatUserListProvider->initializeSocket();
-        QTRY_VERIFY(other.isConnected() && chatUserListProvider->isConnected());
+        liveChannel->initializeSocket();
+        QTRY_VERIFY(other.isConnected() && liveChannel->isConnected());
         const QString user = PrefUtils::getUserId();
         await(other.ask(u"check_login"_s,
                         QJsonObject{{"id", user}, {"product", "2"}, {"token", PrefUtils::getToken()}}));
@@ -89,8 +89,8 @@ private Q_SLOTS:
 
     void whatWasSavedDuringALostConnectionFollows()
     {
-        const QSignalSpy joins(chatUserListProvider.operator->(), &ChatUserListProvider::joined);
-        chatUserListProvider->initializeSocket();
+        const QSignalSpy joins(liveChannel.operator->(), &ChatUserListProvider::joined);
+        liveChannel->initializeSocket();
         QTRY_VERIFY(joins.size() == 1 && !billList->loading());
         QVERIFY(sellToWalkIn());
         m_server.control(u"drop"_s);

@@ -144,7 +144,7 @@ void PermissionProvider::resetPermissionState()
 bool PermissionProvider::hasSubPermission(const MybusinessDatum &business, int subModule) const
 {
     if (!isSubModuleAvailableForBusiness(business, subModule)) return false;
-    return !PrefUtils::getType() || granted(business.businessId).contains(subModule);
+    return !PrefUtils::isStaffDevice() || granted(business.businessId).contains(subModule);
 }
 
 bool PermissionProvider::isPosLocked(int business, int subModule) const

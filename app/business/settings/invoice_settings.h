@@ -5,8 +5,8 @@
 // The invoice settings of the selected business. Fetched by the pages that need them, for the next bill's
 // number changes with every sale:
 //
-//     co_await commonProvider->invoiceSettings()->getinvoiceSettings();
-//     const InvoiceSettingData settings = commonProvider->invoiceSettings()->data();
+//     co_await tillSettings->invoiceSettings()->getinvoiceSettings();
+//     const InvoiceSettingData settings = tillSettings->invoiceSettings()->data();
 class InvoiceSettings
     : public QUORVAN_LIST(BusinessList<InvoiceSettingData, &InvoiceSettingData::bussinessId>) {
     Q_OBJECT

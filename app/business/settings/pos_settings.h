@@ -37,8 +37,8 @@ public:
 // How the till of the selected business behaves. Fetched right before something depends on it, for another
 // device may have changed it:
 //
-//     co_await commonProvider->posSettings()->getpossetting();
-//     if (commonProvider->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false)) print();
+//     co_await tillSettings->posSettings()->getpossetting();
+//     if (tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false)) print();
 class PosSettings : public QUORVAN_LIST(BusinessList<PosSettingDatum, &PosSettingDatum::permissionId>) {
     Q_OBJECT
     QML_ANONYMOUS

@@ -6,7 +6,7 @@
 // Switches these settings of the selected business, at the server and here.
 [[nodiscard]] inline bool saveTillSettings(const QHash<int, bool> &switches)
 {
-    PosSettings *settings = commonProvider->posSettings();
+    PosSettings *settings = tillSettings->posSettings();
     if (!await(settings->getpossetting())) return false;
     QList<PosSettingDatum> copy = settings->rows();
     for (PosSettingDatum &setting : copy)

@@ -51,7 +51,7 @@ private Q_SLOTS:
         QVERIFY(signIn());
         QVERIFY(await(business->MyBusineesList()));
         business->setSelectedBusiness(1);
-        InvoiceSettings *settings = commonProvider->invoiceSettings();
+        InvoiceSettings *settings = tillSettings->invoiceSettings();
         auto overtaken = settings->getinvoiceSettings();
         settings->refresh();
         QVERIFY(await(overtaken));
@@ -77,7 +77,7 @@ private Q_SLOTS:
     {
         StandInServer server;
         QVERIFY(openFreshShop(server, 1));
-        InvoiceSettings *settings = commonProvider->invoiceSettings();
+        InvoiceSettings *settings = tillSettings->invoiceSettings();
         QVERIFY(await(settings->getinvoiceSettings()));
         InvoiceSettingData edited = settings->data();
         edited.showShopLogo = false;

@@ -15,7 +15,7 @@ class PosSettingsTest : public QObject {
     StandInServer m_server;
     static constexpr int shop = 1, restaurant = 2; // of the start data
 
-    static PosSettings *settings() { return commonProvider->posSettings(); }
+    static PosSettings *settings() { return tillSettings->posSettings(); }
 
 private Q_SLOTS:
     void init() { QVERIFY(openFreshShop(m_server, shop)); }

@@ -249,22 +249,22 @@ private Q_SLOTS:
 
     void taxRatesLoad()
     {
-        QVERIFY(await(homeProvider->getGst_slabs()));
-        const QList<GstSlab> slabs = homeProvider->gstSlabs()->rows();
+        QVERIFY(await(taxRates->getGst_slabs()));
+        const QList<GstSlab> slabs = taxRates->gstSlabs()->rows();
         QVERIFY(std::ranges::any_of(
             slabs, [](const GstSlab &slab) { return slab.gstPercent == 18 && slab.totalPercent == 18; }));
         for (const QString &tax : {u"cess_percent"_s, u"total_percent"_s})
             m_server.control(u"spoil"_s, {{u"path"_s, u"common/gst_slabs"_s},
                                           {u"at"_s, QJsonArray{u"results"_s, 2, tax}},
                                           {u"value"_s, QJsonValue::Null}});
-        QVERIFY(await(homeProvider->getGst_slabs()));
-        QCOMPARE(homeProvider->gstSlabs()->rows(), slabs);
+        QVERIFY(await(taxRates->getGst_slabs()));
+        QCOMPARE(taxRates->gstSlabs()->rows(), slabs);
 
         m_server.control(u"fail"_s,
                          {{u"path"_s, u"common/gst_slabs"_s}, {u"status"_s, 500}, {u"times"_s, 1}});
-        QVERIFY(!await(homeProvider->getGst_slabs()));
-        QCOMPARE(homeProvider->gstSlabs()->rows(), slabs);
-        QCOMPARE(homeProvider->gstSlabs()->state(), ListLoader::State::Failed);
+        QVERIFY(!await(taxRates->getGst_slabs()));
+        QCOMPARE(taxRates->gstSlabs()->rows(), slabs);
+        QCOMPARE(taxRates->gstSlabs()->state(), ListLoader::State::Failed);
     }
 };
 

@@ -10,7 +10,7 @@ class UpiIdsTest : public QObject {
 
     StandInServer m_server;
 
-    static UpiIds *upiIds() { return commonProvider->upiIds(); }
+    static UpiIds *upiIds() { return tillSettings->upiIds(); }
 
     QList<QJsonObject> sent(const QString &method)
     {

@@ -5,7 +5,7 @@ using namespace Qt::StringLiterals;
 
 static PaymentMethods *offered()
 {
-    return commonProvider->paymentMethods();
+    return tillSettings->paymentMethods();
 }
 
 // With a second try, for without them every bill is a cash bill.

@@ -45,7 +45,7 @@ static QCoro::Task<bool> askWhetherToSaveAgain(SentBill unconfirmed)
 // In doubt it may: an open bill can still be collected, a wrongly paid one is never noticed.
 static QCoro::Task<bool> mayHaveUpiId(int businessId)
 {
-    UpiIds *ids = commonProvider->upiIds();
+    UpiIds *ids = tillSettings->upiIds();
     if (business->id() == businessId && !ids->wasLoaded()) co_await ids->UPIList();
     co_return business->id() != businessId || !ids->wasLoaded() || !ids->rows().isEmpty();
 }

@@ -230,7 +230,7 @@ private Q_SLOTS:
     {
         static bool isHeard = false;
         PosUpdates::onReload([] { isHeard = true; }, {u"invoice_update"_s});
-        chatUserListProvider->initializeSocket();
+        liveChannel->initializeSocket();
         QCOMPARE(save(sellOil()), Saved);
         QTRY_VERIFY(isHeard);
     }
@@ -426,7 +426,7 @@ private Q_SLOTS:
         QFETCH(int, where);
         QFETCH(bool, idsCome);
         business->setSelectedBusiness(where);
-        QVERIFY(await(stock->load()) && !commonProvider->upiIds()->wasLoaded());
+        QVERIFY(await(stock->load()) && !tillSettings->upiIds()->wasLoaded());
         if (!idsCome) fail(u"upi_ids"_s, 500);
         openEditor();
         m_draft->setBillQty(stock->rows().first().stockId, 1);

@@ -6,7 +6,7 @@ using namespace Qt::StringLiterals;
 
 static QCoro::Task<QJsonValue> ask(const QString &event, const QJsonObject &question)
 {
-    return chatUserListProvider->socket()->ask(event, question, std::chrono::seconds(8));
+    return liveChannel->socket()->ask(event, question, std::chrono::seconds(8));
 }
 
 QCoro::Task<QString> generateSku()

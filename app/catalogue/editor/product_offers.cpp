@@ -9,7 +9,7 @@ using namespace Qt::StringLiterals;
 
 static std::array<ListLoader *, 3> lists()
 {
-    return {unitMasterList.operator->(), homeProvider->gstSlabs(), menuLabels.operator->()};
+    return {unitMasterList.operator->(), taxRates->gstSlabs(), menuLabels.operator->()};
 }
 
 static void offer(QVariantList &offers, const QString &value, const QString &label)
@@ -60,7 +60,7 @@ QVariantList ProductOffers::units() const
 QVariantList ProductOffers::gstSlabs() const
 {
     QVariantList offers;
-    for (const GstSlab &slab : homeProvider->gstSlabs()->rows())
+    for (const GstSlab &slab : taxRates->gstSlabs()->rows())
         offer(offers, ProductDetails::slabOf(slab.gstPercent, slab.cessPercent), slab.label);
     offer(offers, ProductDetails::slabOf(m_product.gstPercent, m_product.cessPercent),
           typedNumber(m_product.gstPercent + m_product.cessPercent) + u'%');

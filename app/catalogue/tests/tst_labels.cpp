@@ -96,8 +96,8 @@ private Q_SLOTS:
     {
         m_shop.emplace();
         QVERIFY(openFreshShop(m_server, 1) && await(stock->load()));
-        chatUserListProvider->initializeSocket();
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        liveChannel->initializeSocket();
+        QTRY_VERIFY(liveChannel->isConnected());
         Clock::stopAt(Clock::now() + 1000); // no double click
         rootNavigator->push(u"Panes"_s);
         fakeSpooler().printers = QStringList{u"Stickers"_s, u"Counter"_s};

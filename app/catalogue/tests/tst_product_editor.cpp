@@ -427,8 +427,8 @@ private Q_SLOTS:
 
     void itemCodes()
     {
-        chatUserListProvider->initializeSocket();
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        liveChannel->initializeSocket();
+        QTRY_VERIFY(liveChannel->isConnected());
         open(Oil);
         click("Codes");
         fill("KIR-004", "KIR-001");

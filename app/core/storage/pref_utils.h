@@ -22,7 +22,8 @@ public:
     static QString getUserImage();
     static QString getUserAbout();
     static QString getreferralcode();
-    static bool getType(); // true: this device was linked by its owner's QR code
+    static bool getType();
+    static bool isStaffDevice() { return getType(); } // it was linked by its owner's QR code
     static QString getlanguage();
     static QString getprimarycolor();
     static std::optional<bool> getIsDarkTheme();

@@ -42,7 +42,7 @@ static bool isInDoubt(const ListLoader &list)
 static Rows dueRows()
 {
     Rows rows;
-    if (PrefUtils::getType()) return rows;
+    if (PrefUtils::isStaffDevice()) return rows;
     const DuePartyList &dues = appContainer.read(duePartyList);
     if (isInDoubt(dues)) rows += row(DashboardRows::DuesState);
     for (const DuePartyListDatum &party : dues.rows())
@@ -69,7 +69,7 @@ DashboardRows::DashboardRows(QObject *parent) : QObject(parent)
     m_soon.setSingleShot(true);
     m_soon.callOnTimeout(this, &DashboardRows::arrange);
     follow(&appContainer.read(billList));
-    if (!PrefUtils::getType()) follow(&appContainer.read(duePartyList));
+    if (!PrefUtils::isStaffDevice()) follow(&appContainer.read(duePartyList));
     connect(&appContainer.read(responsive), &Responsive::changed, this, [this] { m_soon.start(0); });
     // At once: not one frame shows the rows of the business before.
     connect(&appContainer.read(business), &AddBusinesProvider::selectedBusinessChanged, this,

@@ -42,7 +42,7 @@ QVariantList BusinessChoice::found() const
 
 bool BusinessChoice::offersAdding()
 {
-    return !PrefUtils::getType();
+    return !PrefUtils::isStaffDevice();
 }
 
 // The main screen closes the pages of the business before.

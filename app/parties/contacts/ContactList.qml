@@ -22,7 +22,7 @@ FocusScope {
             visible: book.hasAppBar
             title: qsTr("selectcontact")
             leading: CustomBackButton {}
-            actions: RefreshButton { busy: LocalDbProvider.isLoading; onClicked: book.refresh() }
+            actions: RefreshButton { busy: AddressBook.isLoading; onClicked: book.refresh() }
         }
         SearchFieldWidget {
             id: search
@@ -51,7 +51,7 @@ FocusScope {
         Shimmer {
             Layout.fillWidth: true
             Layout.fillHeight: true
-            isLoading: LocalDbProvider.isLoading
+            isLoading: AddressBook.isLoading
 
             ListView {
                 id: rows
@@ -71,7 +71,7 @@ FocusScope {
             Notice {
                 id: notice
 
-                readonly property bool denied: LocalDbProvider.permissionDenied
+                readonly property bool denied: AddressBook.permissionDenied
 
                 anchors.centerIn: parent
                 width: parent.width - 2 * Theme.Far

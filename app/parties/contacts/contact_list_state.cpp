@@ -29,13 +29,13 @@ static QCoro::Task<void> showPermissionDeniedDialog()
 
 static QCoro::Task<void> fetchOrAdvise()
 {
-    co_await localDbProvider->fetchContacts();
-    if (localDbProvider->permissionDenied()) co_await showPermissionDeniedDialog();
+    co_await addressBook->fetchContacts();
+    if (addressBook->permissionDenied()) co_await showPermissionDeniedDialog();
 }
 
 ContactListState::ContactListState(QObject *parent) : QObject(parent)
 {
-    connect(localDbProvider.operator->(), &LocalDbProvider::changed, this, &ContactListState::changed);
+    connect(addressBook.operator->(), &LocalDbProvider::changed, this, &ContactListState::changed);
 }
 
 bool ContactListState::hasAppBar() const
@@ -52,14 +52,14 @@ QVariantList ContactListState::contacts() const
 {
     QVariantList rows;
     for (const ContactFecthListData &contact :
-         localDbProvider->filterContacts(uses[type].onlyWithAccount, query, chatUserListProvider->userId()))
+         addressBook->filterContacts(uses[type].onlyWithAccount, query, liveChannel->userId()))
         rows.append(QVariantMap{{u"name"_s, contact.name}, {u"mobile"_s, contact.mobile}});
     return rows;
 }
 
 void ContactListState::refresh()
 {
-    localDbProvider->fetchContacts();
+    addressBook->fetchContacts();
 }
 
 void ContactListState::allowPermission()

@@ -3,7 +3,7 @@
 #include "platform/contacts.h"
 
 class LocalDbProvider;
-inline constexpr Provider<LocalDbProvider> localDbProvider;
+inline constexpr Provider<LocalDbProvider> addressBook;
 
 // Somebody whom the contact picker offers.
 struct ContactFecthListData {
@@ -15,13 +15,13 @@ struct ContactFecthListData {
 // The address book of this device.
 class LocalDbProvider : public QObject {
     Q_OBJECT
-    QML_ELEMENT
+    QML_NAMED_ELEMENT(AddressBook)
     QML_SINGLETON
     Q_PROPERTY(bool hasContacts READ hasContacts CONSTANT) // false: this device has no address book
     Q_PROPERTY(bool isLoading READ isLoading NOTIFY changed)
     Q_PROPERTY(bool permissionDenied READ permissionDenied NOTIFY changed)
 public:
-    QUORVAN_PROVIDED(LocalDbProvider, localDbProvider)
+    QUORVAN_PROVIDED(LocalDbProvider, addressBook)
 
     QCoro::Task<void> fetchContacts(); // without permission the earlier ones stay
     const QList<Contacts::Contact> &contacts() const { return m_contacts; }

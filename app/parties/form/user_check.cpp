@@ -18,7 +18,6 @@ QCoro::Task<void> UserCheck::ask(QString mobile)
 {
     const QPointer self = this;
     const int question = m_question;
-    const auto user =
-        co_await chatUserListProvider->checkUserExist(mobile, ChatUserListProvider::Check::Quiet);
+    const auto user = co_await liveChannel->checkUserExist(mobile, ChatUserListProvider::Check::Quiet);
     if (self && m_question == question && user) Q_EMIT found(*user);
 }

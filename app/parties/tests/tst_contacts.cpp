@@ -6,7 +6,7 @@
 #include "testing/testing.h"
 #include <QSignalSpy>
 
-class AddressBook : public Contacts {
+class StoredContacts : public Contacts {
 public:
     QCoro::Task<bool> requestPermission() override { co_return permitted; }
     QCoro::Task<QList<Contact>> read() override { co_return contacts; }
@@ -20,24 +20,24 @@ class ContactsTest : public QObject {
 private Q_SLOTS:
     void saysThatThereIsNoAddressBook()
     {
-        QVERIFY(!localDbProvider->hasContacts());
-        await(localDbProvider->fetchContacts());
-        QVERIFY(localDbProvider->contacts().isEmpty());
-        QVERIFY(!localDbProvider->permissionDenied());
+        QVERIFY(!addressBook->hasContacts());
+        await(addressBook->fetchContacts());
+        QVERIFY(addressBook->contacts().isEmpty());
+        QVERIFY(!addressBook->permissionDenied());
     }
 
     void aContactIsNeverCalledStored()
     {
         const auto add = [] {
             QSignalSpy toasts(&appContainer.read(messages), &Messages::toast);
-            const bool isStored = await(localDbProvider->addContact("Asha", "333"));
+            const bool isStored = await(addressBook->addContact("Asha", "333"));
             return isStored ? QString() : toasts.value(0).value(0).toString();
         };
         platformServices().contacts.reset();
         QCOMPARE(add(), "This device has no address book: Asha (333) was not saved.");
 
-        auto made = std::make_unique<AddressBook>();
-        AddressBook &book = *made;
+        auto made = std::make_unique<StoredContacts>();
+        StoredContacts &book = *made;
         platformServices().contacts = std::move(made);
         QVERIFY(add().endsWith("was not saved."));
         book.permitted = false;
@@ -46,29 +46,29 @@ private Q_SLOTS:
 
     void keepsTheContactsWhenPermissionIsWithdrawn()
     {
-        auto made = std::make_unique<AddressBook>();
-        AddressBook &book = *made;
+        auto made = std::make_unique<StoredContacts>();
+        StoredContacts &book = *made;
         platformServices().contacts = std::move(made);
         book.contacts = {{"Asha Sharma", {"9876543210"}}};
-        await(localDbProvider->fetchContacts());
-        QCOMPARE(localDbProvider->contacts().size(), 1);
+        await(addressBook->fetchContacts());
+        QCOMPARE(addressBook->contacts().size(), 1);
 
         book.permitted = false;
         book.contacts.clear();
-        await(localDbProvider->fetchContacts());
-        QCOMPARE(localDbProvider->contacts().value(0).displayName, "Asha Sharma");
-        QVERIFY(localDbProvider->permissionDenied());
-        QVERIFY(!localDbProvider->isLoading());
+        await(addressBook->fetchContacts());
+        QCOMPARE(addressBook->contacts().value(0).displayName, "Asha Sharma");
+        QVERIFY(addressBook->permissionDenied());
+        QVERIFY(!addressBook->isLoading());
     }
 
     void theTabAsksForPermissionAndSearches()
     {
-        auto made = std::make_unique<AddressBook>();
-        AddressBook &book = *made;
+        auto made = std::make_unique<StoredContacts>();
+        StoredContacts &book = *made;
         platformServices().contacts = std::move(made);
-        await(localDbProvider->fetchContacts());
+        await(addressBook->fetchContacts());
         book.permitted = false;
-        await(localDbProvider->fetchContacts());
+        await(addressBook->fetchContacts());
 
         TestWindow window;
         rootNavigator->push("ContactList");
@@ -78,7 +78,7 @@ private Q_SLOTS:
         QVERIFY(window.click("Allow Permission"));
         QTRY_VERIFY(window.find("No contacts found"));
 
-        localDbProvider->contactEntries = {{"Zoya", "111", ""}, {"Asha", "333", ""}};
+        addressBook->contactEntries = {{"Zoya", "111", ""}, {"Asha", "333", ""}};
         QVERIFY(window.click("Search Contacts..."));
         window.type("33");
         QTRY_VERIFY(window.find("Asha") && !window.find("Zoya"));
@@ -86,10 +86,10 @@ private Q_SLOTS:
 
     void filtersAndSorts()
     {
-        localDbProvider->contactEntries = {{"Ravi", "7000", "8"}, {"Me", "9000", "7"}, {"asha", "9826", ""}};
+        addressBook->contactEntries = {{"Ravi", "7000", "8"}, {"Me", "9000", "7"}, {"asha", "9826", ""}};
         const auto names = [](bool onlyWithAccount, const QString &search) {
             QStringList names;
-            for (const auto &contact : localDbProvider->filterContacts(onlyWithAccount, search, "7"))
+            for (const auto &contact : addressBook->filterContacts(onlyWithAccount, search, "7"))
                 names += contact.name;
             return names.join(' ');
         };

@@ -14,7 +14,7 @@ SheetFrame {
     property alias billTypes: recovery.billTypes
     property alias lockedInvoice: recovery.lockedInvoice
 
-    readonly property var methods: CommonProvider.paymentMethods
+    readonly property var methods: TillSettings.paymentMethods
     readonly property var chosen: Array.from(recovery.chosen)
 
     title: qsTr("collect_payment_form")

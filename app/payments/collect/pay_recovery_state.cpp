@@ -43,7 +43,7 @@ void PayRecoveryState::open()
         connect(lists.bills->bucket(type), &ListLoader::stateChanged, this, &PayRecoveryState::followBills);
     if (isLocked()) m_shares = {{m_lockedInvoice, Money::text(dueOf(m_lockedInvoice))}};
     followBills();
-    commonProvider->paymentMethods()->loadOnce();
+    tillSettings->paymentMethods()->loadOnce();
 }
 
 void PayRecoveryState::retryBills()

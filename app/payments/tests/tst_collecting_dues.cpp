@@ -57,7 +57,7 @@ class CollectingDuesTest : public QObject {
     {
         open();
         click("Pay");
-        QTRY_VERIFY(shows("Payment Method") && commonProvider->paymentMethods()->wasLoaded());
+        QTRY_VERIFY(shows("Payment Method") && tillSettings->paymentMethods()->wasLoaded());
     }
     void chooseMethod(const QString &name) // from the field before it
     {
@@ -312,7 +312,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("Pay") && shows("1 Bills"));
         m_window->press(Qt::Key_Tab);
         enter();
-        QTRY_VERIFY(shows("Payment Method") && commonProvider->paymentMethods()->wasLoaded());
+        QTRY_VERIFY(shows("Payment Method") && tillSettings->paymentMethods()->wasLoaded());
         chooseMethod("cash");
         enter();
         QTRY_VERIFY(sheets() == 0 && shows("0 Bills") && !shows("Pay"));

@@ -18,7 +18,7 @@ class UpiIdManagerTest : public QObject {
     static QStringList ids() // the default one with a star
     {
         QStringList all;
-        for (const UpiListDatum &id : commonProvider->upiIds()->rows())
+        for (const UpiListDatum &id : tillSettings->upiIds()->rows())
             all += id.upiId + (id.isDefault ? "*" : "");
         return all;
     }
@@ -99,7 +99,7 @@ private Q_SLOTS:
     void inANarrowWindowItCanBeDragged()
     {
         m_window.emplace(QSize(400, 720));
-        QVERIFY(await(commonProvider->upiIds()->UPIList()));
+        QVERIFY(await(tillSettings->upiIds()->UPIList()));
         open();
         QTRY_VERIFY(shows("sharmakirana@okbank"));
         const auto top = [this] {

@@ -12,7 +12,7 @@ import Quorvan.Payments
 SheetFrame {
     id: root
 
-    readonly property var ids: CommonProvider.upiIds
+    readonly property var ids: TillSettings.upiIds
     readonly property real roomBesideList: 220
     // In a narrow window it grows with the list; in a wide one it has the size of what it holds.
     property real shareOfWindow: draggedShare || Math.min(0.9, 0.4 + 0.06 * list.count)

@@ -16,7 +16,7 @@ QString UpiIdManager::faultOf(const QString &typed) const
 QCoro::Task<void> UpiIdManager::saveNewUpiId(QString typed)
 {
     const QPointer self = this;
-    if (co_await commonProvider->upiIds()->UPIAdd(typed) && self) Q_EMIT added();
+    if (co_await tillSettings->upiIds()->UPIAdd(typed) && self) Q_EMIT added();
 }
 
 QCoro::Task<void> UpiIdManager::confirmDeleteUpiId(int id, QString upiId)
@@ -28,13 +28,13 @@ QCoro::Task<void> UpiIdManager::confirmDeleteUpiId(int id, QString upiId)
                                {u"confirmColor"_s, Theme::danger()},
                                {u"suggestsCancel"_s, true}};
     if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool() && self)
-        co_await markWhile(m_deletingId, id, commonProvider->upiIds()->DeleteUPI(id));
+        co_await markWhile(m_deletingId, id, tillSettings->upiIds()->DeleteUPI(id));
 }
 
 QCoro::Task<void> UpiIdManager::setDefaultUpiId(int id)
 {
     if (id == m_defaultingId || id == m_deletingId) co_return;
-    co_await markWhile(m_defaultingId, id, commonProvider->upiIds()->SetUPIDefault(id));
+    co_await markWhile(m_defaultingId, id, tillSettings->upiIds()->SetUPIDefault(id));
 }
 
 QCoro::Task<void> UpiIdManager::markWhile(int &mark, int id, QCoro::Task<bool> change)

@@ -3,7 +3,7 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// What the sheet of the saved UPI ids does. The list itself is commonProvider->upiIds().
+// What the sheet of the saved UPI ids does. The list itself is tillSettings->upiIds().
 class UpiIdManager : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -33,7 +33,7 @@ static QCoro::Task<std::optional<BillOnPaper>> fetchBill(int businessId, QString
 {
     const std::optional<Bill> bill = co_await getgetbill(orderId);
     if (!bill || business->id() != businessId) co_return std::nullopt;
-    co_await commonProvider->invoiceSettings()->getinvoiceSettings(); // it tells of a failure itself
+    co_await tillSettings->invoiceSettings()->getinvoiceSettings(); // it tells of a failure itself
     if (business->id() != businessId) co_return std::nullopt;
     co_return BillOnPaper{.bill = *bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
 }

@@ -25,8 +25,8 @@ private Q_SLOTS:
     {
         QFETCH(QString, due);
         QFETCH(QString, asked);
-        QVERIFY(await(commonProvider->upiIds()->SetUPIDefault(2)));
-        QVERIFY(await(commonProvider->upiIds()->UPIList()));
+        QVERIFY(await(tillSettings->upiIds()->SetUPIDefault(2)));
+        QVERIFY(await(tillSettings->upiIds()->UPIList()));
         const QString link = "upi://pay?pa=9876543210@upi&am=" + asked + "&cu=INR&tn=PaymentFor_SKS-1";
         open(partlyPaid, afterSale("upi", due));
         QTRY_VERIFY(shows(confirm));

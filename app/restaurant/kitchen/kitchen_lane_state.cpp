@@ -74,10 +74,10 @@ QCoro::Task<void> KitchenLaneState::askToCancel(int lineId, QString text)
     const QPointer self = this;
     const int cookedIn = business->id();
     const Loading loading = dialogs::showLoading();
-    co_await commonProvider->posSettings()->getpossetting();
+    co_await tillSettings->posSettings()->getpossetting();
     loading.close();
     if (business->id() != cookedIn) co_return;
-    if (!commonProvider->posSettings()->isPermissionIdOn(PosSettings::DeleteFromKitchen))
+    if (!tillSettings->posSettings()->isPermissionIdOn(PosSettings::DeleteFromKitchen))
         co_return Util::showSnackBar(qsTr("kitchencancelisoff"));
 
     const QVariantMap question{{u"title"_s, qsTr("kitchencancelquestion")},

@@ -14,7 +14,7 @@ OrderWatch::OrderWatch(QObject *parent) : QObject(parent)
     connect(restaurantProvider->tableList(), &TableList::changed, this, &OrderWatch::lookAtGuest);
     connect(restaurantProvider->kitchenDisplay(), &KitchenDisplay::changed, this, &OrderWatch::lookAtGuest);
 
-    PosSettings *settings = commonProvider->posSettings();
+    PosSettings *settings = tillSettings->posSettings();
     connect(settings, &ListLoader::stateChanged, this, &OrderWatch::lookAtGuest);
     if (settings->state() == ListLoader::State::NotLoaded) settings->loadOnce();
 }

@@ -54,14 +54,14 @@ static KotTicket ticketOf(const TableGuest &guest)
 
 static bool printsTickets()
 {
-    return commonProvider->posSettings()->isPermissionIdOn(PosSettings::PrintKot);
+    return tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintKot);
 }
 
 // A ticket is also printed when another business has been selected since: as its own was last known to want.
 static QCoro::Task<void> printOrConfirm(KotTicket ticket, int orderedIn, bool prints)
 {
     const int session = Session::number();
-    if (business->id() == orderedIn) co_await commonProvider->posSettings()->getpossetting();
+    if (business->id() == orderedIn) co_await tillSettings->posSettings()->getpossetting();
     if (session != Session::number()) co_return;
     if (business->id() == orderedIn) prints = printsTickets();
     if (prints)

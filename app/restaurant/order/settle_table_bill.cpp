@@ -11,7 +11,7 @@ using namespace Qt::StringLiterals;
 bool isBillToBeRequested(const TableGuest &guest)
 {
     return !guest.isBillRequested() &&
-           commonProvider->posSettings()->isPermissionIdOn(PosSettings::RequestBill);
+           tillSettings->posSettings()->isPermissionIdOn(PosSettings::RequestBill);
 }
 
 static Answer askToSettle(const TableGuest &guest)
@@ -34,7 +34,7 @@ QCoro::Task<void> settleTableBill(int guestId)
     // The server books what it has, of which this device may not have heard yet.
     QCoro::Task<bool> tables = restaurantProvider->tableList()->load();
     QCoro::Task<bool> lines = restaurantProvider->kitchenDisplay()->load();
-    co_await commonProvider->posSettings()->getpossetting();
+    co_await tillSettings->posSettings()->getpossetting();
     const bool tablesCame = co_await tables;
     const bool linesCame = co_await lines;
     loading.close();

@@ -14,7 +14,7 @@ SheetFrame {
     property alias businessId: settling.businessId
     property alias amountDue: settling.amountDue
 
-    readonly property var methods: CommonProvider.paymentMethods
+    readonly property var methods: TillSettings.paymentMethods
     readonly property var sums: settling.sums
     readonly property int methodCount: settling.shares.length
 

@@ -10,7 +10,7 @@ using namespace Qt::StringLiterals;
 
 SettleBillSheetState::SettleBillSheetState(QObject *parent) : QObject(parent)
 {
-    PaymentMethods *methods = commonProvider->paymentMethods();
+    PaymentMethods *methods = tillSettings->paymentMethods();
     connect(methods, &ListLoader::stateChanged, this, &SettleBillSheetState::followMethods);
     followMethods();
     methods->loadOnce();
@@ -19,7 +19,7 @@ SettleBillSheetState::SettleBillSheetState(QObject *parent) : QObject(parent)
 void SettleBillSheetState::followMethods()
 {
     const QList<PaymentSplit::Share> typed = std::exchange(m_split.shares, {});
-    for (const PaymentMethodResult &method : commonProvider->paymentMethods()->rows()) {
+    for (const PaymentMethodResult &method : tillSettings->paymentMethods()->rows()) {
         const auto kept = std::ranges::find(typed, method.id, &PaymentSplit::Share::methodId);
         m_split.shares += kept == typed.end() ? PaymentSplit::Share{method.id, method.name} : *kept;
     }

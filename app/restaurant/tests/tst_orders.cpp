@@ -230,7 +230,7 @@ private Q_SLOTS:
             m_window->hold(Qt::Key_Return);
         };
         switchOff(7);
-        QVERIFY(await(commonProvider->posSettings()->load()));
+        QVERIFY(await(tillSettings->posSettings()->load()));
         QVERIFY(openOrder(anil));
         m_window->type(u"poh"_s);
         m_window->hold(Qt::Key_Return);

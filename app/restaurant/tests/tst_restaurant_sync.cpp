@@ -151,7 +151,7 @@ private Q_SLOTS:
         QVERIFY(callElsewhere(HttpMethod::post, u"pos/table/merge"_s,
                               {{"current_table_id", 3}, {"merge_table_id", "4"}}));
         m_colleague = std::make_unique<Colleague>();
-        chatUserListProvider->initializeSocket();
+        liveChannel->initializeSocket();
         QVERIFY(m_colleague->join());
         QTRY_COMPARE(floorSketch(), m_floor); // the first joining reads it anew, too
         QTRY_VERIFY(isQuiet());
@@ -330,13 +330,13 @@ private Q_SLOTS:
     {
         panelNavProvider->push(u"SettleAmount"_s);
         const QJsonArray items{portions(2)};
-        chatUserListProvider->socket()->setReconnectDelay(std::chrono::hours(1));
+        liveChannel->socket()->setReconnectDelay(std::chrono::hours(1));
         m_server.control(u"drop"_s);
-        QTRY_VERIFY(!chatUserListProvider->isConnected());
+        QTRY_VERIFY(!liveChannel->isConnected());
         QVERIFY(orderElsewhere(2, items));
 
         Clock::stopAt(0);
-        chatUserListProvider->initializeSocket();
+        liveChannel->initializeSocket();
         QTRY_COMPARE(kitchenSketch(), u"g1?:11 g2:11"_s);
         QTRY_COMPARE(pending()->count(), 1);
         // The waiter's device comes back later, and tells what it has kept.

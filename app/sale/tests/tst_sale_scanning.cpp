@@ -235,10 +235,10 @@ private Q_SLOTS:
 
     void theLinkedPhoneGoesOnWithTheNextSale()
     {
-        chatUserListProvider->initializeSocket();
+        liveChannel->initializeSocket();
         SocketIoClient phone([] { return SocketIoClient::Destination{Urls::baseurl(), {}}; });
         phone.open();
-        QTRY_VERIFY(phone.isConnected() && chatUserListProvider->isConnected());
+        QTRY_VERIFY(phone.isConnected() && liveChannel->isConnected());
         await(phone.ask(
             "check_login",
             QJsonObject{{"id", PrefUtils::getUserId()}, {"product", "2"}, {"token", PrefUtils::getToken()}}));

@@ -131,7 +131,7 @@ private Q_SLOTS:
         type(u"Packing"_s);
         press({Qt::Key_Tab});
         type(u"4.509"_s);
-        QTRY_VERIFY(homeProvider->gstSlabs()->wasLoaded());
+        QTRY_VERIFY(taxRates->gstSlabs()->wasLoaded());
         press({Qt::Key_Tab, Qt::Key_Space});
         press({Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Return}); // 0, 0.25, 3, 5 %
         QTRY_VERIFY(!shows(u"GST 18%"_s));
@@ -327,7 +327,7 @@ private Q_SLOTS:
     void aSilentServerKeepsNobodyFromWriting()
     {
         panelNavProvider->reset();
-        commonProvider->paymentMethods()->clear();
+        tillSettings->paymentMethods()->clear();
         m_server.pause();
         openEditor();
         m_draft->setBillQty(rice(), 3);

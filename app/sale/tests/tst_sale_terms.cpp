@@ -13,7 +13,7 @@ class SaleTermsTest : public QObject {
 
     static void offer(const QList<PaymentMethodResult> &methods)
     {
-        commonProvider->paymentMethods()->model()->replaceRows(methods);
+        tillSettings->paymentMethods()->model()->replaceRows(methods);
     }
 
 private Q_SLOTS:

@@ -19,8 +19,8 @@ private Q_SLOTS:
     {
         m_server = std::make_unique<StandInServer>();
         QVERIFY(signIn());
-        chatUserListProvider->initializeSocket();
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        liveChannel->initializeSocket();
+        QTRY_VERIFY(liveChannel->isConnected());
         LiveEvents::on("prodoct_scan", [this](const QJsonObject &request) { m_request = request; });
 
         m_other = std::make_unique<SocketIoClient>([] {
@@ -117,7 +117,7 @@ private Q_SLOTS:
         const auto resultArrives = [&](const QJsonValue &requestId, const QString &barcode) {
             const QJsonObject result{{"request_id", requestId}, {"barcode", barcode}};
             m_server->control("emit", {{"event", "prodoct_scan_result"}, {"payload", result}});
-            await(chatUserListProvider->socket()->ask("sku:generate", QJsonObject())); // behind the result
+            await(liveChannel->socket()->ask("sku:generate", QJsonObject())); // behind the result
         };
         resultArrives("", "early");
 
@@ -143,7 +143,7 @@ private Q_SLOTS:
         QSignalSpy scanned(remoteScan.operator->(), &RemoteScan::scanned);
         const auto first = remoteScan->openProductScan(1);
         QVERIFY(await(remoteScan->openProductScan(1)).accepted);
-        await(chatUserListProvider->socket()->ask("sku:generate", QJsonObject())); // behind what was closed
+        await(liveChannel->socket()->ask("sku:generate", QJsonObject())); // behind what was closed
         m_request["barcode"] = "8901058851427";
         QCOMPARE(await(m_other->ask("prodoct_scan", m_request))["status"], true);
         QTRY_COMPARE(scanned.size(), 1);

@@ -96,7 +96,7 @@ QCoro::Task<bool> ChatUserListProvider::introduce()
     const QJsonObject device{{"id", userId()},
                              {"clientType", "app"},
                              {"deviceId", deviceId()},
-                             {"isPrimary", PrefUtils::getType()}}; // true on a linked device
+                             {"isPrimary", PrefUtils::isStaffDevice()}}; // true on a linked device
     joinself(this, device);
     fetchReferralCode();
     co_return true;

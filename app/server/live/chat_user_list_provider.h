@@ -7,7 +7,7 @@
 #include "server/record.h"
 
 class ChatUserListProvider;
-inline constexpr Provider<ChatUserListProvider> chatUserListProvider;
+inline constexpr Provider<ChatUserListProvider> liveChannel;
 
 // A user found by phone number.
 struct ChatUser : Record<ChatUser> {
@@ -26,7 +26,7 @@ struct ChatUser : Record<ChatUser> {
 // The signed-in user's live channel. It comes back by itself for as long as somebody is signed in.
 class ChatUserListProvider : public QObject {
     Q_OBJECT
-    QML_ELEMENT
+    QML_NAMED_ELEMENT(LiveChannel)
     QML_SINGLETON
     Q_PROPERTY(QString userId READ userId NOTIFY changed)
     Q_PROPERTY(QString deviceId READ deviceId NOTIFY changed)
@@ -34,7 +34,7 @@ class ChatUserListProvider : public QObject {
     Q_PROPERTY(bool isConnected READ isConnected NOTIFY changed)
     Q_PROPERTY(QrSignIn *qrSignIn READ qrSignIn CONSTANT)
 public:
-    QUORVAN_PROVIDED(ChatUserListProvider, chatUserListProvider)
+    QUORVAN_PROVIDED(ChatUserListProvider, liveChannel)
 
     // After each sign-in, and at the start when somebody is still signed in.
     Q_INVOKABLE void initializeSocket();

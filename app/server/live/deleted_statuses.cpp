@@ -6,7 +6,7 @@
 static void status_delete_handle(const UserStoryModel &deleted)
 {
     const auto isDeleted = [&](const UserStoryModel &story) { return story.id == deleted.id; };
-    if (chatUserListProvider->stories.removeIf(isDeleted)) Q_EMIT chatUserListProvider->changed();
+    if (liveChannel->stories.removeIf(isDeleted)) Q_EMIT liveChannel->changed();
 }
 
 QCoro::Task<bool> syncDeletedStatuses()
@@ -14,9 +14,8 @@ QCoro::Task<bool> syncDeletedStatuses()
     const int session = Session::number();
     for (bool hasMore = true; hasMore;) {
         const QString cursor = PrefUtils::getLastStatusDeleteSyncCursor();
-        const QJsonObject question{{"id", chatUserListProvider->userId()}, {"cursor", cursor}};
-        const QJsonValue answer =
-            co_await chatUserListProvider->socket()->ask("status:deleted_sync", question);
+        const QJsonObject question{{"id", liveChannel->userId()}, {"cursor", cursor}};
+        const QJsonValue answer = co_await liveChannel->socket()->ask("status:deleted_sync", question);
         if (session != Session::number() || answer["success"] != true) co_return false;
 
         for (const UserStoryModel &deleted : reading::value<QList<UserStoryModel>>(answer["rows"]))

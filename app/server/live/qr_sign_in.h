@@ -9,7 +9,7 @@
 class QrSignIn : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    QML_UNCREATABLE("ChatUserListProvider has it.")
+    QML_UNCREATABLE("LiveChannel has it.")
     Q_PROPERTY(QString qrImage READ qrImage NOTIFY qrImageChanged) // a picture in Base64; empty: none yet
     Q_PROPERTY(int qrSecondsLeft READ qrSecondsLeft NOTIFY qrSecondsLeftChanged)
     Q_PROPERTY(bool qrExpired READ qrExpired NOTIFY qrSecondsLeftChanged)

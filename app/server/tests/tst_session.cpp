@@ -26,7 +26,7 @@ private Q_SLOTS:
         QCOMPARE(PrefUtils::getToken(), "b");
         QCOMPARE(PrefUtils::getusername(), "");
         QVERIFY(PrefUtils::getUserAbout().isNull());
-        QVERIFY(!PrefUtils::getType());
+        QVERIFY(!PrefUtils::isStaffDevice());
         QVERIFY(PrefUtils::getLastSelectedBusinessId().isNull());
     }
 
@@ -88,7 +88,7 @@ private Q_SLOTS:
         PrefUtils::setToken({}); // as the next run finds it
 
         QVERIFY(Session::begin({.token = "b", .userId = user, .isLinkedDevice = isLinked}));
-        QCOMPARE(PrefUtils::getType(), isLinked);
+        QCOMPARE(PrefUtils::isStaffDevice(), isLinked);
         QTEST(!PrefUtils::get_permission().isEmpty(), "stays");
     }
 };

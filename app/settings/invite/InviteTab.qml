@@ -11,7 +11,7 @@ ScrolledColumn {
     id: root
 
     required property ShareandInviteState points
-    readonly property string referralCode: ChatUserListProvider.referralCode
+    readonly property string referralCode: LiveChannel.referralCode
 
     TintedBox {
         tint: Theme.success

@@ -26,7 +26,7 @@ int ShareandInviteState::reward()
 
 void ShareandInviteState::copyReferralCode()
 {
-    QGuiApplication::clipboard()->setText(chatUserListProvider->referralCode());
+    QGuiApplication::clipboard()->setText(liveChannel->referralCode());
     Util::showSnackBar(qsTr("referralcodecopied"));
 }
 

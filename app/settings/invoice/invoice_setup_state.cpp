@@ -82,7 +82,6 @@ QCoro::Task<void> InvoiceSetupState::save()
 {
     if (!m_stored.wasLoaded()) co_return;
     const QPointer self = this;
-    const bool isSaved =
-        co_await commonProvider->invoiceSettings()->invoiceSettings(business->id(), edited());
+    const bool isSaved = co_await tillSettings->invoiceSettings()->invoiceSettings(business->id(), edited());
     if (isSaved && self) ThisPage::close(this);
 }

@@ -21,11 +21,11 @@ FocusScope {
             leading: CustomBackButton {}
             actions: IconButton {
                 visible: root.showsCard
-                enabled: !AddCustomerProvider.isSharing
+                enabled: !OwnCard.isSharing
                 text: qsTr("share")
                 iconName: "share"
                 iconColor: Theme.accent
-                onClicked: AddCustomerProvider.share()
+                onClicked: OwnCard.share()
             }
         }
         CustomTabBar { id: tabs; Layout.fillWidth: true; titles: [qsTr("profile"), "QR"] }

@@ -15,13 +15,13 @@ SettingScreenState::SettingScreenState(QObject *parent) : QObject(parent)
 
 bool SettingScreenState::isStaffDevice()
 {
-    return PrefUtils::getType();
+    return PrefUtils::isStaffDevice();
 }
 
 bool SettingScreenState::isOperator()
 {
     const QStringList ids = Deployment::text(u"operatorIds"_s).remove(u' ').split(u',', Qt::SkipEmptyParts);
-    return ids.contains(chatUserListProvider->userId());
+    return ids.contains(liveChannel->userId());
 }
 
 QString SettingScreenState::programVersion() const

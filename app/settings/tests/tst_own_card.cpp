@@ -24,13 +24,13 @@ private Q_SLOTS:
         platformServices().fileDialogs.reset(dialogs);
         const QTemporaryDir folder;
         dialogs->file = folder.filePath("card.png");
-        QVERIFY(await(addCustomerProvider->captureAndShare()));
+        QVERIFY(await(ownCard->captureAndShare()));
         QCOMPARE(codes::read(QImage(dialogs->file), codes::Kinds::All),
                  Urls::deeplinkurl() + "chat?phone=9876543210");
-        QVERIFY(!addCustomerProvider->isSharing());
+        QVERIFY(!ownCard->isSharing());
 
         dialogs->file = "/nowhere/card.png";
-        QVERIFY(!await(addCustomerProvider->captureAndShare()));
+        QVERIFY(!await(ownCard->captureAndShare()));
         QVERIFY(window.find("The file could not be saved"));
     }
 };

@@ -185,7 +185,7 @@ private Q_SLOTS:
         auto *dialogs = new ChosenFile;
         platformServices().fileDialogs.reset(dialogs);
         dialogs->file = folder.filePath("card.png");
-        QTRY_VERIFY(addCustomerProvider->shareCard()->width() > 0); // laid out with the next frame
+        QTRY_VERIFY(ownCard->shareCard()->width() > 0); // laid out with the next frame
         QVERIFY(window->click("Share"));
         QTRY_VERIFY(!QImage(dialogs->file).isNull());
     }

@@ -175,7 +175,7 @@ private Q_SLOTS:
         QVERIFY(window->find(u"—"_s));
         QVERIFY(!window->find("Copy")->isEnabled());
 
-        chatUserListProvider->initializeSocket();
+        liveChannel->initializeSocket();
         QTRY_VERIFY(window->find(code));
         QVERIFY(window->click("Copy"));
         QCOMPARE(QGuiApplication::clipboard()->text(), code);

@@ -22,6 +22,6 @@ QCoro::Task<void> CommonSettingState::save()
     if (m_copy.rows().isEmpty()) co_return;
     const QPointer self = this;
     const bool isSaved =
-        co_await commonProvider->posSettings()->pos_settingsupdate(business->id(), m_copy.rows());
+        co_await tillSettings->posSettings()->pos_settingsupdate(business->id(), m_copy.rows());
     if (isSaved && self) ThisPage::close(this);
 }

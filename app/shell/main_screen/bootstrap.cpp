@@ -10,7 +10,7 @@ using FetchState = AddBusinesProvider::BusinessFetchState;
 
 static bool lacksOwnRights()
 {
-    return PrefUtils::getType() && !permissionProvider->devicePermissionLoaded();
+    return PrefUtils::isStaffDevice() && !permissionProvider->devicePermissionLoaded();
 }
 
 static bool lacksCatalogue()
@@ -38,8 +38,7 @@ Bootstrap::Bootstrap(QObject *parent) : QObject(parent)
     connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this, &Bootstrap::changed);
     connect(&appContainer.read(business), &AddBusinesProvider::businessFetchStateChanged, this,
             &Bootstrap::changed);
-    connect(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined, this,
-            &Bootstrap::catchUp);
+    connect(&appContainer.read(liveChannel), &ChatUserListProvider::joined, this, &Bootstrap::catchUp);
 }
 
 QCoro::Task<void> Bootstrap::run()

@@ -53,7 +53,7 @@ QCoro::Task<void> BottomBarState::open()
             &BottomBarState::showIntroIfNoBusiness);
 
     Arrival::checkVersion();
-    chatUserListProvider->initializeSocket();
+    liveChannel->initializeSocket();
     Session::ready();
 }
 
@@ -91,13 +91,13 @@ void BottomBarState::showIntroIfNoBusiness()
 {
     const bool hasNone = business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty;
     const bool isOpen = isIntro(panelNavProvider->moduleRoot()) || panelNavProvider->holds(intro);
-    if (!hasNone || isOpen || PrefUtils::getType()) return;
+    if (!hasNone || isOpen || PrefUtils::isStaffDevice()) return;
     NavRouter::pushAdaptive(intro, {{u"pageType"_s, int(PageType::POS)}, {u"showLogout"_s, true}});
 }
 
 bool BottomBarState::introOnTop() const
 {
-    return isIntro(panelNavProvider->current()) && !PrefUtils::getType() &&
+    return isIntro(panelNavProvider->current()) && !PrefUtils::isStaffDevice() &&
            business->businessList()->count() == 0;
 }
 

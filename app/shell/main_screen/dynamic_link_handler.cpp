@@ -32,5 +32,5 @@ void DynamicLinkHandler::handleLinkData(const QUrl &link)
     if (target != "chat"_L1 || phone.isEmpty() || !Session::isOpen()) return;
 
     utils::showsuccess(u"open chat "_s + phone);
-    chatUserListProvider->checkUserExist(phone);
+    liveChannel->checkUserExist(phone);
 }

@@ -15,7 +15,8 @@ static bool mayUsePointOfSale()
 
 RootScreen resolveRoot()
 {
-    if (!PrefUtils::getType() || !permissionProvider->devicePermissionLoaded()) return RootScreen::dashboard;
+    if (!PrefUtils::isStaffDevice() || !permissionProvider->devicePermissionLoaded())
+        return RootScreen::dashboard;
     if (!mayUsePointOfSale()) return RootScreen::noAuthorized;
 
     const MybusinessDatum &selected = business->selectedBusiness();

@@ -142,7 +142,7 @@ static QStringList serversNames()
     constexpr int pointOfSale = 1;
     for (const auto &right : permissionProvider->getSubModulesOf(pointOfSale, business->selectedBusiness()))
         names += right.name;
-    for (const PaymentMethodResult &method : commonProvider->paymentMethods()->model()->rows())
+    for (const PaymentMethodResult &method : tillSettings->paymentMethods()->model()->rows())
         names += method.name;
     return names;
 }

@@ -76,7 +76,7 @@ class HomeTest : public QObject {
     void changeRights(const QMap<int, QList<int>> &rights)
     {
         grant(m_server, rights);
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        QTRY_VERIFY(liveChannel->isConnected());
         m_server.control("emit", {{"event", "permission_update"},
                                   {"payload", QJsonObject{{"device_id", PrefUtils::getdeviceId()}}}});
     }
@@ -405,7 +405,7 @@ private Q_SLOTS:
     {
         QVERIFY(signIn());
         fail("permission/*");
-        const QSignalSpy joined(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined);
+        const QSignalSpy joined(&appContainer.read(liveChannel), &ChatUserListProvider::joined);
         QVERIFY(beginAgain(true));
         QTRY_VERIFY(!joined.isEmpty()); // which asks for the rights once more
         QTRY_VERIFY(shows(shopHeader) && shows("Retry") && shows("Logout") && !showsPlaceholder());
@@ -421,7 +421,7 @@ private Q_SLOTS:
     void withoutBusinessesThereIsStillAWayOn()
     {
         fail("bussiness/my_bussinesses");
-        const QSignalSpy joined(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined);
+        const QSignalSpy joined(&appContainer.read(liveChannel), &ChatUserListProvider::joined);
         QVERIFY(signIn());
         QTRY_VERIFY(!joined.isEmpty()); // which asks for the businesses once more
         QTRY_VERIFY(shows("SELECT BUSINESS") && shows("Logout") && shows("Retry") && !showsPlaceholder());

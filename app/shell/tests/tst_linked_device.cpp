@@ -43,7 +43,7 @@ private Q_SLOTS:
         StaffDevices::join();
         StaffDevices::showCode(*m_window, "code.png");
 
-        WAIT_FOR(shows(qsTr("notauthorized")) && chatUserListProvider->isConnected());
+        WAIT_FOR(shows(qsTr("notauthorized")) && liveChannel->isConnected());
         StaffDevices::leave("linked");
         WAIT_FOR(shows("More"));
         QCOMPARE(business->id(), 2);

@@ -186,7 +186,7 @@ private Q_SLOTS:
         arrive();
         m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 500}, {u"times"_s, 1000}});
         QVERIFY(beginAgain(isStaff));
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        QTRY_VERIFY(liveChannel->isConnected());
         const QString notice = u"We couldn't get %1. Check the internet and try again."_s.arg(what);
         QTRY_VERIFY(window->find(notice));
 
@@ -199,18 +199,18 @@ private Q_SLOTS:
     void eachReconnectionReadsTheRights()
     {
         arrive();
-        QTRY_VERIFY(chatUserListProvider->isConnected());
-        const QSignalSpy joined(chatUserListProvider.operator->(), &ChatUserListProvider::joined);
+        QTRY_VERIFY(liveChannel->isConnected());
+        const QSignalSpy joined(liveChannel.operator->(), &ChatUserListProvider::joined);
         m_server.control(u"delay"_s, {{u"path"_s, businesses}, {u"ms"_s, 20'000}});
         m_server.control(u"delay"_s, {{u"path"_s, rights}, {u"ms"_s, 20'000}});
         business->MyBusineesList();
         const QString ownRights = u"permission/"_s + PrefUtils::getdeviceId();
         for (int round = 0; round < 3; ++round) { // the earlier ones are still loading, too
             m_server.control(u"drop"_s);
-            QTRY_VERIFY(!chatUserListProvider->isConnected());
+            QTRY_VERIFY(!liveChannel->isConnected());
             const int before = m_server.requests(ownRights);
             const qsizetype joinedBefore = joined.size();
-            chatUserListProvider->initializeSocket();
+            liveChannel->initializeSocket();
             // Not for a request alone: it may be an earlier, late one, and the next drop would find nothing
             // to cut.
             QTRY_VERIFY(joined.size() > joinedBefore);
@@ -376,7 +376,7 @@ private Q_SLOTS:
         grant(m_server, {{shop, {PermissionProvider::Stock}}, {restaurant, {PermissionProvider::Tables}}});
         QVERIFY(beginAgain(true));
         QTRY_VERIFY(isOpen());
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        QTRY_VERIFY(liveChannel->isConnected());
         panelNavProvider->push(u"SettingScreen"_s);
 
         business->setSelectedBusiness(restaurant);
@@ -386,8 +386,8 @@ private Q_SLOTS:
 
         grant(m_server, {}); // withdrawn while this device can't be told
         m_server.control(u"drop"_s);
-        QTRY_VERIFY(!chatUserListProvider->isConnected());
-        chatUserListProvider->initializeSocket();
+        QTRY_VERIFY(!liveChannel->isConnected());
+        liveChannel->initializeSocket();
         QTRY_VERIFY(window->find(u"You Are Not Authorized For This Activity.Please Contact Admin!"_s));
     }
 

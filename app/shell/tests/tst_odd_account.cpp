@@ -38,7 +38,7 @@ class OddAccountTest : public OddReplies {
     std::function<void()> emitted(const QString &event, const QJsonObject &payload)
     {
         return [=, this] {
-            QVERIFY(QTest::qWaitFor([] { return chatUserListProvider->isConnected(); }, 20'000));
+            QVERIFY(QTest::qWaitFor([] { return liveChannel->isConnected(); }, 20'000));
             m_server.control("emit", {{"event", event}, {"payload", payload}});
             letTimePass();
         };
@@ -46,8 +46,8 @@ class OddAccountTest : public OddReplies {
     void reconnect()
     {
         PrefUtils::setreferralcode({});
-        chatUserListProvider->socket()->close();
-        chatUserListProvider->initializeSocket();
+        liveChannel->socket()->close();
+        liveChannel->initializeSocket();
     }
 
 public:
@@ -75,7 +75,7 @@ private Q_SLOTS:
             {"M POST user/update_profile", page("ProfileTab"),
              [] { authProvider->profile()->registeraccount(); }},
             {"M POST user/check_user_exist", page("PartyListScreen"),
-             [] { chatUserListProvider->checkUserExist(u"9123456780"_s); }},
+             [] { liveChannel->checkUserExist(u"9123456780"_s); }},
             {"J POST notification/update_fcm", [] {},
              [this] {
                  beSignedOut();
@@ -94,14 +94,11 @@ private Q_SLOTS:
 
             {"J GET pos_settings", settings, [=, this] { reopen(settings); }},
             {"J PUT pos_settings/bulk", settings,
-             [] {
-                 commonProvider->posSettings()->pos_settingsupdate(1, commonProvider->posSettings()->rows());
-             }},
+             [] { tillSettings->posSettings()->pos_settingsupdate(1, tillSettings->posSettings()->rows()); }},
             {"J GET invoice-settings", invoice, [=, this] { reopen(invoice); }},
             {"J POST invoice-settings/upsert", invoice,
              [] {
-                 commonProvider->invoiceSettings()->invoiceSettings(
-                     1, commonProvider->invoiceSettings()->data());
+                 tillSettings->invoiceSettings()->invoiceSettings(1, tillSettings->invoiceSettings()->data());
              }},
             {"J GET setting/modules-with-submodules/1", page("PosMoreScreen"),
              [] { permissionProvider->getModuleswithSubmodules(); }},

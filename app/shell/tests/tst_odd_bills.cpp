@@ -41,7 +41,7 @@ class OddBillsTest : public OddReplies {
     void addUpiId()
     {
         const QString name(++m_upiIds, u'x');
-        await(commonProvider->upiIds()->UPIAdd(u"shop%1@bank"_s.arg(name)));
+        await(tillSettings->upiIds()->UPIAdd(u"shop%1@bank"_s.arg(name)));
     }
 
 public:
@@ -83,16 +83,16 @@ private Q_SLOTS:
             {"J GET bills/payment/list", account},
             {"M POST bills/payment/add", account, [this] { payPartOfADue(); }},
             {"J GET common/payment_methods", page("PayRecovery", {{"partyId", 1}}),
-             [] { commonProvider->paymentMethods()->load(); }},
-            {"J GET upi_ids", upi, [] { commonProvider->upiIds()->load(); }},
+             [] { tillSettings->paymentMethods()->load(); }},
+            {"J GET upi_ids", upi, [] { tillSettings->upiIds()->load(); }},
             {"J POST upi_ids", upi, [this] { addUpiId(); }},
             {"J DELETE upi_ids/{id}", upi,
              [this] {
                  addUpiId();
-                 commonProvider->upiIds()->DeleteUPI(commonProvider->upiIds()->rows().last().id);
+                 tillSettings->upiIds()->DeleteUPI(tillSettings->upiIds()->rows().last().id);
              }},
             {"J PATCH upi_ids/{id}/default", upi,
-             [] { commonProvider->upiIds()->SetUPIDefault(commonProvider->upiIds()->rows().last().id); }},
+             [] { tillSettings->upiIds()->SetUPIDefault(tillSettings->upiIds()->rows().last().id); }},
             {"J GET tessam/defaulter/market_check", account,
              [] { defaulters->check_defaltor_status(u"9876543211"_s); }},
         });

@@ -105,7 +105,7 @@ private Q_SLOTS:
              [] {
                  unitMasterList->setUnitMap({1, 2});
              }},
-            {"J GET common/gst_slabs", page("PeekBottomSheet"), [] { homeProvider->getGst_slabs(); }},
+            {"J GET common/gst_slabs", page("PeekBottomSheet"), [] { taxRates->getGst_slabs(); }},
             {"J GET menu_labels", page("FoodCategoryAdd")},
             {"J POST menu_labels", page("FoodCategoryAdd"),
              [] { saveMenuLabel({.labelName = u"Drinks"_s}); }},

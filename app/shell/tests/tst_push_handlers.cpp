@@ -111,7 +111,7 @@ class PushHandlersTest : public QObject {
     // Whatever the server has sent before is here then.
     static void catchUp()
     {
-        QVERIFY(!await(chatUserListProvider->socket()->ask(u"sku:generate"_s, QJsonObject())).isUndefined());
+        QVERIFY(!await(liveChannel->socket()->ask(u"sku:generate"_s, QJsonObject())).isUndefined());
     }
 
     void tell(const QString &event, const QJsonObject &payload)
@@ -140,13 +140,13 @@ private Q_SLOTS:
 
     void init()
     {
-        QrSignIn *code = chatUserListProvider->qrSignIn();
+        QrSignIn *code = liveChannel->qrSignIn();
         code->initializeqrloginSocket();
         QTRY_VERIFY(!code->qrImage().isEmpty());
         m_phone->scan(m_server->control(u"qr_code"_s).toString());
         QTRY_VERIFY(Session::isOpen());
-        chatUserListProvider->initializeSocket();
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        liveChannel->initializeSocket();
+        QTRY_VERIFY(liveChannel->isConnected());
         QVERIFY(await(business->MyBusineesList()));
         catchUp();
         m_updates = 0;
@@ -190,7 +190,7 @@ private Q_SLOTS:
         QVERIFY(business->businessList()->rows().isEmpty() && !business->id());
         QVERIFY(permissionProvider->devicePermission().isEmpty());
         QVERIFY(!panelNavProvider->canPop());
-        QVERIFY(PrefUtils::getUserId().isEmpty() && !chatUserListProvider->isConnected());
+        QVERIFY(PrefUtils::getUserId().isEmpty() && !liveChannel->isConnected());
     }
 
     void theBrandColourChangesAtOnce_data()
@@ -213,7 +213,7 @@ private Q_SLOTS:
 
     void theBrandingIsReadForgivinglyAndKept()
     {
-        const auto held = [] { return *chatUserListProvider->themeModel().data; };
+        const auto held = [] { return *liveChannel->themeModel().data; };
         const QJsonObject odd{{"app_color", "#AA0055"}, {"id", "4"},     {"banner_status", 1},
                               {"createdAt", ""},        {"app_icon", 7}, {"bussiness_list_status", true}};
         tell(u"theme_change"_s, {{u"data"_s, odd}});
@@ -255,7 +255,7 @@ private Q_SLOTS:
     {
         const QJsonObject till{{u"user_id"_s, PrefUtils::getUserId().toInt()},
                                {u"business_id"_s, business->id()}};
-        QVERIFY(await(chatUserListProvider->socket()->ask(u"open_prodoct_scan"_s, till))[u"status"] == true);
+        QVERIFY(await(liveChannel->socket()->ask(u"open_prodoct_scan"_s, till))[u"status"] == true);
         catchUp();
         QVERIFY(!panelNavProvider->canPop()); // it was this device that asked
 
@@ -292,7 +292,7 @@ private Q_SLOTS:
         };
         for (const QString &cursor : {u"5"_s, u"6"_s, u"6"_s, u"7"_s})
             nextPage(cursor);
-        chatUserListProvider->stories = {{.id = u"1"_s}, {.id = u"2"_s}};
+        liveChannel->stories = {{.id = u"1"_s}, {.id = u"2"_s}};
         Clock::stopAt(0);
         Q_EMIT m_network->changed(true);
         Clock::stopAt(799);
@@ -304,8 +304,8 @@ private Q_SLOTS:
             catchUp();
         QCOMPARE(PrefUtils::getLastStatusDeleteSyncCursor(),
                  u"6"_s); // the server repeated itself, so that was the end
-        QCOMPARE(chatUserListProvider->stories.size(), 1);
-        QCOMPARE(chatUserListProvider->stories[0].id, u"2"_s);
+        QCOMPARE(liveChannel->stories.size(), 1);
+        QCOMPARE(liveChannel->stories[0].id, u"2"_s);
     }
 };
 

@@ -136,7 +136,7 @@ private Q_SLOTS:
     {
         if (m_server) QSKIP("the owner's test runs it");
         StaffDevices::showCode(*m_window, u"waiter.png"_s);
-        QTRY_VERIFY_WITH_TIMEOUT(shows(u"Table 1"_s) && chatUserListProvider->isConnected(), patience);
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"Table 1"_s) && liveChannel->isConnected(), patience);
         TestNetwork network;
         FakeNetworkPrinter tickets(network.address(50)), counter(network.address(51));
         for (const auto &[role, printer] :
@@ -204,8 +204,7 @@ private Q_SLOTS:
     {
         if (m_server) QSKIP("the owner's test runs it");
         StaffDevices::showCode(*m_window, u"cook.png"_s);
-        QTRY_VERIFY_WITH_TIMEOUT(shows(u"Nothing to cook"_s) && chatUserListProvider->isConnected(),
-                                 patience);
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"Nothing to cook"_s) && liveChannel->isConnected(), patience);
         QVERIFY(shows(qsTr("logout")) && !shows(qsTr("back")));
         QVERIFY(await(kitchen()->KitchenDisplayList()));
         m_window->keepPicture(u"kitchen-empty"_s);

@@ -37,7 +37,7 @@ class RestaurantPagesTest : public QObject {
     {
         QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows(qsTr("settingupaccount")), patience);
         business->setSelectedBusiness(bhojanalay);
-        QTRY_VERIFY_WITH_TIMEOUT(chatUserListProvider->isConnected(), patience);
+        QTRY_VERIFY_WITH_TIMEOUT(liveChannel->isConnected(), patience);
     }
 
     void arrive(int guests = 0, int lines = 0, int requested = 0)

@@ -109,7 +109,7 @@ class ReturnToStockTest : public QObject {
 
         // It asks for no money, although the shop has a UPI id.
         QTRY_VERIFY(isIdle());
-        QVERIFY(await(commonProvider->upiIds()->UPIList()) && !commonProvider->upiIds()->rows().isEmpty());
+        QVERIFY(await(tillSettings->upiIds()->UPIList()) && !tillSettings->upiIds()->rows().isEmpty());
         QVERIFY(!printed().contains("Scan & Pay") && !shows("Scan & Pay (UPI)"));
         QVERIFY(!codes::read(m_window->grabWindow(), codes::Kinds::All).startsWith("upi:"));
     }

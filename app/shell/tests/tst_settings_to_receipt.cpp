@@ -56,9 +56,9 @@ class SettingsToReceiptTest : public QObject {
     bool mentions(const QString &words) { return mentions(m_window->contentItem(), words); }
     void openReceipt()
     {
-        commonProvider->invoiceSettings()->clear();
+        tillSettings->invoiceSettings()->clear();
         panelNavProvider->push(u"BillInvoiceScreen"_s, {{"orderId", "ORD-000002"}});
-        QTRY_VERIFY(mentions("11521034000123") && !commonProvider->posSettings()->loading());
+        QTRY_VERIFY(mentions("11521034000123") && !tillSettings->posSettings()->loading());
     }
 
 private Q_SLOTS:
@@ -92,9 +92,9 @@ private Q_SLOTS:
         QFETCH(QString, end);
         QFETCH(bool, isStored);
         const auto showsGst = [] {
-            return commonProvider->posSettings()->isPermissionIdOn(PosSettings::ShowGst, false);
+            return tillSettings->posSettings()->isPermissionIdOn(PosSettings::ShowGst, false);
         };
-        QVERIFY(await(commonProvider->posSettings()->getpossetting()));
+        QVERIFY(await(tillSettings->posSettings()->getpossetting()));
         panelNavProvider->push(u"CommonSetting"_s);
         click("Show GST on bills");
         click("Terms and conditions");
@@ -108,7 +108,7 @@ private Q_SLOTS:
             delay("pos_settings/bulk", 0);
             QTRY_VERIFY(!openDialogs->waiting());
             QVERIFY(!showsGst());
-            QVERIFY(await(commonProvider->posSettings()->getpossetting()) && !showsGst());
+            QVERIFY(await(tillSettings->posSettings()->getpossetting()) && !showsGst());
             business->setSelectedBusiness(shop);
         } else {
             if (end == "refused" || end == "unanswered") fail("pos_settings/bulk", isStored ? 0 : 400);
@@ -168,8 +168,8 @@ private Q_SLOTS:
         QFETCH(QString, page);
         QFETCH(QByteArray, path);
         QFETCH(QString, button);
-        QVERIFY(await(commonProvider->posSettings()->getpossetting()));
-        QVERIFY(await(commonProvider->invoiceSettings()->getinvoiceSettings()));
+        QVERIFY(await(tillSettings->posSettings()->getpossetting()));
+        QVERIFY(await(tillSettings->invoiceSettings()->getinvoiceSettings()));
         fail(path.constData(), 500);
         panelNavProvider->push(page);
         QTRY_VERIFY(shows("Retry"));
@@ -203,7 +203,7 @@ private Q_SLOTS:
 
         fail("invoice-settings/upsert", 400);
         save("Save Invoice Setup", "invoice-settings/upsert");
-        QVERIFY(await(commonProvider->invoiceSettings()->getinvoiceSettings()));
+        QVERIFY(await(tillSettings->invoiceSettings()->getinvoiceSettings()));
         QCOMPARE(top(), "InvoiceSetup");
         save("Save Invoice Setup", "invoice-settings/upsert");
         QTRY_VERIFY(top() != "InvoiceSetup");

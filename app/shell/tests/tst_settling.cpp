@@ -199,7 +199,7 @@ private Q_SLOTS:
         QVERIFY(m_window->click("Retry"));
         QTRY_VERIFY(shows("Amount Due:"));
 
-        commonProvider->paymentMethods()->clear();
+        tillSettings->paymentMethods()->clear();
         m_server.control("fail", {{"path", "common/payment_methods"}, {"status", 500}});
         Clock::stopAt(Clock::now() + 1000);
         QVERIFY(m_window->click("Amount Due:"));
@@ -251,7 +251,7 @@ private Q_SLOTS:
         openPage();
         TranslationService::instance().changeLanguage(u"hi"_s);
         const auto english = qScopeGuard([] { TranslationService::instance().changeLanguage(u"en"_s); });
-        commonProvider->paymentMethods()->clear();
+        tillSettings->paymentMethods()->clear();
         m_server.control("delay", {{"path", "common/payment_methods"}, {"ms", 60'000}});
         press(Qt::Key_Return);
         QTRY_VERIFY(shows(qsTr("splitentered")) && m_server.requests("common/payment_methods") > 0);

@@ -94,7 +94,7 @@ private:
         return code;
     }
 
-    static QString code() { return chatUserListProvider->qrSignIn()->qrImage(); }
+    static QString code() { return liveChannel->qrSignIn()->qrImage(); }
 
     void logIn()
     {

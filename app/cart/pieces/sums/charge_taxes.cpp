@@ -4,20 +4,20 @@ using namespace Qt::StringLiterals;
 
 ChargeTaxes::ChargeTaxes(QObject *parent) : QObject(parent)
 {
-    connect(homeProvider->gstSlabs(), &ListLoader::stateChanged, this, &ChargeTaxes::changed);
-    homeProvider->gstSlabs()->loadOnce();
+    connect(taxRates->gstSlabs(), &ListLoader::stateChanged, this, &ChargeTaxes::changed);
+    taxRates->gstSlabs()->loadOnce();
 }
 
 QVariantList ChargeTaxes::slabs() const
 {
     QVariantList slabs;
-    for (const GstSlab &slab : homeProvider->gstSlabs()->rows())
+    for (const GstSlab &slab : taxRates->gstSlabs()->rows())
         slabs.append(QVariantMap{{u"id"_s, slab.id}, {u"label"_s, slab.label}});
     return slabs;
 }
 
 GstSlab ChargeTaxes::slab(int id) const
 {
-    const GstSlab *slab = homeProvider->gstSlabs()->find(id);
+    const GstSlab *slab = taxRates->gstSlabs()->find(id);
     return slab ? *slab : GstSlab();
 }

@@ -32,7 +32,7 @@ private Q_SLOTS:
     {
         m_server->control("reset");
         m_updates.clear();
-        chatUserListProvider->socket()->setReconnectDelay(10ms);
+        liveChannel->socket()->setReconnectDelay(10ms);
     }
     void cleanup()
     {
@@ -43,12 +43,12 @@ private Q_SLOTS:
     void comesBackWithOneHandlerForEachEvent()
     {
         QVERIFY(signIn("9000000001"));
-        chatUserListProvider->initializeSocket();
-        chatUserListProvider->initializeSocket();
+        liveChannel->initializeSocket();
+        liveChannel->initializeSocket();
         for (int round : {1, 2, 3}) {
             tellOthers(round); // arrives here too, once this device has joined its account
             QTRY_COMPARE(m_updates.size(), round);
-            QSignalSpy lost(chatUserListProvider->socket(), &SocketIoClient::disconnected);
+            QSignalSpy lost(liveChannel->socket(), &SocketIoClient::disconnected);
             m_server->control("drop");
             QVERIFY(lost.size() || lost.wait());
         }
@@ -72,9 +72,9 @@ private Q_SLOTS:
             m_server->control("delay", {{"path", "check_login"}, {"ms", 60'000}, {"times", 1}});
         else
             m_server->control("fail", {{"path", "check_login"}, {"body", QJsonObject{{"message", "Busy"}}}});
-        QSignalSpy connections(chatUserListProvider->socket(), &SocketIoClient::connected);
-        QSignalSpy joins(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined);
-        chatUserListProvider->initializeSocket();
+        QSignalSpy connections(liveChannel->socket(), &SocketIoClient::connected);
+        QSignalSpy joins(&appContainer.read(liveChannel), &ChatUserListProvider::joined);
+        liveChannel->initializeSocket();
         tellOthers(1);
         QVERIFY(connections.wait());
         if (isSilent) Clock::stopAt(30'000);
@@ -89,8 +89,8 @@ private Q_SLOTS:
         QVERIFY(signIn("9000000001"));
         Clock::stopAt(0);
         m_server->control("delay", {{"path", "joinself"}, {"ms", 60'000}});
-        const QSignalSpy joins(&appContainer.read(chatUserListProvider), &ChatUserListProvider::joined);
-        chatUserListProvider->initializeSocket();
+        const QSignalSpy joins(&appContainer.read(liveChannel), &ChatUserListProvider::joined);
+        liveChannel->initializeSocket();
         tellOthers(1);
         QTRY_COMPARE(m_updates, QList({1}));
         QCOMPARE(joins.size(), 0);
@@ -101,23 +101,23 @@ private Q_SLOTS:
     void fetchesAMissingReferralCode()
     {
         QVERIFY(signIn("9000000001"));
-        const QString code = chatUserListProvider->referralCode();
+        const QString code = liveChannel->referralCode();
         PrefUtils::setreferralcode({});
-        chatUserListProvider->initializeSocket();
-        QTRY_COMPARE(chatUserListProvider->referralCode(), code);
+        liveChannel->initializeSocket();
+        QTRY_COMPARE(liveChannel->referralCode(), code);
         QVERIFY(!code.isEmpty());
     }
 
     void comesBackWithTheNetwork()
     {
         QVERIFY(signIn("9000000001"));
-        chatUserListProvider->socket()->setReconnectDelay(1h);
+        liveChannel->socket()->setReconnectDelay(1h);
         connectChannel();
         m_server->control("drop");
-        QTRY_VERIFY(!chatUserListProvider->isConnected());
+        QTRY_VERIFY(!liveChannel->isConnected());
         Q_EMIT platformServices().connectivity->changed(false);
         Q_EMIT platformServices().connectivity->changed(true);
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        QTRY_VERIFY(liveChannel->isConnected());
     }
 
     void aRefusedLoginEndsTheSession()
@@ -127,7 +127,7 @@ private Q_SLOTS:
         m_server->control("refuse_login", {{"on", true}});
         m_server->control("drop");
         QTRY_VERIFY(!Session::isOpen());
-        QVERIFY(!chatUserListProvider->isConnected());
+        QVERIFY(!liveChannel->isConnected());
     }
 
     void theNextUserHasAChannelOfTheirOwn()
@@ -139,7 +139,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_updates.size(), 1);
 
         endSession();
-        QVERIFY(!chatUserListProvider->isConnected());
+        QVERIFY(!liveChannel->isConnected());
         Q_EMIT platformServices().connectivity->changed(true);
         tellOthers(2);
 
@@ -154,8 +154,8 @@ private Q_SLOTS:
     void findsUsersByNumber()
     {
         QVERIFY(signIn("9000000001"));
-        QVERIFY(!await(chatUserListProvider->checkUserExist("9000000002")));
-        const auto found = await(chatUserListProvider->checkUserExist("9000000001"));
+        QVERIFY(!await(liveChannel->checkUserExist("9000000002")));
+        const auto found = await(liveChannel->checkUserExist("9000000001"));
         QVERIFY(found);
         QCOMPARE(found->mobileNo, "9000000001");
     }
@@ -163,13 +163,13 @@ private Q_SLOTS:
 private:
     void connectChannel()
     {
-        chatUserListProvider->initializeSocket();
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        liveChannel->initializeSocket();
+        QTRY_VERIFY(liveChannel->isConnected());
     }
 
     void tellOthers(int order)
     {
-        chatUserListProvider->socket()->send("pos_update", QJsonObject{{"order_id", order}});
+        liveChannel->socket()->send("pos_update", QJsonObject{{"order_id", order}});
     }
 
     QStringList tokensOfConnections()

@@ -51,15 +51,14 @@ private Q_SLOTS:
         QVERIFY(!QImage::fromData(QByteArray::fromBase64(code()->qrImage().toLatin1())).isNull());
         scan();
         QTRY_VERIFY(Session::isOpen());
-        QCOMPARE(chatUserListProvider->userId(), m_ownerId);
-        QVERIFY(PrefUtils::getType());
+        QCOMPARE(liveChannel->userId(), m_ownerId);
+        QVERIFY(PrefUtils::isStaffDevice());
 
-        chatUserListProvider->initializeSocket();
-        QTRY_VERIFY(chatUserListProvider->isConnected());
+        liveChannel->initializeSocket();
+        QTRY_VERIFY(liveChannel->isConnected());
         m_server->control("emit", {{"event", "login_success"}, {"payload", loginSuccess()}});
-        QVERIFY(
-            !await(chatUserListProvider->socket()->ask("status:deleted_sync", QJsonObject())).isUndefined());
-        QCOMPARE(chatUserListProvider->userId(), m_ownerId);
+        QVERIFY(!await(liveChannel->socket()->ask("status:deleted_sync", QJsonObject())).isUndefined());
+        QCOMPARE(liveChannel->userId(), m_ownerId);
     }
 
     void nobodyIsSignedInAfterLeaving()
@@ -143,7 +142,7 @@ Q_SIGNALS:
     void phoneAnswered();
 
 private:
-    static QrSignIn *code() { return chatUserListProvider->qrSignIn(); }
+    static QrSignIn *code() { return liveChannel->qrSignIn(); }
 
     void showCode()
     {
