@@ -47,7 +47,7 @@ QString PrefUtils::getusername() { return text(u"username"_s); }
 QString PrefUtils::getUserImage() { return text(u"userImage"_s); }
 QString PrefUtils::getUserAbout() { return text(u"userAbout"_s); }
 QString PrefUtils::getreferralcode() { return text(u"referralcode"_s); }
-bool PrefUtils::isStaffDevice() { return flag(u"type"_s).value_or(false); }
+bool PrefUtils::getType() { return flag(u"type"_s).value_or(false); }
 std::optional<bool> PrefUtils::getIsDarkTheme() { return flag(u"isDarkTheme"_s); }
 bool PrefUtils::getIsGridView() { return flag(u"isGridView"_s).value_or(true); }
 std::optional<bool> PrefUtils::getIsPOS() { return flag(u"isPOS"_s); }
