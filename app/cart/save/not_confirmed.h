@@ -1,17 +1,6 @@
 #pragma once
-#include "bills/bill_type.h"
+#include "cart/draft/sent_bill.h"
 #include <QCoroTask>
-#include <QSet>
-
-// What is kept of a bill that goes out, to know it again in the bill list if no answer comes.
-struct SentBill {
-    int businessId = 0;
-    BillType type = BillType::Sale;
-    int partyId = 0;
-    QString mobile; // by it the server may find a walk-in customer among the parties
-    double totalAmount = 0;
-    std::optional<QSet<int>> earlierBills; // nothing: they were not known, so none can be called new
-};
 
 // Reloads the bill list, and says that the bill is not confirmed and which new one looks like it, if any.
 QCoro::Task<QString> notConfirmedMessage(SentBill sent);

@@ -1,0 +1,13 @@
+#pragma once
+#include "bills/bill_type.h"
+#include <QSet>
+
+// What is kept of a bill that goes out, to know it again in the bill list if no answer comes.
+struct SentBill {
+    int businessId = 0;
+    BillType type = BillType::Sale;
+    int partyId = 0;
+    QString mobile; // by it the server may find a walk-in customer among the parties
+    double totalAmount = 0;
+    std::optional<QSet<int>> earlierBills; // nothing: they were not known, so none can be called new
+};
