@@ -364,6 +364,19 @@ private Q_SLOTS:
         QCOMPARE(VideoPicture::durationText(3725999), u"02:05"_s);
     }
 
+    void showsWhereAPausedVideoIsAfterTheWindowWasBusy()
+    {
+        ViewerWindow window;
+        openItems({MediaItem::video(video())});
+        EVENTUALLY(window.showsColour(Qt::red) && window.find(u"03:20"_s));
+        auto *shown = qobject_cast<VideoPicture *>(window.shown("VideoPicture"));
+        shown->setPlaying(false);
+        EVENTUALLY(!shown->playing());
+        shown->seek(120'000);
+        QThread::msleep(700); // Qt waits 300 ms for somebody to take a picture
+        EVENTUALLY(window.showsColour(Qt::blue));
+    }
+
     void showsTheSignForABadFile()
     {
         QFile(pathOf(u"empty"_s)).open(QIODevice::WriteOnly);
