@@ -4,7 +4,6 @@
 #include "business/pos_updates.h"
 #include "business/saving/business_save.h"
 #include "core/storage/pref_utils.h"
-#include "navigation/back_step.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
 
@@ -20,8 +19,6 @@ void setUpBusiness()
 {
     LiveEvents::on("permission_update", permission_update_handel);
     LiveEvents::on("pos_update", PosUpdates::receive);
-    BackStep::hasNoBusiness(
-        [] { return business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty; });
     Session::onReady([] { businessCategories->superCategories()->loadOnce(); });
     Session::onEnd([] { business->reset(); });
     Session::onEnd([] { businessCategories->reset(); });

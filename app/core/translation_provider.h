@@ -12,9 +12,11 @@ class TranslationProvider : public QObject {
     QML_NAMED_ELEMENT(Texts)
     QML_SINGLETON
     Q_PROPERTY(QString currentLang READ currentLang NOTIFY changed)
+    Q_PROPERTY(QVariantMap languages READ languages CONSTANT) // that there are: their names by their codes
 public:
     QUORVAN_PROVIDED(TranslationProvider, translationProvider)
     QString currentLang() const;
+    static QVariantMap languages();
     Q_INVOKABLE void changeLanguage(const QString &language);
 
     // Texts.fill(qsTr("participants"), {count: 3})

@@ -1,16 +1,15 @@
 #include "navigation/back_step.h"
-#include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 
 static std::function<void()> offerToLeave = [] {};
-static std::function<bool()> noBusiness = [] { return false; };
+static QHash<QString, std::function<bool()>> locks;
 
-static bool isLockedIntro(const OpenPage *page)
+static bool isLocked(const OpenPage *page)
 {
-    return page->name() == QStringLiteral("InvoiceIntroScreen") && !PrefUtils::isStaffDevice() &&
-           noBusiness();
+    const auto lock = locks.value(page->name());
+    return lock && lock();
 }
 
 // Null: there is no step to take.
@@ -21,7 +20,7 @@ static OpenPage *pageToClose(OpenPage *from)
         if (page->layer() == PanelPage::Home || page->layer() == PanelPage::Companion)
             from = panelNavProvider->top();
     }
-    return from && !isLockedIntro(from) ? from : nullptr;
+    return from && !isLocked(from) ? from : nullptr;
 }
 
 // Its companion is part of a page.
@@ -90,7 +89,7 @@ void BackStep::onLeave(std::function<void()> offer)
     offerToLeave = std::move(offer);
 }
 
-void BackStep::hasNoBusiness(std::function<bool()> answer)
+void BackStep::lock(const QString &page, std::function<bool()> isLocked)
 {
-    noBusiness = std::move(answer);
+    locks.insert(page, std::move(isLocked));
 }

@@ -4,8 +4,7 @@
 #include <functional>
 
 // What the back arrows and the back keys (Escape, Back, Alt+Left) do. Where there is nothing to go back to
-// they offer to leave the application, except Escape. An owner who has no business yet can't step back from
-// the introduction to it.
+// they offer to leave the application, except Escape.
 class BackStep : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -19,5 +18,6 @@ public:
 
     // Handed in by those who know.
     static void onLeave(std::function<void()> offer);
-    static void hasNoBusiness(std::function<bool()> answer);
+    // While a page is locked, there is nothing to go back to from it.
+    static void lock(const QString &page, std::function<bool()> isLocked);
 };

@@ -1,9 +1,20 @@
+#include "business/add_busines_provider.h"
+#include "core/storage/pref_utils.h"
+#include "navigation/back_step.h"
 #include "onboarding/profile/awards/award_store.h"
 #include "onboarding/profile/wizard/business_provider.h"
 #include "server/session.h"
 
+// Without a business an owner has nothing to go back to.
+static bool isOwnerWithoutBusiness()
+{
+    return !PrefUtils::isStaffDevice() &&
+           business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty;
+}
+
 void setUpOnboarding()
 {
+    BackStep::lock("InvoiceIntroScreen", isOwnerWithoutBusiness);
     Session::onEnd([] { businessProvider->reset(); });
     Session::onEnd(awardStore::removeAll);
 }

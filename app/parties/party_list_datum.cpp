@@ -6,7 +6,6 @@ PartyListDatum PartyListDatum::walkIn()
 {
     PartyListDatum party;
     party.partyName = u"Walk In Customer"_s;
-    party.contactNumber = u"0"_s;
     party.partyType = 1;
     party.gstNumber = party.address = u""_s;
     return party;

@@ -2,15 +2,18 @@
 #include "server/record.h"
 #include <QtQml/qqmlregistration.h>
 
-// A customer or supplier.
+// A customer or supplier. What its form types into is not constant.
 struct PartyListDatum : Record<PartyListDatum> {
     Q_GADGET
     QML_VALUE_TYPE(partyListDatum)
     Q_PROPERTY(int partyId MEMBER id CONSTANT)
-    Q_PROPERTY(QString partyName MEMBER partyName CONSTANT)
-    Q_PROPERTY(QString contactNumber MEMBER contactNumber CONSTANT)
+    Q_PROPERTY(QString partyName MEMBER partyName)
+    Q_PROPERTY(QString contactNumber MEMBER contactNumber)
     Q_PROPERTY(QString gstNumber MEMBER gstNumber CONSTANT)
-    Q_PROPERTY(QString address MEMBER address CONSTANT)
+    Q_PROPERTY(QString openingBalance MEMBER openingBalance)
+    Q_PROPERTY(QString creditLimit MEMBER creditLimit)
+    Q_PROPERTY(QString address MEMBER address)
+    Q_PROPERTY(QString pincode MEMBER pincode)
     Q_PROPERTY(QString numberAndName READ numberAndName CONSTANT)
 public:
     int id = 0;     // 0: the walk-in customer, or one that is not saved yet

@@ -36,8 +36,7 @@ protected:
         return this->load();
     }
 
-    // For an answer without words of its own: a refusal, or else one that can't be read.
-    virtual QString failureWords(bool /*isRefusal*/) const { return {}; }
+    virtual QString failureWords() const { return {}; } // for an answer without any of its own
 
     // An answer that is on its way may be older than this change, which is then made once more on its rows.
     // So it must do no harm where it is made already.
@@ -68,9 +67,7 @@ private:
     {
         const bool tells = std::exchange(m_tellsFailure, false) || this->brokenOff();
         if (this->lastFailed()) {
-            const bool isRefusal =
-                reply.content().isObject() && !reply.succeeded() && !reply.succeeded("success");
-            if (tells) Util::showSnackBar(reply.toQuestion().failure(failureWords(isRefusal)));
+            if (tells) Util::showSnackBar(reply.toQuestion().failure(failureWords()));
             return;
         }
         for (const auto &change : std::exchange(m_crossed, {}))

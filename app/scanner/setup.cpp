@@ -1,5 +1,4 @@
 #include "navigation/panel_navigation_provider.h"
-#include "navigation/panel_page.h"
 #include "scanner/remote_scan.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
@@ -29,8 +28,5 @@ void setUpScanner()
 {
     LiveEvents::on("prodoct_scan", openScanner);
     LiveEvents::on("prodoct_scan_result", [](const QJsonObject &result) { remoteScan->receive(result); });
-    PanelPage::onClosed("NewInvoiceTab", [](const QVariant &savedBill) {
-        if (!savedBill.isValid()) remoteScan->closeScan(); // else the phone goes on with the next sale
-    });
     Session::onEnd([] { remoteScan->closeScan(); });
 }

@@ -7,7 +7,7 @@ import Quorvan.Shell
 Rectangle {
     id: root
 
-    readonly property bool isSpaced: Texts.currentLang !== "hi" // Hindi letters hang together
+    readonly property bool isSpaced: Texts.currentLang === "en" // Hindi letters hang together
 
     color: Theme.page
 

@@ -27,7 +27,6 @@ void UnitMasterList::pickOwnUnits()
 
 static QString failureOf(const Reply &reply)
 {
-    if (reply.outcome() == Reply::SignedOut) return qsTr("unitswentwrong");
     if (reply.outcome() == Reply::NoAnswer) return qsTr("unitsnotsaved");
     return reply.failure(qsTr("unitsnotsaved"));
 }

@@ -1,5 +1,6 @@
 #include "testing/flaws.h"
 #include "core/assets.h"
+#include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include <QFile>
 #include <QImage>
@@ -27,22 +28,25 @@ struct ShownText {
 };
 } // namespace
 
-// Our own texts in English. Those that are the same in Hindi, such as "OTP", are none that could be
+static QSet<QString> textsIn(const QString &language)
+{
+    QFile file(Assets::path(u"i18n/%1.json"_s.arg(language)));
+    file.open(QFile::ReadOnly);
+    QSet<QString> texts;
+    for (const QJsonValue &text : QJsonDocument::fromJson(file.readAll()).object())
+        texts.insert(text.toString());
+    return texts;
+}
+
+// Our own texts in English. Those that another language has, too, such as "OTP", are none that could be
 // translated.
 static const QSet<QString> &englishTexts()
 {
     static const QSet<QString> texts = [] {
-        QJsonObject languages[2];
-        for (const auto &[index, code] : {std::pair{0, "en"}, {1, "hi"}}) {
-            QFile file(Assets::path(u"i18n/%1.json"_s.arg(QLatin1String(code))));
-            if (file.open(QFile::ReadOnly))
-                languages[index] = QJsonDocument::fromJson(file.readAll()).object();
-        }
-        QSet<QString> texts;
-        for (auto text = languages[0].begin(); text != languages[0].end(); ++text)
-            if (text->isString() && languages[1].value(text.key()) != *text) texts.insert(text->toString());
-        for (auto text = languages[1].begin(); text != languages[1].end(); ++text)
-            texts.remove(text->toString()); // another key has it in Hindi, too
+        const QString english = u"en"_s;
+        QSet<QString> texts = textsIn(english);
+        for (const QString &language : translationProvider->languages().keys())
+            if (language != english) texts -= textsIn(language);
         return texts;
     }();
     return texts;

@@ -1,13 +1,14 @@
 #pragma once
 #include "cart/draft/additional_charges.h"
 #include "cart/draft/draft_lines.h"
-#include "cart/save/sent_bill.h"
+#include "cart/draft/sent_bill.h"
 #include "parties/party_list_datum.h"
 
-// The bill being written. Each editor's page makes its own, for the business that is selected then, and hands
-// it to the pickers and sheets that it opens. No reload of the stock changes it.
+// The bill being written, for the business that is selected when it begins. Each editor's state object holds
+// its own, and the editor's page hands it to the pickers and sheets that it opens. No reload of the stock
+// changes it.
 //
-//     BillDraft { id: draft; editingBillType: BillType.Purchase }
+//     BillDraft m_draft{BillType::Purchase, this};
 class BillDraft : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -65,10 +66,10 @@ public:
     bool locked() const { return m_lock.isHeld(); }
     void clear(); // the bill has ended: this also works under the lock
 
-    // InvoiceAdd's own.
     struct {
-        bool billSaving = false;
-        std::optional<SentBill> unconfirmed; // the server may have this bill already
+        bool billSaving = false; // a second save does nothing
+        std::optional<SentBill>
+            unconfirmed; // the server may have this bill already: the next save asks first
     } saveState;
 
 Q_SIGNALS:

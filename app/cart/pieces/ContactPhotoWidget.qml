@@ -23,7 +23,8 @@ RowLayout {
         Regular { Layout.fillWidth: true; text: root.name; size: 15; fontWeight: 600; start: true; lines: 1 }
         Regular {
             Layout.fillWidth: true
-            text: root.mobile || "0000000000"
+            visible: text !== ""
+            text: root.mobile
             size: Theme.Small
             color: Theme.muted
             start: true

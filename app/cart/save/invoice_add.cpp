@@ -4,6 +4,7 @@
 #include "business/common_provider.h"
 #include "business/pos_updates.h"
 #include "cart/save/bill_form.h"
+#include "cart/save/not_confirmed.h"
 #include "cart/save/saved_bill_pages.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"

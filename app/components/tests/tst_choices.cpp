@@ -1,5 +1,3 @@
-#include "core/pages/pages.h"
-#include "core/storage/pref_utils.h"
 #include "navigation/back_step.h"
 #include "navigation/panel_navigation_provider.h"
 #include "testing/screen.h"
@@ -10,8 +8,6 @@ using namespace Qt::StringLiterals;
 class ChoicesTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
-    void initTestCase() { Pages::add(u"InvoiceIntroScreen"_s, Pages::file(u"ComponentGallery"_s)); }
-
     void starsMeanWhereTheyAreTouched_data()
     {
         QTest::addColumn<qreal>("share"); // of the five stars' width
@@ -83,34 +79,28 @@ private Q_SLOTS:
 
     void theArrowGoesBackOrOffersToLeave_data()
     {
-        QTest::addColumn<QString>("page");
-        QTest::addColumn<bool>("hasBusiness");
-        QTest::addColumn<bool>("linkedDevice");
+        QTest::addColumn<bool>("isOpen");
+        QTest::addColumn<bool>("isLocked");
         QTest::addColumn<bool>("leaves");
-        const QString intro = u"InvoiceIntroScreen"_s;
-        QTest::newRow("nothing open") << QString() << true << false << true;
-        QTest::newRow("a page") << u"ComponentGallery"_s << false << false << false;
-        QTest::newRow("introduction of a new owner") << intro << false << false << true;
-        QTest::newRow("introduction again") << intro << true << false << false;
-        QTest::newRow("introduction on a linked device") << intro << false << true << false;
+        QTest::newRow("nothing open") << false << false << true;
+        QTest::newRow("a page") << true << false << false;
+        QTest::newRow("a locked page") << true << true << true;
     }
 
     void theArrowGoesBackOrOffersToLeave()
     {
-        QFETCH(QString, page);
-        QFETCH(bool, hasBusiness);
-        QFETCH(bool, linkedDevice);
-        PrefUtils::clearPrefs();
-        if (linkedDevice) PrefUtils::setType();
+        QFETCH(bool, isOpen);
+        QFETCH(bool, isLocked);
+        const QString page = u"ComponentGallery"_s;
         panelNavProvider->reset();
-        if (!page.isEmpty()) panelNavProvider->push(page);
+        if (isOpen) panelNavProvider->push(page);
         bool leaves = false;
         BackStep::onLeave([&] { leaves = true; });
-        BackStep::hasNoBusiness([&] { return !hasBusiness; });
+        BackStep::lock(page, [=] { return isLocked; });
 
         BackStep::go(panelNavProvider->top());
         QTEST(leaves, "leaves");
-        QCOMPARE(panelNavProvider->canPop(), leaves && !page.isEmpty());
+        QCOMPARE(panelNavProvider->canPop(), isOpen && isLocked);
     }
 };
 

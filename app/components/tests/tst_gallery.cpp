@@ -1,3 +1,4 @@
+#include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "navigation/root_navigator.h"
 #include "testing/test_window.h"
@@ -59,8 +60,8 @@ private Q_SLOTS:
         QTest::addColumn<int>("width");
         QTest::addColumn<QString>("language");
         for (const int width : {400, 1280})
-            for (const char *language : {"en", "hi"})
-                QTest::addRow("%d %s", width, language) << width << QString::fromLatin1(language);
+            for (const QString &language : translationProvider->languages().keys())
+                QTest::addRow("%d %s", width, qPrintable(language)) << width << language;
     }
 
     void textsHaveRoom()

@@ -261,13 +261,6 @@ private Q_SLOTS:
         QVERIFY(older.open(QIODevice::ReadOnly));
         QCOMPARE(older.readAll(), "older");
     }
-
-    void hostsTheProductEditor()
-    {
-        addPage(u"ServiceAdd"_s, "Regular { property int stockId; text: 'editing ' + stockId }");
-        rootNavigator->push(u"PeekBottomSheet"_s, {{"editor", QVariantMap{{"stockId", 7}}}});
-        QTRY_VERIFY(window->find(u"editing 7"_s));
-    }
 };
 
 QUORVAN_TEST(SheetsTest)

@@ -8,6 +8,6 @@ HealthLabel {
     topPadding: Theme.Close
     text: block.label
     fontWeight: Font.Bold
-    font.letterSpacing: Texts.currentLang === "hi" ? 0 : 1.5 // it would tear Devanagari apart
+    font.letterSpacing: Texts.currentLang === "en" ? 1.5 : 0 // it would tear Devanagari apart
     Accessible.role: Accessible.Heading
 }

@@ -215,7 +215,7 @@ private Q_SLOTS:
         QVERIFY(!shows("Latitude"));
         service.answer(failure);
         QTRY_VERIFY(shows("25.686600") && shows("-100.316100"));
-        QCOMPARE(messages->snackBar().text, "Could not get current location: Exception: " + reason);
+        QCOMPARE(messages->snackBar().text, "Could not get current location: " + reason);
 
         QVERIFY(m_window->click("Zoom in") && m_window->click("Zoom out"));
         drag({-100, 0});

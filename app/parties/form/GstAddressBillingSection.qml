@@ -65,15 +65,15 @@ ColumnLayout {
                     width: fields.half
                     headingtext: qsTr("openingbalance")
                     hint: "0.00"
-                    text: root.details.openingBalance
-                    onTextEdited: root.details.openingBalance = text
+                    text: root.details.typed.openingBalance
+                    onTextEdited: root.details.typed.openingBalance = text
                 }
                 AmountField {
                     width: fields.half
                     headingtext: qsTr("creditlimit")
                     hint: qsTr("nolimit")
-                    text: root.details.creditLimit
-                    onTextEdited: root.details.creditLimit = text
+                    text: root.details.typed.creditLimit
+                    onTextEdited: root.details.typed.creditLimit = text
                 }
             }
             HeadingTextFormField {
@@ -92,8 +92,8 @@ ColumnLayout {
                 headingtext: qsTr("billingAddress")
                 hint: qsTr("shopFlatBuildingArea")
                 lines: 2
-                text: root.details.billingAddress
-                onTextEdited: root.details.billingAddress = text
+                text: root.details.typed.address
+                onTextEdited: root.details.typed.address = text
             }
             Row {
                 spacing: Theme.Near
@@ -115,8 +115,8 @@ ColumnLayout {
                     hint: qsTr("sixDigitPin")
                     inputMethodHints: Qt.ImhDigitsOnly
                     validator: DigitInputFormatter { digits: 6 }
-                    text: root.details.pincode
-                    onTextEdited: if (activeFocus) root.details.pincode = text // else it only tidied a stored one
+                    text: root.details.typed.pincode
+                    onTextEdited: if (activeFocus) root.details.typed.pincode = text // else it only tidied a stored one
                 }
             }
         }

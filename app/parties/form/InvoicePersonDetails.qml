@@ -36,16 +36,16 @@ SheetFrame {
             id: mobile
             Layout.fillWidth: true
             focus: true
-            number: details.mobile
-            onTyped: number => details.mobile = number
+            number: details.typed.contactNumber
+            onTyped: number => details.typed.contactNumber = number
         }
         Inputtextwithlabeltext {
             id: name
             Layout.fillWidth: true
             headingtext: qsTr("partyname")
             hint: qsTr("partyname")
-            text: details.name
-            onTextEdited: details.name = text
+            text: details.typed.partyName
+            onTextEdited: details.typed.partyName = text
 
             function rule(text) { return text === "" ? qsTr("valparty") : "" }
         }

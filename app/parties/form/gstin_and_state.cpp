@@ -8,24 +8,25 @@ static QString codeOf(const QString &gstin)
     return gstin.trimmed().left(2);
 }
 
-GstinAndState::GstinAndState(StateList *states, QObject *parent) : QObject(parent), m_states(states)
+GstinAndState::GstinAndState(StateList *states, PartyListDatum &party, QObject *parent)
+    : QObject(parent),
+      m_states(states),
+      m_party(party)
 {
     connect(states->model(), &RowListModel::countChanged, this, &GstinAndState::followGstin);
 }
 
-void GstinAndState::begin(const QString &gstin, const QString &stateId)
+void GstinAndState::begin()
 {
-    m_gstin = gstin;
-    m_stateId = stateId;
     m_lastAutoStateCode.clear();
-    m_keepsStoredState = !stateId.isEmpty();
+    m_keepsStoredState = !m_party.state.isEmpty();
     followGstin();
 }
 
 void GstinAndState::setGstin(const QString &gstin)
 {
-    if (m_gstin == gstin) return;
-    m_gstin = gstin;
+    if (m_party.gstNumber == gstin) return;
+    m_party.gstNumber = gstin;
     m_keepsStoredState = false;
     followGstin();
 }
@@ -40,14 +41,14 @@ bool GstinAndState::validateGst(const QString &text) const
 
 QVariant GstinAndState::selectedState() const
 {
-    const StateListResult *state = m_stateId.isEmpty() ? nullptr : m_states->find(m_stateId.toInt());
+    const StateListResult *state = m_party.state.isEmpty() ? nullptr : m_states->find(m_party.state.toInt());
     return state ? QVariant::fromValue(*state) : QVariant();
 }
 
 void GstinAndState::chooseState(int id)
 {
-    if (std::exchange(m_keepsStoredState, false)) m_lastAutoStateCode = codeOf(m_gstin);
-    m_stateId = QString::number(id);
+    if (std::exchange(m_keepsStoredState, false)) m_lastAutoStateCode = codeOf(m_party.gstNumber);
+    m_party.state = QString::number(id);
     Q_EMIT changed();
 }
 
@@ -60,12 +61,12 @@ const StateListResult *GstinAndState::findStateByCode(const QString &code) const
 
 void GstinAndState::followGstin()
 {
-    const QString code = codeOf(m_gstin);
+    const QString code = codeOf(m_party.gstNumber);
     if (code.size() < 2) m_lastAutoStateCode.clear();
     const bool isNewCode = !m_keepsStoredState && code != m_lastAutoStateCode;
     if (const StateListResult *state = isNewCode ? findStateByCode(code) : nullptr) {
         m_lastAutoStateCode = code;
-        m_stateId = QString::number(state->id);
+        m_party.state = QString::number(state->id);
     }
     Q_EMIT changed();
 }

@@ -1,8 +1,9 @@
 #pragma once
 #include "account/state_list.h"
+#include "parties/party_list_datum.h"
 
-// A GSTIN and the state that goes with it. The state follows the GSTIN's first two digits; one that was
-// chosen by hand stays until those change, and a stored one until the GSTIN does.
+// The GSTIN of the party that is typed, and the state that goes with it. The state follows the GSTIN's first
+// two digits; one that was chosen by hand stays until those change, and a stored one until the GSTIN does.
 class GstinAndState : public QObject {
     Q_OBJECT
     QML_ANONYMOUS
@@ -11,17 +12,16 @@ class GstinAndState : public QObject {
     Q_PROPERTY(ListLoader *states READ states CONSTANT)
     Q_PROPERTY(QVariant selectedState READ selectedState NOTIFY changed) // nothing: none, or not in the list
 public:
-    explicit GstinAndState(StateList *states, QObject *parent = nullptr);
+    GstinAndState(StateList *states, PartyListDatum &party, QObject *parent = nullptr);
 
-    void begin(const QString &gstin, const QString &stateId); // as they are stored
+    void begin(); // with the party as it is stored
 
-    QString gstin() const { return m_gstin; }
+    QString gstin() const { return m_party.gstNumber; }
     void setGstin(const QString &gstin);
-    bool isValid() const { return validateGst(m_gstin); }
+    bool isValid() const { return validateGst(gstin()); }
     Q_INVOKABLE bool validateGst(const QString &text) const; // none is fine; without states the shape decides
 
     ListLoader *states() const { return m_states; }
-    QString stateId() const { return m_stateId; }
     QVariant selectedState() const;
     Q_INVOKABLE void chooseState(int id);
 
@@ -33,8 +33,7 @@ private:
     void followGstin();
 
     StateList *const m_states;
-    QString m_gstin;
-    QString m_stateId;
+    PartyListDatum &m_party;
     QString m_lastAutoStateCode;
     bool m_keepsStoredState = false;
 };

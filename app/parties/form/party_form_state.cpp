@@ -3,10 +3,12 @@
 #include "core/pages/this_page.h"
 #include "parties/party_list.h"
 
-PartyFormState::PartyFormState(QObject *parent) : QObject(parent), m_gst(authProvider->states(), this)
+PartyFormState::PartyFormState(QObject *parent)
+    : QObject(parent),
+      m_gst(authProvider->states(), m_typed, this)
 {
     connect(this, &PartyFormState::changed, this, &PartyFormState::noteUnsaved);
-    connect(&m_gst, &GstinAndState::changed, this, &PartyFormState::noteUnsaved);
+    connect(&m_gst, &GstinAndState::changed, this, &PartyFormState::changed);
     connect(&m_userCheck, &UserCheck::found, this, &PartyFormState::takeUser);
     if (StateList *states = authProvider->states(); states->count() == 0 && !states->loading())
         states->Statelistlist();
@@ -14,56 +16,40 @@ PartyFormState::PartyFormState(QObject *parent) : QObject(parent), m_gst(authPro
 
 void PartyFormState::begin(const PartyListDatum &party)
 {
-    m_stored = party;
+    m_stored = m_typed = party;
     m_user = {};
-    m_mobile = party.contactNumber;
-    name = party.partyName;
-    openingBalance = party.openingBalance;
-    creditLimit = party.creditLimit;
-    billingAddress = party.address;
-    pincode = party.pincode;
-    m_gst.begin(party.gstNumber, party.state);
-    Q_EMIT changed();
+    m_gst.begin();
     Q_EMIT begun();
 }
 
-void PartyFormState::setMobile(const QString &mobile)
+void PartyFormState::type(const PartyListDatum &party)
 {
-    if (m_mobile == mobile) return;
-    m_mobile = mobile;
-    m_user.address.clear();
-    m_userCheck.typed(mobile);
-    if (mobile.isEmpty() && !nameIsTyped()) name = m_user.name = QString();
+    const bool isAnotherNumber = party.contactNumber != m_typed.contactNumber;
+    m_typed = party;
+    if (isAnotherNumber) followNumber();
     Q_EMIT changed();
+}
+
+void PartyFormState::followNumber()
+{
+    m_user.address.clear();
+    m_userCheck.typed(m_typed.contactNumber);
+    if (m_typed.contactNumber.isEmpty() && !nameIsTyped()) m_typed.partyName = m_user.name = QString();
 }
 
 void PartyFormState::takeUser(const ChatUser &user)
 {
     const bool fillsName = !nameIsTyped();
-    if (fillsName) name = m_user.name = user.name;
-    if (!user.mobileNo.isEmpty()) m_mobile = user.mobileNo;
+    if (fillsName) m_typed.partyName = m_user.name = user.name;
+    if (!user.mobileNo.isEmpty()) m_typed.contactNumber = user.mobileNo;
     m_user.address = user.address;
     Q_EMIT changed();
-    if (fillsName && !name.isEmpty()) Q_EMIT nameFilled();
-}
-
-PartyListDatum PartyFormState::typed() const
-{
-    PartyListDatum party = m_stored;
-    party.contactNumber = m_mobile;
-    party.partyName = name;
-    party.openingBalance = openingBalance;
-    party.creditLimit = creditLimit;
-    party.address = billingAddress;
-    party.pincode = pincode;
-    party.gstNumber = m_gst.gstin();
-    party.state = m_gst.stateId();
-    return party;
+    if (fillsName && !m_typed.partyName.isEmpty()) Q_EMIT nameFilled();
 }
 
 void PartyFormState::noteUnsaved()
 {
-    PartyListDatum party = typed();
+    PartyListDatum party = m_typed;
     if (m_stored.state.isEmpty() && !party.gstNumber.isEmpty()) party.state.clear(); // it came by itself
     ThisPage::setUnsaved(this, party != m_stored);
 }
@@ -77,7 +63,7 @@ QCoro::Task<void> PartyFormState::save()
     const bool isNew = m_stored.id == 0;
     const QString accountAddress = m_user.address;
 
-    PartyList::Saved saved = co_await partyList->partysave(typed());
+    PartyList::Saved saved = co_await partyList->partysave(m_typed);
     if (isNew && saved.party && choice) {
         if (saved.party->address.isEmpty()) saved.party->address = accountAddress;
         Q_EMIT choice->chosen(*saved.party);

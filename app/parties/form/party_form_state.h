@@ -7,31 +7,23 @@
 class PartyFormState : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(PartyListDatum party READ stored WRITE begin NOTIFY begun)      // the one to edit
+    Q_PROPERTY(PartyListDatum party READ stored WRITE begin NOTIFY begun) // the one to edit
+    Q_PROPERTY(PartyListDatum typed READ typed WRITE type NOTIFY changed) // the same, as it will be saved
     Q_PROPERTY(PartyChoice *choice READ choice WRITE setChoice NOTIFY changed) // gets a new one
-    Q_PROPERTY(QString mobile READ mobile WRITE setMobile NOTIFY changed)
-    Q_PROPERTY(QString name MEMBER name NOTIFY changed)
-    Q_PROPERTY(QString openingBalance MEMBER openingBalance NOTIFY changed)
-    Q_PROPERTY(QString creditLimit MEMBER creditLimit NOTIFY changed)
-    Q_PROPERTY(QString billingAddress MEMBER billingAddress NOTIFY changed)
-    Q_PROPERTY(QString pincode MEMBER pincode NOTIFY changed)
     Q_PROPERTY(GstinAndState *gst READ gst CONSTANT)
 public:
     explicit PartyFormState(QObject *parent = nullptr);
 
     PartyListDatum stored() const { return m_stored; }
     void begin(const PartyListDatum &party);
+    PartyListDatum typed() const { return m_typed; }
+    void type(const PartyListDatum &party);
     PartyChoice *choice() const { return m_choice; }
     void setChoice(PartyChoice *choice) { m_choice = choice; }
-
-    QString mobile() const { return m_mobile; }
-    void setMobile(const QString &mobile);
     GstinAndState *gst() { return &m_gst; }
 
     QCoro::Task<void> save(); // an edit closes the form; after a new party it is empty for the next
     Q_INVOKABLE void submit() { save(); }
-
-    QString name, openingBalance, creditLimit, billingAddress, pincode;
 
 Q_SIGNALS:
     void changed();
@@ -39,14 +31,13 @@ Q_SIGNALS:
     void nameFilled(); // by the check of the number
 
 private:
-    PartyListDatum typed() const;
+    void followNumber();
     void takeUser(const ChatUser &user);
-    bool nameIsTyped() const { return !name.isEmpty() && name != m_user.name; }
+    bool nameIsTyped() const { return !m_typed.partyName.isEmpty() && m_typed.partyName != m_user.name; }
     void noteUnsaved();
 
-    PartyListDatum m_stored;
+    PartyListDatum m_stored, m_typed;
     QPointer<PartyChoice> m_choice;
-    QString m_mobile;
     GstinAndState m_gst;
     UserCheck m_userCheck{this};
     ChatUser m_user; // what the check has filled in

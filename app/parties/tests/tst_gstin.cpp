@@ -35,7 +35,8 @@ private Q_SLOTS:
     {
         QFETCH(QString, text);
         StateList states;
-        const GstinAndState gst(&states);
+        PartyListDatum party;
+        const GstinAndState gst(&states, party);
         QTEST(gst.validateGst(text), "without");
         fill(states);
         QTEST(gst.validateGst(text), "withStates");
@@ -107,8 +108,9 @@ private Q_SLOTS:
         QFETCH(QString, storedState);
         QFETCH(QString, steps);
         StateList states;
-        GstinAndState gst(&states);
-        gst.begin(storedGstin, storedState);
+        PartyListDatum party{.gstNumber = storedGstin, .state = storedState};
+        GstinAndState gst(&states, party);
+        gst.begin();
         for (const QString &step : steps.split(u' ')) {
             if (step == u"states")
                 fill(states);
@@ -117,7 +119,7 @@ private Q_SLOTS:
             else
                 gst.setGstin(step);
         }
-        QTEST(gst.stateId(), "state");
+        QTEST(party.state, "state");
     }
 };
 

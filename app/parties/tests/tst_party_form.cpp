@@ -24,6 +24,15 @@ class PartyFormTest : public InShopWindow {
 
     QJsonObject lastSaved() { return m_server.lastReceived(m_save)[u"fields"].toObject(); }
 
+    static constexpr auto mobile = &PartyListDatum::contactNumber, name = &PartyListDatum::partyName;
+
+    static void type(PartyFormState &form, QString PartyListDatum::*field, const QString &text)
+    {
+        PartyListDatum party = form.typed();
+        party.*field = text;
+        form.type(party);
+    }
+
     static void pass(qint64 time) { Clock::stopAt(Clock::now() + time); }
 
 private Q_SLOTS:
@@ -111,29 +120,29 @@ private Q_SLOTS:
     void theCheckWaitsForAPauseAndForNobody()
     {
         PartyFormState form;
-        form.setMobile(u"9876543211"_s);
+        type(form, mobile, u"9876543211"_s);
         pass(1199);
-        form.setMobile(m_asha);
+        type(form, mobile, m_asha);
         pass(1199);
         QVERIFY(await(partyList->getparty_list())); // time for a request to arrive
         QCOMPARE(m_server.requests(m_check), 0);
         pass(1);
         QVERIFY(!openDialogs->waiting());
-        QTRY_COMPARE(form.name, u"Asha Sharma"_s);
+        QTRY_COMPARE(form.typed().partyName, u"Asha Sharma"_s);
         QCOMPARE(m_server.requests(m_check), 1);
-        form.setMobile({});
-        QVERIFY(form.name.isEmpty());
+        type(form, mobile, {});
+        QVERIFY(form.typed().partyName.isEmpty());
     }
 
     void aTypedNameStays()
     {
         PartyFormState form;
-        form.setMobile(m_asha);
+        type(form, mobile, m_asha);
         pass(1200);
-        form.name = u"Ash"_s;
+        type(form, name, u"Ash"_s);
         QVERIFY(QSignalSpy(&form, &PartyFormState::changed).wait());
-        form.setMobile({});
-        QCOMPARE(form.name, u"Ash"_s);
+        type(form, mobile, {});
+        QCOMPARE(form.typed().partyName, u"Ash"_s);
     }
 
     void aSlowAnswerForAnotherNumberFillsNothing()
@@ -142,17 +151,17 @@ private Q_SLOTS:
         PartyFormState changed, unchanged;
         int asked = 0;
         for (PartyFormState *form : {&changed, &unchanged}) {
-            form->setMobile(m_asha);
+            type(*form, mobile, m_asha);
             pass(1200);
             ++asked;
             QTRY_COMPARE(m_server.requests(m_check), asked);
         }
-        changed.setMobile(u"987654321"_s);
+        type(changed, mobile, u"987654321"_s);
         m_server.control(u"delay"_s, {{"path", m_check}, {"ms", 0}});
-        QTRY_VERIFY(!unchanged.name.isEmpty());
+        QTRY_VERIFY(!unchanged.typed().partyName.isEmpty());
         QVERIFY(await(partyList->getparty_list()));
-        QVERIFY(changed.name.isEmpty());
-        QCOMPARE(changed.mobile(), u"987654321"_s);
+        QVERIFY(changed.typed().partyName.isEmpty());
+        QCOMPARE(changed.typed().contactNumber, u"987654321"_s);
     }
 
     void typingReplacesANameThatWasJustFilledIn()

@@ -38,7 +38,7 @@ private Q_SLOTS:
         QTest::addColumn<QString>("typed");
         QTest::addColumn<QString>("expected");
         QTest::newRow("nothing") << "\r\r"
-                                 << "0 0 Walk In Customer";
+                                 << "0  Walk In Customer";
         QTest::newRow("known, and locked") << "9123456780\rx\r"
                                            << "2 9123456780 Imran Khan";
         QTest::newRow("part of a number") << "91234\r\r"
@@ -48,11 +48,11 @@ private Q_SLOTS:
         QTest::newRow("new") << "9000012345\r Meena \r"
                              << "0 9000012345 Meena";
         QTest::newRow("a name alone") << "\rMeena\r"
-                                      << "0 0 Meena";
+                                      << "0  Meena";
         QTest::newRow("changed afterwards") << "9123456780\b1\r\r"
                                             << "0 9123456781 Imran Khan";
         QTest::newRow("Escape after typing") << "9123456780\x1b"
-                                             << "0 0 Walk In Customer";
+                                             << "0  Walk In Customer";
         QTest::newRow("Escape closes the offers first") << "91\x1b"
                                                            "0\r\r"
                                                         << "0 910 Walk In Customer";
@@ -81,7 +81,7 @@ private Q_SLOTS:
             QTRY_VERIFY(shows(u"Skip"_s));
             keys(u"91234"_s); // with an offer open
             leave();
-            QTRY_COMPARE(outcome(), u"0 0 Walk In Customer"_s);
+            QTRY_COMPARE(outcome(), u"0  Walk In Customer"_s);
         }
     }
 

@@ -213,7 +213,7 @@ private Q_SLOTS:
         QVERIFY(m_shop->shows(u"Network Printer (%1)"_s.arg(ip)));
         if (typed) {
             m_shop->enter(ip.section(u'.', 0, 2));
-            QCOMPARE(nextWord(), u"Valid IP address daalein"_s);
+            QCOMPARE(nextWord(), u"Enter a valid IP address"_s);
             m_shop->enter(m_shop->network.address(0) + u"50"_s);
         } else {
             QVERIFY(m_shop->click(ip + u":9100"_s));

@@ -8,33 +8,47 @@
 using namespace Qt::StringLiterals;
 
 namespace {
-struct PageKind {
-    Report::Kind report;
+// All in which the page of one report differs from that of another.
+struct ReportKind {
+    QCoro::Task<bool> (Report::*load)(QDate endDate);
+    ReportBody (*body)(const Report &report);
     const char *title, *periodLabel, *periodText, *emptyText;
+    QList<const char *> tabs = {};
 };
 } // namespace
 
-static PageKind kindOf(PageType type)
+template <typename Figures, ReportBody (*make)(const Figures &)>
+static ReportBody body(const Report &report)
 {
-    switch (type) {
-    case PageType::PurchaseReport:
-        return {Report::Purchase, QT_TR_NOOP("reportpurchasetitle"), QT_TR_NOOP("reportpurchaseperiod"),
-                QT_TR_NOOP("reportyearupto"), QT_TR_NOOP("reportnopurchases")};
-    case PageType::SaleReturnReport:
-        return {Report::SaleReturn, QT_TR_NOOP("reportreturntitle"), QT_TR_NOOP("reportpurchaseperiod"),
-                QT_TR_NOOP("reportyearupto"), QT_TR_NOOP("reportnoreturns")};
-    default:
-        return {Report::Sale, QT_TR_NOOP("reportsaletitle"), QT_TR_NOOP("reportperiod"),
-                QT_TR_NOOP("reportupto"), QT_TR_NOOP("reportnosales")};
-    }
+    const Figures *figures = report.data<Figures>();
+    return figures ? make(*figures) : ReportBody();
 }
 
-static ReportBody bodyOf(const Report &report)
+static ReportKind kindOf(PageType type)
 {
-    if (const auto *sales = report.data<SaleReportData>()) return saleReportBody(*sales);
-    if (const auto *purchases = report.data<PurchaseReportData>()) return purchaseReportBody(*purchases);
-    if (const auto *returns = report.data<SaleReturnReportData>()) return saleReturnReportBody(*returns);
-    return {};
+    // clang-format off
+    switch (type) {
+    case PageType::SaleReport:
+        return {&Report::GetSaleReport, body<SaleReportData, saleReportBody>,
+                QT_TR_NOOP("reportsaletitle"), QT_TR_NOOP("reportperiod"), QT_TR_NOOP("reportupto"),
+                QT_TR_NOOP("reportnosales")};
+    case PageType::PurchaseReport:
+        return {&Report::GetPurchaseReport, body<PurchaseReportData, purchaseReportBody>,
+                QT_TR_NOOP("reportpurchasetitle"), QT_TR_NOOP("reportpurchaseperiod"), QT_TR_NOOP("reportyearupto"),
+                QT_TR_NOOP("reportnopurchases")};
+    case PageType::SaleReturnReport:
+        return {&Report::GetSaleReturnReport, body<SaleReturnReportData, saleReturnReportBody>,
+                QT_TR_NOOP("reportreturntitle"), QT_TR_NOOP("reportpurchaseperiod"), QT_TR_NOOP("reportyearupto"),
+                QT_TR_NOOP("reportnoreturns"),
+                {QT_TR_NOOP("reportallreturns"), QT_TR_NOOP("reporttoday"), QT_TR_NOOP("reportcashrefunds"),
+                 QT_TR_NOOP("reportcreditnotes"), QT_TR_NOOP("reportdebitnotes")}};
+    case PageType::POS:
+    case PageType::SalesInvoice:
+    case PageType::PurchaseInvoice:
+        break; // no reports
+    }
+    // clang-format on
+    Q_UNREACHABLE();
 }
 
 ReportPageState::ReportPageState(QObject *parent) : QObject(parent)
@@ -61,15 +75,16 @@ QString ReportPageState::periodText() const
 
 QStringList ReportPageState::tabs() const
 {
-    if (m_pageType != PageType::SaleReturnReport) return {};
-    return {qsTr("reportallreturns"), qsTr("reporttoday"), qsTr("reportcashrefunds"),
-            qsTr("reportcreditnotes"), qsTr("reportdebitnotes")};
+    QStringList tabs;
+    for (const char *tab : kindOf(m_pageType).tabs)
+        tabs += qsTr(tab);
+    return tabs;
 }
 
 QVariantList ReportPageState::body() const
 {
     QVariantList parts;
-    for (const ReportPart &part : bodyOf(m_report))
+    for (const ReportPart &part : kindOf(m_pageType).body(m_report))
         if (!part.blocks.isEmpty()) parts += QVariant::fromValue(part);
     return parts;
 }
@@ -81,7 +96,7 @@ QString ReportPageState::emptyText() const
 
 void ReportPageState::fetchReport()
 {
-    m_report.load(kindOf(m_pageType).report, m_endDate);
+    (m_report.*kindOf(m_pageType).load)(m_endDate);
 }
 
 QCoro::Task<void> ReportPageState::askEndDate()

@@ -7,7 +7,7 @@
 class ReportPageState : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(PageTypes::PageType pageType MEMBER m_pageType NOTIFY changed)
+    Q_PROPERTY(PageTypes::PageType pageType MEMBER m_pageType NOTIFY changed REQUIRED)
     Q_PROPERTY(QString title READ title NOTIFY changed)
     Q_PROPERTY(QString periodLabel READ periodLabel NOTIFY changed)
     Q_PROPERTY(QString periodText READ periodText NOTIFY changed)
@@ -35,7 +35,7 @@ Q_SIGNALS:
 private:
     QCoro::Task<void> askEndDate();
 
-    PageType m_pageType = PageType::SaleReport;
+    PageType m_pageType = {};
     QDate m_endDate = QDate::currentDate();
     Report m_report{this};
 };

@@ -26,9 +26,9 @@ class ReportTest : public QObject {
     }
 
     template <typename Figures>
-    void compareWithServer(Report::Kind kind, const QString &path)
+    void compareWithServer(QCoro::Task<bool> (Report::*load)(QDate), const QString &path)
     {
-        QVERIFY(await(m_report.load(kind, march(3))));
+        QVERIFY(await((m_report.*load)(march(3))));
         const QJsonObject asked = m_server.control("requests").toArray().last().toObject();
         QCOMPARE(asked[u"path"], path);
         QCOMPARE(asked[u"fields"], (QJsonObject{{"business_id", "1"}, {"year", "2024"}, {"2024-03-03", ""}}));
@@ -45,10 +45,11 @@ private Q_SLOTS:
 
     void eachReportIsReadWhole()
     {
-        compareWithServer<SaleReportData>(Report::Sale, sales);
-        compareWithServer<PurchaseReportData>(Report::Purchase, "bills/purchase/report");
-        compareWithServer<SaleReturnReportData>(Report::SaleReturn, "bills/salereturn/report");
-        compareWithServer<PurchaseReturnReportData>(Report::PurchaseReturn, "bills/purchasereturn/report");
+        compareWithServer<SaleReportData>(&Report::GetSaleReport, sales);
+        compareWithServer<PurchaseReportData>(&Report::GetPurchaseReport, "bills/purchase/report");
+        compareWithServer<SaleReturnReportData>(&Report::GetSaleReturnReport, "bills/salereturn/report");
+        compareWithServer<PurchaseReturnReportData>(&Report::GetPurchaseReturnReport,
+                                                    "bills/purchasereturn/report");
     }
 
     void theLastEndDateWinsAndAFailureLeavesNoFigures()
@@ -70,8 +71,8 @@ private Q_SLOTS:
         QVERIFY(!m_report.failure().isEmpty());
         QCOMPARE(grossSales(), -1);
 
-        m_report.refresh();
-        QTRY_COMPARE(grossSales(), 123);
+        QVERIFY(await(m_report.GetSaleReport(march(3))));
+        QCOMPARE(grossSales(), 123);
     }
 
     void anAnswerBelongsToItsKindAndBusiness()
@@ -86,7 +87,7 @@ private Q_SLOTS:
         auto late = m_report.GetSaleReport(march(3));
         endSession();
         QVERIFY(!await(late));
-        m_report.refresh(); // without a business
+        QVERIFY(!await(m_report.GetSaleReport(march(3)))); // without a business
         QCOMPARE(m_report.state(), State::NotLoaded);
     }
 

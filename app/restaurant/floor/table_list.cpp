@@ -18,9 +18,9 @@ QCoro::Task<bool> TableList::RestroTableList(bool silent)
     return silent ? load() : loadOrTell();
 }
 
-QString TableList::failureWords(bool isRefusal) const
+QString TableList::failureWords() const
 {
-    return isRefusal ? qsTr("tablesnotloaded") : qsTr("tablesnotreadable");
+    return qsTr("tablesnotloaded");
 }
 
 const RestrotableDatum *TableList::tableOf(int guestId) const

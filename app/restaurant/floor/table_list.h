@@ -24,5 +24,5 @@ Q_SIGNALS:
     void changed();
 
 private:
-    QString failureWords(bool isRefusal) const override;
+    QString failureWords() const override;
 };

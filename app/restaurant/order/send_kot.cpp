@@ -38,7 +38,7 @@ static QCoro::Task<ChangeOutcome> RestroSendKOT(int guestId, int sessionId, cons
                            .body = body,
                            .failure = qsTr("kotnotsent"),
                            .blocks = false,
-                           .unreadable = qsTr("kotnotreadable"),
+                           .unreadable = qsTr("kotunconfirmed"),
                            .announce = announce,
                            .apply = showAsSent,
                            .reload = refreshRestaurant});

@@ -29,9 +29,9 @@ void PendingBills::loadMoreSettlements()
         loadMore();
 }
 
-QString PendingBills::failureWords(bool isRefusal) const
+QString PendingBills::failureWords() const
 {
-    return isRefusal ? qsTr("settlementsnotloaded") : qsTr("settlementsnotreadable");
+    return qsTr("settlementsnotloaded");
 }
 
 void PendingBills::refreshIfShown()

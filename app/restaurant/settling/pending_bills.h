@@ -21,6 +21,6 @@ Q_SIGNALS:
     void changed();
 
 private:
-    QString failureWords(bool isRefusal) const override;
+    QString failureWords() const override;
     bool keeps(const SettlementBill &bill) const override { return bill.balanceDueValue > 0; }
 };

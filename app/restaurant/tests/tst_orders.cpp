@@ -411,7 +411,7 @@ private Q_SLOTS:
         guestOrders->changeQty(anil, m_poha, 2);
         await(sendKOT(anil, {}));
         QCOMPARE(unsent(anil), u"[2 Poha]"_s);
-        QCOMPARE(toasts.value(0).value(0), u"Send KOT Something went wrong"_s);
+        QCOMPARE(toasts.value(0).value(0), u"The KOT may not have reached the kitchen. Send it again."_s);
     }
 
     void theKeyboardLeavesAQuantityThatIsSent()

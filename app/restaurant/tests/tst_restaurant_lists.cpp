@@ -139,7 +139,7 @@ private Q_SLOTS:
         QCOMPARE(kitchenSketch(), u"g1:1"_s);
     }
 
-    void anAnswerThatCanNotBeReadIsToldFromARefusal()
+    void aListThatHasNotComeIsNamed()
     {
         QVERIFY(openEvening(m_server, 1, 1));
         const auto toldOf = [&](const QString &path, const char *body) {
@@ -149,9 +149,8 @@ private Q_SLOTS:
             messages->nextSnackBar();
             return told;
         };
-        QCOMPARE(toldOf(m_tablePath, R"({"success": true, "data": 7})"),
-                 u"Restro Table List Something went wrong"_s);
-        QCOMPARE(toldOf(m_pendingPath, "[]"), u"SettlementPendingList Something went wrong"_s);
+        QCOMPARE(toldOf(m_tablePath, R"({"success": true, "data": 7})"), u"Failed to load table list"_s);
+        QCOMPARE(toldOf(m_pendingPath, "[]"), u"Failed to load settlements"_s);
         QCOMPARE(toldOf(m_pendingPath, R"({"status": false})"), u"Failed to load settlements"_s);
     }
 

@@ -89,7 +89,7 @@ private Q_SLOTS:
         QCOMPARE(sender.sendState(), ScanSender::Sending);
         Clock::stopAt(m_start + 8000);
         QTRY_COMPARE(sender.sendState(), ScanSender::Failed);
-        QCOMPARE(sender.statusText(), "Server ne response nahi diya");
+        QCOMPARE(sender.statusText(), "The server did not answer");
         QCOMPARE(sender.sentCount(), 0);
     }
 

@@ -1,3 +1,4 @@
+import QtQuick
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Settings
@@ -6,6 +7,15 @@ import Quorvan.Settings
 SheetFrame {
     title: qsTr("chooselanguage")
 
-    RadioRow { text: "English"; isChosen: Texts.currentLang === "en"; onClicked: if (!isChosen) Texts.changeLanguage("en") }
-    RadioRow { text: "Hindi"; isChosen: Texts.currentLang === "hi"; onClicked: if (!isChosen) Texts.changeLanguage("hi") }
+    Repeater {
+        model: Object.keys(Texts.languages)
+
+        RadioRow {
+            required property string modelData
+
+            text: Texts.languages[modelData]
+            isChosen: Texts.currentLang === modelData
+            onClicked: if (!isChosen) Texts.changeLanguage(modelData)
+        }
+    }
 }

@@ -3,6 +3,7 @@
 #include "business/common_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/theme.h"
+#include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
@@ -26,7 +27,7 @@ void Looks::tell(const QList<Look> &looks)
 {
     QTest::addColumn<Look>("look");
     QTest::addColumn<QString>("language");
-    for (const QString &language : {u"en"_s, u"hi"_s}) // each signs in once
+    for (const QString &language : translationProvider->languages().keys()) // each signs in once
         for (const Look &look : looks)
             QTest::addRow("%s in %s", look.name, qPrintable(language)) << look << language;
 }

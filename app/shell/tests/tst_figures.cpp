@@ -33,18 +33,18 @@ class FiguresTest : public QObject {
     }
 
     template <typename Data>
-    static Data report(Report::Kind kind)
+    static Data report(QCoro::Task<bool> (Report::*load)(QDate))
     {
         Report report;
-        await(report.load(kind, QDate::currentDate()));
+        await((report.*load)(QDate::currentDate()));
         return report.data<Data>() ? *report.data<Data>() : Data();
     }
 
     static Figures figures()
     {
-        const auto sales = report<SaleReportData>(Report::Sale);
-        const auto purchases = report<PurchaseReportData>(Report::Purchase);
-        const auto returns = report<SaleReturnReportData>(Report::SaleReturn);
+        const auto sales = report<SaleReportData>(&Report::GetSaleReport);
+        const auto purchases = report<PurchaseReportData>(&Report::GetPurchaseReport);
+        const auto returns = report<SaleReturnReportData>(&Report::GetSaleReturnReport);
         await(posDashboard->getposdashboard());
         const PosDashboardData dashboard = posDashboard->data();
         return {

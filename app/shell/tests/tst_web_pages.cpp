@@ -1,7 +1,7 @@
+#include "components/web/web_view_page_state.h"
 #include "core/deployment.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
-#include "settings/policies/web_view_page_state.h"
 #include "testing/opened_links.h"
 #include "testing/real_web_views.h"
 #include "testing/sign_in.h"

@@ -23,6 +23,6 @@ static ListSource labelsOf(int business)
 MenuLabels::MenuLabels() : BusinessList(labelsOf)
 {
     connect(this, &ListLoader::answered, this, [](const Reply &reply) {
-        if (!reply.succeeded("success")) Util::showSnackBar(reply.failure(qsTr("menulabelswentwrong")));
+        if (!reply.succeeded("success")) Util::showSnackBar(reply.failure(qsTr("menulabelsnotloaded")));
     });
 }

@@ -3,7 +3,6 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
-import Quorvan.Settings
 
 // One web page under a title.
 FocusScope {

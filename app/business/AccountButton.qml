@@ -1,4 +1,4 @@
-import Quorvan.Account
+import Quorvan.Business
 import Quorvan.Components
 import Quorvan.Core
 

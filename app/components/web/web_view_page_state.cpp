@@ -1,4 +1,4 @@
-#include "settings/policies/web_view_page_state.h"
+#include "components/web/web_view_page_state.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "platform/platform_services.h"

@@ -1,4 +1,4 @@
-#include "account/account_page.h"
+#include "business/account_page.h"
 #include "navigation/push_once.h"
 
 void AccountPage::open()

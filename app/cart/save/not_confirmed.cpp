@@ -1,4 +1,4 @@
-#include "cart/save/sent_bill.h"
+#include "cart/save/not_confirmed.h"
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "core/clock.h"

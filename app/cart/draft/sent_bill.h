@@ -1,6 +1,5 @@
 #pragma once
 #include "bills/bill_type.h"
-#include <QCoroTask>
 #include <QSet>
 
 // What is kept of a bill that goes out, to know it again in the bill list if no answer comes.
@@ -12,6 +11,3 @@ struct SentBill {
     double totalAmount = 0;
     std::optional<QSet<int>> earlierBills; // nothing: they were not known, so none can be called new
 };
-
-// Reloads the bill list, and says that the bill is not confirmed and which new one looks like it, if any.
-QCoro::Task<QString> notConfirmedMessage(SentBill sent);
