@@ -71,12 +71,4 @@ public:
             QTest::mouseMove(this, from + (to - from) * step / 10);
         QTest::mouseRelease(this, Qt::LeftButton, {}, to);
     }
-
-    void keepPicture(const QString &name)
-    {
-        const QString folder = qEnvironmentVariable("QUORVAN_VIEWER_PICTURES");
-        if (folder.isEmpty()) return;
-        QTest::qWait(600);
-        grabWindow().save(folder + u'/' + name + QStringLiteral(".png"));
-    }
 };
