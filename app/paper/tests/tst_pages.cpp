@@ -4,6 +4,7 @@
 #include "paper/tests/saved_bills.h"
 #include "scanner/codes.h"
 #include "server/urls.h"
+#include "testing/kept_pictures.h"
 #include "testing/testing.h"
 #include <QPdfWriter>
 #include <QProcess>
@@ -251,8 +252,7 @@ Powered by Quorvan)";
         QFETCH(bool, showGst);
         const BillOnPaper paper = paperOf(bill, showGst);
         const QString file = made(layout, paper);
-        if (const QString folder = qEnvironmentVariable("QUORVAN_PAPER_PICTURES"); !folder.isEmpty())
-            QFile::copy(file, folder + '/' + QTest::currentDataTag() + ".pdf");
+        keepPdf(file);
         const QString text = textOf(file);
         const auto figure = [&text](const QString &label) {
             return amountsIn(between(text, label, "\n")).value(0);

@@ -4,6 +4,7 @@
 #include "paper/tests/receipt_reader.h"
 #include "paper/tests/saved_bills.h"
 #include "scanner/codes.h"
+#include "testing/kept_pictures.h"
 #include "testing/testing.h"
 #include <QRegularExpression>
 #include <QtConcurrentRun>
@@ -318,8 +319,7 @@ Round Off|-Rs.0.18
         paper.roll = roll;
         const ReadReceipt read =
             readReceipt(QtConcurrent::run(bytesOf, layout, paper).result(), dotsOn(roll));
-        if (const QString folder = qEnvironmentVariable("QUORVAN_PAPER_PICTURES"); !folder.isEmpty())
-            read.paper.save(folder + '/' + QTest::currentDataTag() + ".png");
+        keepPicture(read.paper);
         QCOMPARE(read.fault, QString());
         QCOMPARE(read.cuts, 1);
 
