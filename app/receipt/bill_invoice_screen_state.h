@@ -59,7 +59,7 @@ private:
     QString m_orderId;
     bool m_fromCreate = false;
     bool m_autoPrint = false;
-    QString m_paymentMode;
+    int m_paymentMode = 0; // the method's id
     QString m_amountDue;
 
     std::optional<Bill> m_bill; // none while it is loaded, also again: the old balance must not be printed

@@ -36,8 +36,7 @@ BillTerms SaleEditor::terms() const
 {
     BillTerms terms = m_totals.terms();
     terms.paymentMode = m_payment.method().id;
-    terms.paymentModeName = m_payment.paymentMode();
-    terms.paymentStatus = terms.paymentModeName == u"upi" ? u"due"_s : terms.paymentModeName;
+    terms.paymentStatus = m_payment.method().isUpi() ? u"due"_s : m_payment.paymentMode();
     terms.invoiceDate = m_date.picked();
     terms.note = m_note.text().trimmed();
     return terms;

@@ -22,7 +22,7 @@ static void followPayment(int guestId, const QJsonObject &data)
     restaurantProvider->markGuestSettled(guestId);
     if (billKey(data).isEmpty()) return;
     closeEarlierSavedBills();
-    openJustSavedBill(billKey(data), u"Cash"_s, reading::value<double>(data[u"amount"]));
+    openJustSavedBill(billKey(data), PaymentMethodResult::Cash, reading::value<double>(data[u"amount"]));
 }
 
 static void followRequest(int guestId, const QJsonObject &data)

@@ -70,6 +70,14 @@ private Q_SLOTS:
         QTEST(sale.totals()->balance(), "balance");
     }
 
+    void upiIsUpiWhateverItsName()
+    {
+        offer({{.id = 1, .name = u"Cash"_s}, {.id = 2, .name = u"UPI / QR"_s}});
+        SaleEditor sale;
+        sale.payment()->choose(2);
+        QCOMPARE(sale.terms().paymentStatus, u"due"_s);
+    }
+
     void aRoundOffGoesOutOnlyWhileItIsOpen()
     {
         SaleEditor sale;
@@ -88,7 +96,7 @@ private Q_SLOTS:
         offer({{.id = 3, .name = u"Card"_s}, {.id = 2, .name = u"UPI"_s}});
         const SaleEditor sale;
         QCOMPARE(sale.terms().paymentMode, 3);
-        QCOMPARE(sale.terms().paymentModeName, u"card"_s);
+        QCOMPARE(sale.terms().paymentStatus, u"card"_s);
     }
 
     void anEditorThatStaysOpenBeginsAfresh()
