@@ -4,7 +4,6 @@
 #include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "parties/walk_in/walk_in_state.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -12,6 +11,7 @@ using namespace Qt::StringLiterals;
 SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
 {
     connect(&m_draft, &BillDraft::partyChanged, this, &SaleEditor::followParty);
+    connect(&m_draft, &BillDraft::cleared, &m_walkIn, &WalkInState::clear);
     followParty();
 
     // For the save and the saved bill. Nothing here waits for them.
@@ -29,6 +29,7 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
 // A walk-in customer pays at once, a named party owes.
 void SaleEditor::followParty()
 {
+    m_namedWalkIn.reset();
     m_totals.setRules({.isPaidInFull = m_draft.selectedParty().id == 0});
 }
 
@@ -58,16 +59,18 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     if (!self || isClosed()) co_return;
 
     if (asksForWalkIn()) {
-        shown.party = co_await askWalkInDetails(m_draft.selectedParty(), this);
-        if (!self || isClosed()) co_return;
+        shown.party = m_namedWalkIn;
+        if (!shown.party) shown.party = co_await m_walkIn.ask(m_draft.selectedParty());
+        if (!self || isClosed() || !shown.party) co_return;
     }
 
     if (co_await InvoiceAdd(&m_draft, shown) == SaveOutcome::Saved || !self || !shown.party) co_return;
-    // Name and number stay for the next try. A known party counts for one save: the sale is still a
-    // walk-in's.
+    // The bill shows who was named, and is still a walk-in's, who pays at once.
     hold.reset();
-    shown.party->id = 0;
-    m_draft.setSelectedParty(*shown.party);
+    PartyListDatum walkIn = *shown.party;
+    walkIn.id = 0;
+    m_draft.setSelectedParty(walkIn);
+    m_namedWalkIn = shown.party;
 }
 
 bool SaleEditor::asksForWalkIn() const
