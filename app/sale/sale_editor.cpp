@@ -13,6 +13,8 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     connect(&m_draft, &BillDraft::partyChanged, this, &SaleEditor::followParty);
     connect(&m_draft, &BillDraft::cleared, &m_walkIn, &WalkInState::clear);
     followParty();
+    connect(&m_totals, &DraftTotals::changed, this, &SaleEditor::creditChanged);
+    connect(&m_payment, &PaymentChoice::changed, this, &SaleEditor::creditChanged);
 
     // For the save and the saved bill. Nothing here waits for them.
     tillSettings->invoiceSettings()->getinvoiceSettings();
@@ -26,11 +28,19 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     freshen();
 }
 
-// A walk-in customer pays at once, a named party owes.
+// A walk-in customer pays at once, a named party owes unless the cashier says that he has paid.
 void SaleEditor::followParty()
 {
     m_namedWalkIn.reset();
-    m_totals.setRules({.isPaidInFull = m_draft.selectedParty().id == 0});
+    const int party = m_draft.selectedParty().id;
+    if (party != 0 && party == m_partyId) return; // only his record was changed
+    m_partyId = party;
+    m_totals.setRules({.isPaidInFull = party == 0});
+}
+
+QString SaleEditor::credit() const
+{
+    return m_payment.method().isUpi() || m_totals.figures().balance <= 0 ? QString() : m_totals.balance();
 }
 
 BillTerms SaleEditor::terms() const

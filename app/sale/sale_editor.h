@@ -16,6 +16,8 @@ class SaleEditor : public QObject {
     Q_PROPERTY(BillDate *date READ date CONSTANT)
     Q_PROPERTY(BillScanner *scanner READ scanner CONSTANT)
     Q_PROPERTY(DraftText *note READ note CONSTANT)
+    // What the customer will owe for this bill: "140.00". Empty: nothing, or a UPI code is to collect it.
+    Q_PROPERTY(QString credit READ credit NOTIFY creditChanged)
 public:
     explicit SaleEditor(QObject *parent = nullptr);
 
@@ -25,10 +27,14 @@ public:
     BillDate *date() { return &m_date; }
     BillScanner *scanner() { return &m_scanner; }
     DraftText *note() { return &m_note; }
+    QString credit() const;
 
     BillTerms terms() const; // what the save is handed
     QCoro::Task<void> saveOrGenerate();
     Q_INVOKABLE void save() { saveOrGenerate(); }
+
+Q_SIGNALS:
+    void creditChanged();
 
 private:
     void followParty();
@@ -43,4 +49,5 @@ private:
     DraftText m_note{&m_draft};
     WalkInState m_walkIn{this};
     std::optional<PartyListDatum> m_namedWalkIn; // in a save that failed: the next one doesn't ask again
+    int m_partyId = 0;
 };
