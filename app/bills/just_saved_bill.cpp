@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 static const QString billPage = u"BillInvoiceScreen"_s;
 static const QString fromCreate = u"fromCreate"_s;
 
-void openJustSavedBill(const QString &billId, const QString &paymentMode, double amountDue)
+void openJustSavedBill(const QString &billId, int paymentMode, double amountDue)
 {
     panelNavProvider->push(billPage, {{u"orderId"_s, billId},
                                       {fromCreate, true},

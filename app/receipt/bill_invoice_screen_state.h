@@ -12,7 +12,7 @@ class BillInvoiceScreenState : public QObject {
     Q_PROPERTY(QString orderId MEMBER m_orderId NOTIFY openerChanged) // or the bill's id
     Q_PROPERTY(bool fromCreate MEMBER m_fromCreate NOTIFY openerChanged)
     Q_PROPERTY(bool autoPrint MEMBER m_autoPrint NOTIFY openerChanged)
-    Q_PROPERTY(QString paymentMode MEMBER m_paymentMode NOTIFY openerChanged)
+    Q_PROPERTY(int paymentMode MEMBER m_paymentMode NOTIFY openerChanged) // the method's id
     Q_PROPERTY(QString amountDue MEMBER m_amountDue NOTIFY openerChanged)
 
     Q_PROPERTY(bool billLoading MEMBER m_billLoading NOTIFY billChanged)
@@ -59,7 +59,7 @@ private:
     QString m_orderId;
     bool m_fromCreate = false;
     bool m_autoPrint = false;
-    QString m_paymentMode;
+    int m_paymentMode = 0;
     QString m_amountDue;
 
     std::optional<Bill> m_bill; // none while it is loaded, also again: the old balance must not be printed

@@ -58,13 +58,16 @@ FocusScope {
             RoundOffSection { width: parent.width; totals: sale.totals }
             PaymentModeRow { width: parent.width; payment: sale.payment }
             SectionDivider { width: parent.width }
-            ReceivedSection { width: parent.width; totals: sale.totals }
+            ReceivedSection { width: parent.width; draft: root.draft; totals: sale.totals }
             TotalRow { width: parent.width; bold: true; label: qsTr("billnettotal"); amount: sale.totals.finalTotal }
             NotesSection { width: parent.width; note: sale.note }
         }
         SaveBar {
             Layout.fillWidth: true
             visible: root.draft.lines.count > 0
+            text: !sale.credit ? qsTr("savebill")
+                : sale.credit === sale.totals.finalTotal ? qsTr("saveoncredit")
+                : Texts.fill(qsTr("savepartoncredit"), {amount: sale.credit})
             amount: sale.totals.finalTotal
             onSave: sale.save()
         }

@@ -24,5 +24,5 @@ void showSavedBill(OpenPage *editor, const QString &billId, const BillTerms &ter
     if (!isInListing && !isOpen(entry)) panelNavProvider->push(entry.page, entry.properties);
 
     const double due = terms.totalAmount - (terms.isPartPayment() ? terms.receivedAmount : 0);
-    openJustSavedBill(billId, terms.paymentModeName, due);
+    openJustSavedBill(billId, terms.paymentMode, due);
 }

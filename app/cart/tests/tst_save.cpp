@@ -127,7 +127,7 @@ private Q_SLOTS:
         const double due = dueOf(imran);
         const int stockLoads = m_server.requests(u"product/stock/list"_s);
 
-        QCOMPARE(save({.totalAmount = 2050, .paymentModeName = u"cash"_s, .receivedAmount = 50}), Saved);
+        QCOMPARE(save({.totalAmount = 2050, .receivedAmount = 50}), Saved);
         QCOMPARE(QJsonDocument::fromJson(sent("products").toUtf8()).array(), rows);
         QCOMPARE(rows.last()[u"quantity"], u"5"_s);
         QCOMPARE(rows.last()[u"stock_reduce_qty"], 27);
@@ -136,7 +136,7 @@ private Q_SLOTS:
                  (QVariantMap{{"orderId", QString::number(nextBill)},
                               {"fromCreate", true},
                               {"autoPrint", true},
-                              {"paymentMode", "cash"},
+                              {"paymentMode", int(PaymentMethodResult::Cash)},
                               {"amountDue", "2000.00"}}));
         QVERIFY(!openDialogs->waiting() && m_said.isEmpty());
         QTRY_VERIFY(billList->find(nextBill));
