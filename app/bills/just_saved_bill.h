@@ -4,5 +4,7 @@
 // Opens the page of a bill that was saved or paid a moment ago, which then prints it or collects its amount.
 void openJustSavedBill(const QString &billId, const QString &paymentMode, double amountDue);
 
+bool isJustSavedBillOnTop();
+
 // Those that were opened so. Else a day's sales would pile up.
 void closeEarlierSavedBills();

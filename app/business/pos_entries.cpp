@@ -101,11 +101,3 @@ QList<int> permittedSubModules(const MybusinessDatum &business)
     ids.removeIf([&](int id) { return !permissionProvider->hasSubPermission(business, id); });
     return ids;
 }
-
-PosEntry resolvePosEntryScreen(const MybusinessDatum &business)
-{
-    const QList<int> enabled = permissionProvider->getEnabledSubModuleIds(business);
-    for (const PosEntry &entry : posEntries())
-        if (entry.place == Place::Tab && enabled == QList{entry.subModuleId}) return entry;
-    return {.page = u"NewInvoiceDashboard"_s, .properties = {{u"isRoot"_s, true}}};
-}

@@ -38,7 +38,3 @@ const QList<int> &posSubModuleIds();
 
 // Of all that the point of sale offers, each once.
 QList<int> permittedSubModules(const MybusinessDatum &business);
-
-// What the point of sale opens with: the tab of the only sub-module that this device may use, else the
-// dashboard.
-PosEntry resolvePosEntryScreen(const MybusinessDatum &business);

@@ -229,7 +229,6 @@ private Q_SLOTS:
         grant(shop);
         QCOMPARE(business->id(), shop);
         QCOMPARE(business->posTabs()->count(), 2);
-        QCOMPARE(resolvePosEntryScreen(business->selectedBusiness()).page, u"NewInvoiceDashboard"_s);
         business->posTabs()->setCurrentIndex(1);
         QVERIFY(screen->property("mayCollect").toBool());
 
@@ -238,7 +237,6 @@ private Q_SLOTS:
         QVERIFY(!screen->property("mayCollect").toBool());
         QCOMPARE(business->posTabs()->count(), 1);
         QCOMPARE(business->posTabs()->currentIndex(), 0);
-        QCOMPARE(resolvePosEntryScreen(business->selectedBusiness()).page, u"InvoiceProductList"_s);
 
         appContainer.clear(); // the program starts again
         PrefUtils::setLastSelectedBusinessId(QString::number(shop));
