@@ -1,4 +1,5 @@
 #pragma once
+#include "business/new_sale.h"
 #include "core/pages/answer.h"
 #include "printing/bill/bill_print_action.h"
 #include "receipt/slip/slip_row.h"
@@ -30,6 +31,7 @@ public:
     Q_INVOKABLE void retry() { m_retry.give(); }
     Q_INVOKABLE void share();
     Q_INVOKABLE void askToPrint() { printIfAgreed(); }
+    Q_INVOKABLE static void beginNextSale() { beginSale(); }
 
     bool isShown() const { return m_bill.has_value(); }
     bool isCancelled() const { return m_bill && m_bill->isCancelled(); }

@@ -193,7 +193,7 @@ private Q_SLOTS:
 
         window.hold(Qt::Key_Escape); // ends the drawing
         window.press(Qt::Key_Escape);
-        QVERIFY(window.find(u"Add more"_s) && !window.closed.isGiven());
+        QVERIFY(window.keepInput() && window.find(u"Add more"_s) && !window.closed.isGiven());
         window.press(Qt::Key_Right);
         QVERIFY(window.viewer()->currentIndex() == 1 && !window.edits().hasEdits());
     }

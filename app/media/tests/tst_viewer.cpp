@@ -186,7 +186,7 @@ private Q_SLOTS:
         QVERIFY(window.click(u"Add a caption..."_s));
         window.type(u"first"_s);
         window.press(Qt::Key_Escape);
-        QVERIFY(!closed.isGiven());
+        QVERIFY(window.keepInput() && !closed.isGiven());
 
         window.drag(window.at(0.7, 0.5), window.at(0.3, 0.5));
         EVENTUALLY(window.showsColour(Qt::green));

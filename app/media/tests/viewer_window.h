@@ -50,6 +50,13 @@ public:
         return page ? page->findChild<PictureViewState *>() : nullptr;
     }
 
+    // A step back has asked whether to lose the input. False: it has not.
+    bool keepInput()
+    {
+        return click(QStringLiteral("Cancel")) &&
+               QTest::qWaitFor([this] { return !find(QStringLiteral("Cancel")); }, Patience);
+    }
+
     // At a place of the viewer's pages, given in shares of their size.
     QPoint at(double x, double y) const
     {

@@ -479,6 +479,38 @@ private Q_SLOTS:
         QTRY_VERIFY(shows(u"PC3L26003"_s));
     }
 
+    void aChargeWithoutANameIsOpenedForIt()
+    {
+        m_draft->setBillQty(rice(), 1);
+        m_draft->additionalCharges()->add(u"Packing"_s, u"20"_s);
+        m_draft->additionalCharges()->add({}, u"5"_s);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(m_said.contains(u"Please enter charge name"_s));
+        type(u"Delivery"_s);
+        QCOMPARE(m_draft->additionalCharges()->rows().last().name, u"Delivery"_s);
+        press({Qt::Key_F9});
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+    }
+
+    void aPickedDateStaysInSightInAWideWindow()
+    {
+        const QString today = QDate::currentDate().toString(u"dd/MM/yyyy"),
+                      yesterday = QDate::currentDate().addDays(-1).toString(u"dd/MM/yyyy");
+        const auto resize = [this](int width) {
+            m_window->resize(width, 900);
+            QTRY_COMPARE(responsive->property("width").toInt(), width);
+        };
+        resize(1280);
+        QVERIFY(!shows(today));
+        resize(400);
+        click(today);
+        QTRY_VERIFY(shows(u"Select date"_s));
+        press({Qt::Key_Left, Qt::Key_Return});
+        QTRY_VERIFY(shows(yesterday) && !hasSheet());
+        resize(1280);
+        QVERIFY(shows(yesterday));
+    }
+
     void theDiscountsBinLeavesTheCharges()
     {
         m_draft->additionalCharges()->add(u"Packing"_s, u"20"_s);
