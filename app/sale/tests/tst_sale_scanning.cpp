@@ -86,6 +86,24 @@ private Q_SLOTS:
         QCOMPARE(m_said.last(), u"No match for scanned code: 0000"_s);
     }
 
+    void whatIsScannedComesIntoSight()
+    {
+        m_window->resize(400, 600);
+        const QStringList codes{"KIR-001", "KIR-002", "KIR-003", oil, "KIR-005", eggs, "KIR-007"};
+        for (const QString &code : codes)
+            m_window->scan(code);
+        const auto isSeen = [&](const DraftLine &line) {
+            const QQuickItem *name = m_window->find(line.record().productName);
+            const double bottom = m_window->find(u"Save Bill"_s)->mapToScene({}).y();
+            const QRectF place = name->mapRectToScene(name->boundingRect());
+            return place.top() >= 0 && place.bottom() <= bottom;
+        };
+        const QList<DraftLine> lines = m_draft->billItems();
+        QTRY_VERIFY(isSeen(lines.last()) && !isSeen(lines.first()));
+        m_window->scan(codes.first());
+        QTRY_VERIFY(isSeen(lines.first()) && !isSeen(lines.last()));
+    }
+
     void aScanLeavesThePickersSearchAndMarkAsTheyWere()
     {
         const QQuickItem *search = openPicker();

@@ -174,6 +174,24 @@ private Q_SLOTS:
             QCOMPARE(fields.value(name), expected[name]);
     }
 
+    // Until it is clear that no scanner types, the digit is held back.
+    void aDigitTypedRightBeforeTheSavingKeyCounts()
+    {
+        m_draft->setBillQty(oil(), 2);
+        click(u"2"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"2"_s);
+        const auto send = [&](Qt::Key key, const QString &text, quint64 time) {
+            QKeyEvent stroke(QEvent::KeyPress, key, {}, text);
+            stroke.setTimestamp(time);
+            QCoreApplication::sendEvent(&*m_window, &stroke);
+        };
+        send(Qt::Key_7, u"7"_s, 1'000'000);
+        QCOMPARE(typedHere(), u"2"_s);
+        send(Qt::Key_F9, {}, 1'000'040);
+        QTRY_COMPARE(m_server.requests(path), 1);
+        QVERIFY(sent()[u"products"].toString().contains(uR"("quantity":"7")"));
+    }
+
     void aFailedSaveKeepsTheBill_data()
     {
         QTest::addColumn<int>("status");
