@@ -17,6 +17,7 @@ Item {
     readonly property var view: isGrid ? grid : list
     property bool isSteered: false // the mark has been moved: Left and Right are no longer the text's
     property var place: null
+    property int latest: 0 // the product whose line on the bill has changed last
 
     // A key of the search field. True: it was for the products.
     function take(event) {
@@ -32,6 +33,15 @@ Item {
         else if (event.key !== Qt.Key_Return && event.key !== Qt.Key_Enter) return false
         else if (!event.isAutoRepeat) picker.choose(picker.found.stockIdAt(view.currentIndex))
         return true
+    }
+
+    // False: it is not on the bill, or not among what was found.
+    function goToLatest() {
+        const row = picker.found.rowOfProduct(latest)
+        if (row >= 0) view.positionViewAtIndex(row, ListView.Contain)
+        const tile = view.itemAtIndex(row) as ProductTile
+        if (tile?.isChosen) tile.control.takeKeyboard()
+        return tile?.isChosen ?? false
     }
 
     function move(by) {
@@ -69,6 +79,10 @@ Item {
             soon.restart()
             arrival.restart()
         }
+    }
+    Connections {
+        target: root.picker.draft
+        function onLineChanged(stockId) { root.latest = stockId }
     }
     Connections {
         target: root.picker.found

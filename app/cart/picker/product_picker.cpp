@@ -103,6 +103,7 @@ void ProductPicker::takeEditedBatches(const StockListDatum &edited)
 
 void ProductPicker::addProduct()
 {
+    Q_EMIT keyboardReturned();
     if (mayBeginProduct()) openEditor(0);
 }
 

@@ -29,6 +29,11 @@ int StockSearch::stockIdAt(int row) const
     return sourceRow(row) < 0 ? 0 : stock->model()->at(sourceRow(row)).stockId;
 }
 
+int StockSearch::rowOfProduct(int stockId) const
+{
+    return rowOf(stock->model()->indexOf(stockId));
+}
+
 void StockSearch::filterAgain()
 {
     if (m_menuLabelId == AllLabels && !m_onlyStickerGoods) return setFilter({});

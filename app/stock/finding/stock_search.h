@@ -16,6 +16,7 @@ public:
     void setOnlyStickerGoods(bool only); // no services, and nothing with serial numbers
 
     Q_INVOKABLE int stockIdAt(int row) const; // 0: no such row
+    Q_INVOKABLE int rowOfProduct(int stockId) const; // -1: not found
 
 Q_SIGNALS:
     void menuLabelChanged();
