@@ -1,6 +1,7 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Dialogs
 
 // A whole quantity to type, or to step with its buttons or the keys + and -. It shows its bound `quantity`
 // and only asks for another one.
@@ -14,17 +15,31 @@ FocusScope {
     property bool hasLess: quantity > 0
     property bool isCompact: false
     property bool readOnly: false // it is chosen elsewhere: a click into it does what Enter does
-    // What an emptied field stands for. 0 counts only once the field is left: on the way from 3 to 5 the goods would
-    // lose their unit and price.
-    property int whenEmpty: 0
+    property int whenEmpty: 0 // what an emptied field stands for
     signal stepped(int step)
     signal typed(int quantity)
     signal accepted
 
     function show() { field.text = shown }
-    function takeEmpty() {
-        if (field.length === 0 && whenEmpty === 0) typed(0)
+
+    // A 0 counts only now: on the way from 3 to 5 the goods would lose their unit and price.
+    function endTyping() {
+        const isNone = field.isTyping && field.wanted() === 0
+        field.isTyping = field.isRefusing = false
         show()
+        if (isNone) typed(0) // which may take this row away
+    }
+
+    function refuseFraction() {
+        if (quantity !== field.before) typed(field.before)
+        field.isRefusing = true
+        field.showAgain()
+        Messages.showWarning(qsTr("wholequantitiesonly"))
+    }
+
+    function step(by) {
+        field.isTyping = field.isRefusing = false
+        stepped(by)
     }
 
     implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + 2 * field.leftPadding + 4)
@@ -35,12 +50,24 @@ FocusScope {
     HeadingTextFormField {
         id: field
 
+        property bool isTyping: false
+        property int before // the typing began
+        property bool isRefusing: false // the rest of a fraction
         property bool isEmptying: false
+
+        function wanted() { return length === 0 ? root.whenEmpty : Number(text) }
+
+        function showAgain() {
+            root.show()
+            selectAll()
+        }
 
         function accept(event) {
             if (event.isAutoRepeat) return
-            root.takeEmpty()
-            root.accepted()
+            const wasRefusing = isRefusing
+            root.endTyping()
+            if (wasRefusing) selectAll()
+            else root.accepted()
         }
 
         anchors.fill: parent
@@ -56,27 +83,33 @@ FocusScope {
         Accessible.name: root.name
         onTextEdited: {
             afterClick.stop()
+            if (isRefusing) return showAgain()
+            if (!isTyping) before = root.quantity
+            isTyping = true
+            if (!acceptableInput) return root.refuseFraction()
+            if (wanted() === 0) return
             isEmptying = length === 0
-            if (!isEmptying || root.whenEmpty > 0) root.typed(isEmptying ? root.whenEmpty : Number(text))
+            root.typed(wanted())
             if (!isEmptying) root.show()
             isEmptying = false
         }
-        onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.takeEmpty()
+        onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.endTyping()
         onReleased: if (readOnly) root.accepted()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
         Keys.onPressed: event => {
+            if (event.key === Qt.Key_Backspace || event.key === Qt.Key_Delete) isRefusing = false
             if (event.key !== Qt.Key_Plus && event.key !== Qt.Key_Minus) return
             event.accepted = true
-            root.stepped(event.key === Qt.Key_Plus ? 1 : -1)
+            root.step(event.key === Qt.Key_Plus ? 1 : -1)
             selectAll()
         }
     }
-    DigitInputFormatter { id: wholeNumber; digits: 9 }
+    QuantityFormatter { id: wholeNumber; digits: 9 }
     // The click that brings the keyboard here would undo a selection made at once.
     Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
-    StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.stepped(-1) }
-    StepButton { x: root.width - width - 2; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.stepped(1) }
+    StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }
+    StepButton { x: root.width - width - 2; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.step(1) }
 
     component StepButton: IconButton {
         y: (parent.height - height) / 2
