@@ -32,6 +32,10 @@ FocusScope {
     }
 
     ProductPicker { id: productPicker; onKeyboardReturned: root.rest() }
+    Connections {
+        target: root.PanelPageScope.page
+        function onKeyboardReturned() { if (root.visible) root.rest() }
+    }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     ColumnLayout {

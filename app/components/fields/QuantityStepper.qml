@@ -20,54 +20,71 @@ FocusScope {
     signal typed(int quantity)
     signal accepted
 
-    function show() { field.text = shown }
+    function showQuantity() {
+        field.isTyping = field.isRefusing = false
+        field.text = shown
+    }
 
     // A 0 counts only now: on the way from 3 to 5 the goods would lose their unit and price.
     function endTyping() {
         const isNone = field.isTyping && field.wanted() === 0
-        field.isTyping = field.isRefusing = false
-        show()
+        showQuantity()
         if (isNone) typed(0) // which may take this row away
     }
 
-    function refuseFraction() {
-        if (quantity !== field.before) typed(field.before)
-        field.isRefusing = true
-        field.showAgain()
-        Messages.showWarning(qsTr("wholequantitiesonly"))
-    }
-
     function step(by) {
-        field.isTyping = field.isRefusing = false
+        showQuantity()
         stepped(by)
     }
 
     implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + 2 * field.leftPadding + 4)
     implicitHeight: isCompact ? 34 : field.implicitHeight
-    onShownChanged: if (!field.isEmptying) show()
-    Component.onCompleted: { show(); if (field.activeFocus) field.selectAll() }
+    onShownChanged: if (!field.isAsking) showQuantity()
+    Component.onCompleted: { showQuantity(); if (field.activeFocus) field.selectAll() }
 
     HeadingTextFormField {
         id: field
 
         property bool isTyping: false
         property int before // the typing began
+        property bool isAsking: false
         property bool isRefusing: false // the rest of a fraction
-        property bool isEmptying: false
 
         function wanted() { return length === 0 ? root.whenEmpty : Number(text) }
 
-        function showAgain() {
-            root.show()
+        function ask(quantity) {
+            isAsking = true
+            root.typed(quantity)
+            isAsking = false
+        }
+
+        function take() {
+            if (!isTyping) before = root.quantity
+            isTyping = true
+            if (!acceptableInput) return refuse()
+            if (wanted() === 0) return
+            ask(wanted())
+            if (length > 0) text = root.shown
+        }
+
+        function refuse() {
+            if (!isRefusing) {
+                if (root.quantity !== before) ask(before)
+                Messages.showWarning(qsTr("wholequantitiesonly"))
+            }
+            isRefusing = true
+            text = root.shown
             selectAll()
         }
 
         function accept(event) {
             if (event.isAutoRepeat) return
-            const wasRefusing = isRefusing
+            if (isRefusing) {
+                root.showQuantity()
+                return selectAll()
+            }
             root.endTyping()
-            if (wasRefusing) selectAll()
-            else root.accepted()
+            root.accepted()
         }
 
         anchors.fill: parent
@@ -81,18 +98,7 @@ FocusScope {
         inputMethodHints: Qt.ImhDigitsOnly
         validator: root.readOnly ? null : wholeNumber
         Accessible.name: root.name
-        onTextEdited: {
-            afterClick.stop()
-            if (isRefusing) return showAgain()
-            if (!isTyping) before = root.quantity
-            isTyping = true
-            if (!acceptableInput) return root.refuseFraction()
-            if (wanted() === 0) return
-            isEmptying = length === 0
-            root.typed(wanted())
-            if (!isEmptying) root.show()
-            isEmptying = false
-        }
+        onTextEdited: { afterClick.stop(); isRefusing ? refuse() : take() }
         onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.endTyping()
         onReleased: if (readOnly) root.accepted()
         Keys.onReturnPressed: event => accept(event)
