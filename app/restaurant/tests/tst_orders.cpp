@@ -1,4 +1,5 @@
 #include "business/common_provider.h"
+#include "components/tests/typed_fractions.h"
 #include "core/deployment.h"
 #include "core/pages/pages.h"
 #include "core/theme.h"
@@ -161,7 +162,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         QVERIFY(wasSaid(u"Invalid quantity"_s));
         m_window->press(Qt::Key_Backspace);
-        m_window->type(u"2"_s);
+        m_window->type(u"२"_s);
         m_window->press(Qt::Key_Return);
         QCOMPARE(unsent(bela), u"2 Poha"_s);
 
@@ -414,6 +415,7 @@ private Q_SLOTS:
         QQuickItem *less = nullptr;
         QTRY_VERIFY((less = m_window->find(qsTr("oneless"))));
         less->parentItem()->forceActiveFocus();
+        QCOMPARE(takenFractions(*m_window, [] { return unsent(anil); }), QStringList());
         m_window->type(u"3"_s);
         QCOMPARE(unsent(anil), u"3 Poha"_s);
         QVERIFY(m_window->click(u"SEND TO KOT"_s));
