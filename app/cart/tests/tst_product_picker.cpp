@@ -168,6 +168,21 @@ private Q_SLOTS:
         QCOMPARE(line("KIR-060").quantity(), 3);
     }
 
+    void anExactCodeWinsOverTheFirstHit_data() { addLayouts(); }
+    void anExactCodeWinsOverTheFirstHit()
+    {
+        QFETCH(bool, isGrid);
+        stock->model()->update(product("KIR-030"), [](StockListDatum &delivery) { delivery.barcode = u"5"_s; });
+        open(isGrid);
+        m_window->scan(u"5"_s); // too short for a scan: it counts as typing
+        QCOMPARE(line("KIR-030").quantity(), 1);
+
+        search(u"5"_s);
+        press({Qt::Key_Up, Qt::Key_Return});
+        QCOMPARE(line("KIR-030").quantity(), 1);
+        QCOMPARE(m_draft->billItems().size(), 2);
+    }
+
     void aDoubleClickOnACardCountsTwiceAndAHeldEnterOnce()
     {
         open(true);
@@ -275,6 +290,9 @@ private Q_SLOTS:
         QVERIFY(await(stock->load()) && await(menuLabels->Foodmenu_labels()));
         open(true, ProductPicker::StockEdit);
         click(u"Drinks"_s);
+        stock->model()->update(stock->rows().first().stockId, [](StockListDatum &dosa) { dosa.sku = u"4"_s; });
+        search(u"4"_s);
+        QTRY_VERIFY(shows(u"Masala dosa"_s)); // its code means nothing else
         search(u"ma"_s);
         QVERIFY(shows(u"Mango lassi"_s) && !shows(u"Masala dosa"_s) && shows(u"Edit"_s));
 

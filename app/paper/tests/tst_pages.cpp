@@ -158,13 +158,13 @@ Date: 05-Mar-2025, 2:05 pm
 Party Name: Cash
 Dine In: T4
 Item Qty Price Amt
-Fresh Curd 0.25 kg 80.00 20.00
+Fresh Curd Plain 0.25 kg 80.00 20.00
 HSN: 0403
 GST@ 5.0%
 Paneer Butter Masala 1 Half 133.33 133.33
 Paneer Butter Masala 2 Full 238.10 476.20
 GST@ 18.0%
-Cold Coffee 3 76.27 228.81
+Cold Coffee Large 3 76.27 228.81
 Subtotal 6.25 ₹858.34
 GST Breakdown CGST SGST Total
 GST 5.00% 15.24 15.24 30.48

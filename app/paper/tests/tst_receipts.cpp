@@ -208,13 +208,14 @@ NET TOTAL|Rs.295.00
         const QString meal = R"(=
 Item|Qty|Price|Amt
 =
-Fresh Curd|0.25 kg|80.00|20.00
+Fresh Curd Plain|0.25 kg|80.00|20.00
 HSN: 0403
 GST @ 5.0%
 Paneer Butter Ma|1 Half|133.33|133.33
 Paneer Butter Ma|2 Full|238.10|476.20
 GST @ 18.0%
 Cold Coffee|3|76.27|228.81
+ Large
 =
 )";
         QTest::newRow("bluetooth, a table")
