@@ -111,6 +111,14 @@ private Q_SLOTS:
         m_shop.reset();
     }
 
+    void oneLabelIsTheLeast()
+    {
+        open({rice});
+        m_shop->window.type(u"0"_s);
+        m_shop->window.press(Qt::Key_Tab);
+        QCOMPARE(stickerSelection->stickerCount(rice), 1);
+    }
+
     void labelsOnEachRollAreReadAsTheServersCodes()
     {
         change(dal, u"sku"_s, u""_s);

@@ -47,7 +47,7 @@ FocusScope {
 
         property bool isTyping: false
         property int before // the typing began
-        property bool isAsking: false
+        property bool isAsking: false // any other change of the quantity ends the typing
         property bool isRefusing: false // the rest of a fraction
 
         function wanted() { return length === 0 ? root.whenEmpty : Number(text) }

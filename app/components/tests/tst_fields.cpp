@@ -33,19 +33,20 @@ private Q_SLOTS:
         int position = 0;
         const bool accepted = DecimalInputFormatter().validate(text, position) == QValidator::Acceptable;
         QTEST(accepted, "accepted");
-        QVERIFY(!accepted || text == u"." || text.isEmpty() ||
-                text.toDouble() > 0); // also what came in Hindi
+        QCOMPARE(QString::fromLatin1(text.toLatin1()), text); // no Hindi digit is left
     }
 
     void quantitiesAreWhole_data()
     {
         QTest::addColumn<int>("quantity"); // of 3
         QTest::addColumn<int>("warnings");
-        QTest::addColumn<bool>("accepted");                                          // by an Enter at the end
-        for (const char *typed : {"1.5", "0.5", "2,5", "0.250", "1.5.5", ".5", "v"}) // v: "1.5" is pasted
+        QTest::addColumn<bool>("accepted"); // by an Enter at the end
+        // "v" pastes 1.5, "<" is Backspace.
+        for (const char *typed : {"1.5", "0.5", "2,5", "0.250", "1.5.5", ".5", "v"})
             QTest::newRow(typed) << 3 << 1 << false;
-        for (const char *typed : {"5", "05", "1.5<5"}) // <: Backspace
-            QTest::newRow(typed) << 5 << int(qstrlen(typed) > 2) << true;
+        QTest::newRow("5") << 5 << 0 << true;
+        QTest::newRow("05") << 5 << 0 << true;
+        QTest::newRow("1.5<5") << 5 << 1 << true;
         QTest::newRow("0") << 0 << 0 << true;
         QTest::newRow("1.5+") << 4 << 1 << true;
     }

@@ -274,10 +274,16 @@ private Q_SLOTS:
         QCOMPARE(typedHere(), u"1"_s);
 
         type(u"05"_s);
+        QCOMPARE(quantity(rice()), 5);
+        press({Qt::Key_Backspace});
+        type(u"0"_s);
+        QCOMPARE(quantity(rice()), 1);
+        press({Qt::Key_Return});
         QCOMPARE(quantity(rice()), 0);
         QCOMPARE(quantity(oil()), 7);
         press({Qt::Key_Delete}); // the keyboard is on the next line
         QVERIFY(shows(u"No items added yet"_s));
+        QCOMPARE(typedHere(), u"Add items"_s);
     }
 
     void aLineThatGoesWhileItsFieldIsEmptyStaysAway()
@@ -459,29 +465,13 @@ private Q_SLOTS:
                                    "Round Off|Cash|Received Amount"_s);
     }
 
-    void aQuantityIsWholeAndA0TakesTheLineAway()
+    void aQuantityIsWhole()
     {
         m_draft->setBillQty(oil(), 3);
-        m_draft->setBillQty(rice(), 7);
-        const auto bill = [this] { return typedHere() + u" of "_s + figure(u"Net Total"_s); };
         click(u"3"_s);
         QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"3"_s);
-        QCOMPARE(takenFractions(*m_window, bill), QStringList());
-        type(u"0"_s);
-        QCOMPARE(quantity(oil()), 3);
-        type(u"5"_s);
-        QCOMPARE(quantity(oil()), 5);
-
-        press({Qt::Key_Home, Qt::Key_Delete});
-        type(u"0"_s);
-        press({Qt::Key_Return});
-        QCOMPARE(quantity(oil()), 0);
-        press({Qt::Key_Tab, Qt::Key_Tab});
-        QCOMPARE(typedHere(), u"7"_s);
-        type(u"0"_s);
-        press({Qt::Key_Return});
-        QCOMPARE(m_draft->lines()->rowCount(), 0);
-        QCOMPARE(typedHere(), u"Add items"_s);
+        const auto row = [this] { return typedHere() + u" for "_s + figure(u"Net Total"_s); };
+        QCOMPARE(takenFractions(*m_window, row), QStringList());
     }
 
     void theLastLineLeavesTheKeyboardToTheSearchBesideIt()
