@@ -45,6 +45,7 @@ ProductTile {
                         fontWeight: Font.Bold
                         start: true
                         lines: 1
+                        elide: Text.ElideMiddle
                     }
                     FoodMark { id: mark; anchors.verticalCenter: parent.verticalCenter; foodType: root.face.foodType }
                 }

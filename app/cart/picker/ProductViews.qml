@@ -66,10 +66,13 @@ Item {
         if (top) view.contentY = top.y + place.above
     }
 
-    // Without a search nothing is marked: a stray Enter must not sell the first product.
+    // The product whose code has been typed, else the first. Without a search nothing is marked: a stray Enter must
+    // not sell the first product.
     function markAfresh() {
+        const coded = picker.found.rowOfCode()
         isSteered = false
-        view.currentIndex = picker.found.query !== "" && view.count > 0 ? 0 : -1
+        view.currentIndex = coded >= 0 ? coded : picker.found.query !== "" && view.count > 0 ? 0 : -1
+        if (coded >= 0) view.positionViewAtIndex(coded, ListView.Contain)
     }
 
     Connections {
@@ -90,7 +93,14 @@ Item {
         function onMenuLabelChanged() { root.markAfresh() }
         function onCountChanged() { soon.restart() }
     }
-    Timer { id: soon; interval: 0; onTriggered: if (root.view.currentIndex < 0) root.markAfresh() }
+    Timer {
+        id: soon
+        interval: 0
+        onTriggered: {
+            const coded = root.isSteered ? -1 : root.picker.found.rowOfCode() // it may have come only now
+            if (root.view.currentIndex < 0 || coded >= 0 && coded !== root.view.currentIndex) root.markAfresh()
+        }
+    }
 
     ListStates {
         id: listStates
