@@ -210,6 +210,31 @@ private Q_SLOTS:
         QCOMPARE(stops.count(line("KIR-001").unitName()), isGrid ? 0 : 1);
     }
 
+    void tabLeadsToTheQuantityOfWhatWasJustAdded_data() { addLayouts(); }
+    void tabLeadsToTheQuantityOfWhatWasJustAdded()
+    {
+        QFETCH(bool, isGrid);
+        open(isGrid);
+        m_window->type(u"basmati"_s);
+        press({Qt::Key_Return, Qt::Key_Tab});
+        m_window->type(u"12"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(line("KIR-001").quantity(), 12);
+        QCOMPARE(keyboardPlace(), u"productSearch"_s);
+
+        search(u"sunfl"_s);
+        click(u"Add"_s);
+        press({Qt::Key_Tab});
+        m_window->type(u"3"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(line("KIR-004").quantity(), 3);
+
+        search(u"s"_s); // finds it, too, but stands for something else
+        press({Qt::Key_Tab});
+        m_window->type(u"9"_s);
+        QCOMPARE(line("KIR-004").quantity(), 3);
+    }
+
     void digitsNeverReachAnotherProduct_data() { addLayouts(); }
     void digitsNeverReachAnotherProduct()
     {

@@ -6,7 +6,8 @@
 
 using namespace Qt::StringLiterals;
 
-// Whole sales without the mouse, in a shop with many menu labels. All keys count from one empty bill to the next.
+// Whole sales without the mouse, in a shop with many menu labels. All keys count from one empty bill to the
+// next.
 class SaleByKeysTest : public QObject {
     Q_OBJECT
 
@@ -43,6 +44,7 @@ class SaleByKeysTest : public QObject {
         sees(u"ITEMS(0)"_s);
         QTRY_COMPARE(keyboardPlace(), u"productSearch"_s);
     }
+    QString counted() const { return u"%1 keys, %2 letters"_s.arg(m_keys).arg(m_letters); }
     QJsonObject saved() { return m_server.lastReceived(u"bills/save"_s)[u"fields"].toObject(); }
 
 private Q_SLOTS:
@@ -50,7 +52,7 @@ private Q_SLOTS:
     {
         m_window.emplace(QSize(1280, 900));
         QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !m_window->find(u"Setting up your account"_s), 30'000);
+        sees(u"New Invoice"_s);
         QVERIFY(await(stock->load()));
         beginNextBill();
         sees(u"Soap and care"_s);
@@ -73,8 +75,8 @@ private Q_SLOTS:
         press(Qt::Key_Return);
         sees(u"Invoice ID:"_s);
         beginNextBill();
-        qInfo() << m_keys << m_letters << saved()[u"total_amount"];
-        QCOMPARE(m_keys, 7);
+        QCOMPARE(counted(), u"7 keys, 12 letters"_s);
+        QCOMPARE(saved()[u"total_amount"], u"101.00"_s);
     }
 
     void aKnownCustomerOnCredit()
@@ -90,8 +92,42 @@ private Q_SLOTS:
         press(Qt::Key_F9);
         sees(u"Invoice ID:"_s);
         beginNextBill();
-        qInfo() << m_keys << m_letters << saved()[u"party_id"];
-        QCOMPARE(m_keys, 7);
+        QCOMPARE(counted(), u"7 keys, 6 letters"_s);
+        QVERIFY(saved().contains(u"party_id") && !saved().contains(u"received_amount"));
+    }
+
+    void theKeyboardComesBackToTheSearch_data()
+    {
+        QTest::addColumn<QStringList>("way");
+        QTest::newRow("customer") << QStringList{"click Change", "click Anjali Kulkarni"};
+        QTest::newRow("new customer") << QStringList{
+            "click Change", "click Add New Party", "type 9000012345", "press Return", "type Meena Joshi",
+            "press Return", "see Party added",     "press Escape",    "press Escape"};
+        QTest::newRow("new product") << QStringList{"click newproduct", "type Tea", "press Tab",
+                                                    "press Space",      "type k",   "press Return",
+                                                    "press Tab",        "type 118", "click Save"};
+    }
+    void theKeyboardComesBackToTheSearch()
+    {
+        QFETCH(QStringList, way);
+        for (const QString &step : way) {
+            if (step.startsWith(u"see "_s))
+                sees(step.sliced(4));
+            else
+                QVERIFY2(m_window->take(step), qPrintable(step));
+        }
+        QTRY_COMPARE(keyboardPlace(), u"productSearch"_s);
+    }
+
+    void theQuantityOfScannedGoodsIsOneTabAway()
+    {
+        m_window->scan(u"890100000006"_s);
+        sees(u"ITEMS(1)"_s);
+        press(Qt::Key_Tab);
+        m_window->type(u"12"_s);
+        press(Qt::Key_Return);
+        QVERIFY(m_window->find(u"₹ 84.00"_s)); // eggs at 7.00
+        QCOMPARE(keyboardPlace(), u"productSearch"_s);
     }
 };
 
