@@ -3,6 +3,7 @@
 
 QValidator::State DecimalInputFormatter::validate(QString &text, int &) const
 {
-    static const QRegularExpression amount(QStringLiteral(R"(\A[0-9]*(\.[0-9]{0,2})?\z)"));
-    return amount.match(text).hasMatch() ? Acceptable : Invalid;
+    static const QRegularExpression amount(QStringLiteral(R"(\A[0-9]*(\.([0-9]*))?\z)"));
+    const QRegularExpressionMatch match = amount.match(text);
+    return match.hasMatch() && match.capturedLength(2) <= m_decimals ? Acceptable : Invalid;
 }
