@@ -9,14 +9,11 @@
 
 using namespace Qt::StringLiterals;
 
-QCoro::Task<bool> AuthProvider::login(Origin origin, QString country_code, QString mobile_no)
+QCoro::Task<bool> AuthProvider::login(Origin origin, QString mobile_no, QString country_code)
 {
     const QPointer<AuthProvider> self = this;
     const Raised sending(this, &AuthProvider::m_isSendingOtp, &AuthProvider::changed);
-    const FormData form{
-        {u"country_code"_s, country_code.isEmpty() ? u'+' + countryCode : country_code},
-        {u"mobile_no"_s, mobile_no.isEmpty() ? mobileController : mobile_no},
-    };
+    const FormData form{{u"country_code"_s, country_code}, {u"mobile_no"_s, mobile_no}};
     const Reply reply =
         co_await Api::formdatarequest(u"phone login"_s, HttpMethod::post, u"auth/sendotp"_s, form);
     if (!self) co_return false;
@@ -24,19 +21,17 @@ QCoro::Task<bool> AuthProvider::login(Origin origin, QString country_code, QStri
         utils::showToast((origin == AccountDelete ? reply.toQuestion() : reply).failure());
     else if (origin == AccountDelete)
         endSession();
-    else
-        isOtpSent = true;
     co_return reply.succeeded();
 }
 
-QCoro::Task<bool> AuthProvider::submitphoneloginotp()
+QCoro::Task<bool> AuthProvider::submitphoneloginotp(QString mobile_no, QString otp)
 {
     const QPointer<AuthProvider> self = this;
     const Raised verifying(this, &AuthProvider::m_isVerifyingOtp, &AuthProvider::changed);
     const FormData form{
         {u"country_code"_s, u"+91"_s},
-        {u"mobile_no"_s, mobileController},
-        {u"otp"_s, otpController},
+        {u"mobile_no"_s, mobile_no},
+        {u"otp"_s, otp},
         {u"fcm"_s, u"not fcm"_s}, // there is no push service on the desktop
         {u"voip_token"_s, u""_s},
         {u"device_info"_s, DeviceInfo::customDeviceInfo()},
@@ -53,10 +48,7 @@ QCoro::Task<bool> AuthProvider::submitphoneloginotp()
     }
 
     const bool isSignedIn = Session::begin(Session::SignIn::fromJson(reply.body()[u"results"].toObject()));
-    if (isSignedIn)
-        otpController.clear();
-    else
-        utils::showToast(qsTr("wentwrong"));
+    if (!isSignedIn) utils::showToast(qsTr("wentwrong"));
     co_return isSignedIn;
 }
 
@@ -87,19 +79,4 @@ QCoro::Task<bool> AuthProvider::login_screen_img()
     else if (reply.outcome() == Reply::Answered)
         utils::showToast(reply.failure());
     co_return reply.succeeded("success");
-}
-
-void AuthProvider::changeisloginset()
-{
-    isOtpSent = !isOtpSent;
-    Q_EMIT changed();
-}
-
-void AuthProvider::reset()
-{
-    mobileController.clear();
-    otpController.clear();
-    isOtpSent = false;
-    m_profile.getUserDetails();
-    Q_EMIT changed();
 }

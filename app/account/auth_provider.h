@@ -15,9 +15,6 @@ class AuthProvider : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
-    Q_PROPERTY(QString mobileController MEMBER mobileController NOTIFY changed) // without the dial code
-    Q_PROPERTY(QString otpController MEMBER otpController NOTIFY changed)
-    Q_PROPERTY(bool isOtpSent MEMBER isOtpSent NOTIFY changed) // the form asks for the one-time password
     Q_PROPERTY(bool isSendingOtp READ isSendingOtp NOTIFY changed)
     Q_PROPERTY(bool isVerifyingOtp READ isVerifyingOtp NOTIFY changed)
     Q_PROPERTY(bool isLoggingOut READ isLoggingOut NOTIFY changed)
@@ -32,22 +29,13 @@ public:
     enum Origin { Login, AccountDelete };
 
     // Has a one-time password sent; true when the server did. With AccountDelete that ends the session.
-    QCoro::Task<bool> login(Origin origin = Login, QString country_code = {}, QString mobile_no = {});
-    QCoro::Task<bool> submitphoneloginotp();
+    QCoro::Task<bool> login(Origin origin, QString mobile_no, QString country_code = QStringLiteral("+91"));
+    QCoro::Task<bool> submitphoneloginotp(QString mobile_no, QString otp);
     QCoro::Task<bool> logout();
     QCoro::Task<bool> login_screen_img(); // pictures for the sign-in page
 
-    // The same for screens, which see the outcome in the properties.
-    Q_INVOKABLE void signIn() { submitphoneloginotp(); }
-    Q_INVOKABLE void signOut() { logout(); }
+    Q_INVOKABLE void signOut() { logout(); } // for screens, which see the outcome in the properties
 
-    Q_INVOKABLE void changeisloginset(); // between phone number and one-time password
-    void reset();
-
-    QString mobileController;
-    QString otpController;
-    QString countryCode = QStringLiteral("91");
-    bool isOtpSent = false;
     std::optional<LoginImageModel> loginImageModel;
 
     bool isSendingOtp() const { return m_isSendingOtp; }

@@ -5,6 +5,6 @@
 void setUpAccount()
 {
     Session::onBegin([] { authProvider->profile()->getUserDetails(); });
-    Session::onEnd([] { authProvider->reset(); });
+    Session::onEnd([] { authProvider->profile()->getUserDetails(); });
     Session::onEnd([] { coinHistory->reset(); });
 }

@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 static const QString billPage = u"BillInvoiceScreen"_s;
 static const QString fromCreate = u"fromCreate"_s;
 
-void openJustSavedBill(const QString &billId, const QString &paymentMode, double amountDue)
+void openJustSavedBill(const QString &billId, int paymentMode, double amountDue)
 {
     panelNavProvider->push(billPage, {{u"orderId"_s, billId},
                                       {fromCreate, true},
@@ -16,8 +16,18 @@ void openJustSavedBill(const QString &billId, const QString &paymentMode, double
                                       {u"amountDue"_s, Money::text(amountDue)}});
 }
 
+static bool isJustSaved(const PanelPage *page)
+{
+    return page && page->name() == billPage && page->properties().value(fromCreate).toBool();
+}
+
+bool isJustSavedBillOnTop()
+{
+    return isJustSaved(panelNavProvider->current());
+}
+
 void closeEarlierSavedBills()
 {
     for (PanelPage *page : panelNavProvider->stack())
-        if (page->name() == billPage && page->properties().value(fromCreate).toBool()) page->close();
+        if (isJustSaved(page)) page->close();
 }

@@ -2,7 +2,10 @@
 #include <QString>
 
 // Opens the page of a bill that was saved or paid a moment ago, which then prints it or collects its amount.
-void openJustSavedBill(const QString &billId, const QString &paymentMode, double amountDue);
+// The payment mode is the method's id.
+void openJustSavedBill(const QString &billId, int paymentMode, double amountDue);
+
+bool isJustSavedBillOnTop();
 
 // Those that were opened so. Else a day's sales would pile up.
 void closeEarlierSavedBills();

@@ -30,5 +30,6 @@ private:
 
 void markRepeatedKeys()
 {
-    qApp->installEventFilter(new RepeatMarker(qApp));
+    static auto *const marker = new RepeatMarker(qApp);
+    qApp->installEventFilter(marker);
 }

@@ -96,7 +96,8 @@ QCoro::Task<bool> BillInvoiceScreenState::load()
 // Only on a sale does the customer owe the shop.
 double BillInvoiceScreenState::amountToCollect() const
 {
-    if (m_paymentMode != u"upi" || !m_bill->isPublished() || m_bill->billType != BillType::Sale) return 0;
+    const bool isByUpi = m_paymentMode == PaymentMethodResult::Upi;
+    if (!isByUpi || !m_bill->isPublished() || m_bill->billType != BillType::Sale) return 0;
     return std::min(m_amountDue.toDouble(), m_bill->balanceDueAmount.value_or(0));
 }
 

@@ -109,7 +109,7 @@ BillTerms ReturnEditor::terms() const
 {
     BillTerms terms = m_totals.terms();
     if (m_totals.roundOffEnabled()) terms.roundOffAmount = terms.roundOffAmount.value_or(0);
-    terms.paymentStatus = terms.paymentModeName = m_paymentMode;
+    terms.paymentStatus = m_paymentMode;
     terms.invoiceDate = m_date.picked();
     terms.note = m_note.text().trimmed();
     terms.productsOverride = returnProductsForApi(m_items.rows());

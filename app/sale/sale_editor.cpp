@@ -3,8 +3,6 @@
 #include "cart/save/invoice_add.h"
 #include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
-#include "dialogs/messages.h"
-#include "parties/walk_in/walk_in_state.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -12,7 +10,10 @@ using namespace Qt::StringLiterals;
 SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
 {
     connect(&m_draft, &BillDraft::partyChanged, this, &SaleEditor::followParty);
+    connect(&m_draft, &BillDraft::cleared, &m_walkIn, &WalkInState::clear);
     followParty();
+    connect(&m_totals, &DraftTotals::changed, this, &SaleEditor::creditChanged);
+    connect(&m_payment, &PaymentChoice::changed, this, &SaleEditor::creditChanged);
 
     // For the save and the saved bill. Nothing here waits for them.
     tillSettings->invoiceSettings()->getinvoiceSettings();
@@ -26,18 +27,26 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     freshen();
 }
 
-// A walk-in customer pays at once, a named party owes.
+// A walk-in customer pays at once, a named party owes unless the cashier says that he has paid.
 void SaleEditor::followParty()
 {
-    m_totals.setRules({.isPaidInFull = m_draft.selectedParty().id == 0});
+    m_namedWalkIn.reset();
+    const int party = m_draft.selectedParty().id;
+    if (party != 0 && party == m_partyId) return; // only his record was changed
+    m_partyId = party;
+    m_totals.setRules({.isPaidInFull = party == 0});
+}
+
+QString SaleEditor::credit() const
+{
+    return m_payment.method().isUpi() || m_totals.figures().balance <= 0 ? QString() : m_totals.balance();
 }
 
 BillTerms SaleEditor::terms() const
 {
     BillTerms terms = m_totals.terms();
     terms.paymentMode = m_payment.method().id;
-    terms.paymentModeName = m_payment.paymentMode();
-    terms.paymentStatus = terms.paymentModeName == u"upi" ? u"due"_s : terms.paymentModeName;
+    terms.paymentStatus = m_payment.method().isUpi() ? u"due"_s : m_payment.paymentMode();
     terms.invoiceDate = m_date.picked();
     terms.note = m_note.text().trimmed();
     return terms;
@@ -48,7 +57,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     const QPointer self = this;
     if (!co_await m_scanner.awaitLookUps() || !self) co_return;
     if (m_draft.locked()) co_return; // it is being saved
-    if (const QString why = whyNotSavable(m_draft); !why.isEmpty()) co_return Util::showSnackBar(why);
+    if (!isSavable(m_draft)) co_return;
 
     DraftLock::Hold hold = m_draft.lock();
     BillTerms shown = terms();
@@ -59,16 +68,18 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     if (!self || isClosed()) co_return;
 
     if (asksForWalkIn()) {
-        shown.party = co_await askWalkInDetails(m_draft.selectedParty(), this);
-        if (!self || isClosed()) co_return;
+        shown.party = m_namedWalkIn;
+        if (!shown.party) shown.party = co_await m_walkIn.ask(m_draft.selectedParty());
+        if (!self || isClosed() || !shown.party) co_return;
     }
 
     if (co_await InvoiceAdd(&m_draft, shown) == SaveOutcome::Saved || !self || !shown.party) co_return;
-    // Name and number stay for the next try. A known party counts for one save: the sale is still a
-    // walk-in's.
+    // The bill shows who was named, and is still a walk-in's, who pays at once.
     hold.reset();
-    shown.party->id = 0;
-    m_draft.setSelectedParty(*shown.party);
+    PartyListDatum walkIn = *shown.party;
+    walkIn.id = 0;
+    m_draft.setSelectedParty(walkIn);
+    m_namedWalkIn = shown.party;
 }
 
 bool SaleEditor::asksForWalkIn() const

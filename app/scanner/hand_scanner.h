@@ -38,6 +38,7 @@ private:
 // A hand scanner is a keyboard that types faster than a person: four or more characters and Enter or Tab,
 // each within 50 ms of the last. Until it is clear who types, keys are held back, so that no part of a code
 // reaches a field or presses a button.
+// Who sees a key first: navigation/README.md
 class HandScanner : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -1,6 +1,5 @@
 import QtQuick
 import QtQuick.Layouts
-import Quorvan.Account
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
@@ -14,7 +13,7 @@ Form {
         id: login
         onWaitsForInput: {
             if (!termsAccepted) return terms.forceActiveFocus(Qt.TabFocusReason)
-            const field = AuthProvider.isOtpSent ? code : phone
+            const field = isOtpSent ? code : phone
             field.forceActiveFocus(Qt.TabFocusReason)
             field.selectAll()
         }
@@ -30,9 +29,9 @@ Form {
         showhinttext: false
         inputMethodHints: Qt.ImhDigitsOnly
         validator: DigitInputFormatter { digits: 10; dialCode: "91" }
-        readOnly: AuthProvider.isOtpSent || login.isBusy
-        text: AuthProvider.mobileController
-        onTextChanged: AuthProvider.mobileController = text
+        readOnly: login.isOtpSent || login.isBusy
+        text: login.mobileController
+        onTextChanged: login.mobileController = text
 
         function rule(text) {
             if (text === "") return qsTr("enterphonenumber")
@@ -41,7 +40,7 @@ Form {
 
         prefix: Regular { text: "+91" }
         suffix: IconButton {
-            visible: AuthProvider.isOtpSent
+            visible: login.isOtpSent
             enabled: !login.isBusy
             size: 34
             iconName: "edit"
@@ -54,20 +53,20 @@ Form {
     HeadingTextFormField {
         id: code
         Layout.fillWidth: true
-        visible: AuthProvider.isOtpSent
+        visible: login.isOtpSent
         hint: qsTr("enterotp")
         inputMethodHints: Qt.ImhDigitsOnly
         validator: DigitInputFormatter { digits: 6 }
         readOnly: login.isBusy
-        text: AuthProvider.otpController
-        onTextChanged: AuthProvider.otpController = text
+        text: login.otpController
+        onTextChanged: login.otpController = text
 
         function rule(text) { return text.length < 6 ? qsTr("fillotp") : "" }
     }
 
     RowLayout {
         Layout.alignment: Qt.AlignHCenter
-        visible: AuthProvider.isOtpSent
+        visible: login.isOtpSent
         spacing: Theme.Tight
 
         Regular { Layout.alignment: Qt.AlignBaseline; text: qsTr("notrece"); size: Theme.Small }
@@ -109,7 +108,7 @@ Form {
             id: button
             width: parent.width
             visible: !login.isBusy
-            text: AuthProvider.isOtpSent ? qsTr("login") : qsTr("sendotp")
+            text: login.isOtpSent ? qsTr("login") : qsTr("sendotp")
             onClicked: root.submit()
         }
         Loading {

@@ -10,7 +10,6 @@ using namespace Qt::StringLiterals;
 LoginState::LoginState(QObject *parent) : QObject(parent), m_untilResend(this)
 {
     connect(&m_untilResend, &Countdown::changed, this, &LoginState::secondsToResendChanged);
-    authProvider->reset();
     authProvider->login_screen_img();
 }
 
@@ -32,10 +31,12 @@ QCoro::Task<void> LoginState::send()
         Util::showSnackBar(qsTr(u"checkinternet"_s));
     else if (!m_termsAccepted)
         Util::showSnackBar(qsTr(u"checkbox"_s));
-    else if (authProvider->isOtpSent)
-        co_await authProvider->submitphoneloginotp();
-    else if (co_await authProvider->login() && self)
+    else if (m_isOtpSent)
+        co_await authProvider->submitphoneloginotp(m_mobileController, m_otpController);
+    else if (co_await authProvider->login(AuthProvider::Login, m_mobileController) && self) {
         m_untilResend.start(60);
+        changeisloginset();
+    }
 }
 
 QCoro::Task<void> LoginState::sendAgain()
@@ -43,15 +44,22 @@ QCoro::Task<void> LoginState::sendAgain()
     if (m_isBusy || secondsToResend() > 0) co_return;
     const Raised busy(this, &LoginState::m_isBusy, &LoginState::changed);
     m_untilResend.start(60);
-    authProvider->otpController.clear();
+    m_otpController.clear();
+    Q_EMIT changed();
     Q_EMIT waitsForInput();
-    co_await authProvider->login();
+    co_await authProvider->login(AuthProvider::Login, m_mobileController);
 }
 
 void LoginState::changeNumber()
 {
     m_untilResend.stop();
-    authProvider->otpController.clear();
-    authProvider->changeisloginset();
+    changeisloginset();
     Q_EMIT waitsForInput();
+}
+
+void LoginState::changeisloginset()
+{
+    m_isOtpSent = !m_isOtpSent;
+    m_otpController.clear();
+    Q_EMIT changed();
 }

@@ -39,7 +39,7 @@ int main(int argc, char **argv)
     options.addOptions(
         {{u"size"_s, u"in pixels"_s, u"WxH"_s, u"1280x720"_s},
          {u"dark"_s, u"in the dark theme"_s},
-         {u"language"_s, u"en or hi"_s, u"code"_s, u"en"_s},
+         {u"language"_s, u"such as hi"_s, u"code"_s, u"en"_s},
          {u"properties"_s, u"JSON object given to the page"_s, u"json"_s, u"{}"_s},
          {u"server"_s, u"with a stand-in server, and signed in there"_s},
          {u"full-shop"_s, u"the same, with a shop that has weeks of trade behind it"_s},

@@ -36,20 +36,17 @@ private Q_SLOTS:
 
     void signsInWithTheRightCode()
     {
-        authProvider->mobileController = u"9876543210"_s;
-        QVERIFY(await(authProvider->login()));
-        QVERIFY(authProvider->isOtpSent);
+        const QString mobile = u"9876543210"_s;
+        QVERIFY(await(authProvider->login(AuthProvider::Login, mobile)));
         QVERIFY(!authProvider->isSendingOtp());
 
-        authProvider->otpController = u"000000"_s;
-        QVERIFY(!await(authProvider->submitphoneloginotp()));
+        QVERIFY(!await(authProvider->submitphoneloginotp(mobile, u"000000"_s)));
         QVERIFY(!Session::isOpen());
         QCOMPARE(toast(), u"Invalid OTP"_s);
 
-        authProvider->otpController = u"123456"_s;
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(await(authProvider->submitphoneloginotp(mobile, u"123456"_s)));
         QVERIFY(Session::isOpen());
-        QCOMPARE(PrefUtils::getMobile(), u"9876543210"_s);
+        QCOMPARE(PrefUtils::getMobile(), mobile);
         QCOMPARE(PrefUtils::getcountry(), u"+91"_s);
         QVERIFY(!PrefUtils::getdeviceId().isEmpty());
         QVERIFY(!PrefUtils::getreferralcode().isEmpty());
@@ -71,7 +68,7 @@ private Q_SLOTS:
         authProvider->profile()->getUserDetails();
         QCOMPARE(screen->property("name"), u"Asha"_s);
 
-        auto sending = authProvider->login();
+        auto sending = authProvider->login(AuthProvider::Login, u"9876543210"_s);
         QVERIFY(screen->property("waits").toBool());
         await(std::move(sending));
         QVERIFY(!screen->property("waits").toBool());
@@ -104,7 +101,7 @@ private Q_SLOTS:
     {
         QFETCH(QByteArray, results);
         answer(u"auth/verifyotp"_s, "{'status': true, 'results': " + results + "}");
-        QVERIFY(!await(authProvider->submitphoneloginotp()));
+        QVERIFY(!await(authProvider->submitphoneloginotp(u"9876543210"_s, u"123456"_s)));
         QVERIFY(!Session::isOpen());
         QVERIFY(PrefUtils::getMobile().isNull());
         QVERIFY(!toast().isEmpty());
@@ -173,7 +170,7 @@ private Q_SLOTS:
     void deletingTheAccountEndsTheSession()
     {
         signIn(u"9876543210"_s);
-        QVERIFY(await(authProvider->login(AuthProvider::AccountDelete, u"+91"_s, u"9876543210"_s)));
+        QVERIFY(await(authProvider->login(AuthProvider::AccountDelete, u"9876543210"_s)));
         QVERIFY(!Session::isOpen());
     }
 
@@ -307,9 +304,7 @@ private:
 
     void signIn(const QString &mobile)
     {
-        authProvider->mobileController = mobile;
-        authProvider->otpController = u"123456"_s;
-        QVERIFY(await(authProvider->submitphoneloginotp()));
+        QVERIFY(await(authProvider->submitphoneloginotp(mobile, u"123456"_s)));
     }
 
     QString toast() const

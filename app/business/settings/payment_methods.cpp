@@ -6,4 +6,5 @@ PaymentMethods::PaymentMethods()
     : ServerList(
           {.label = u"payment_methodscheck Api"_s, .path = u"common/payment_methods"_s, .rows = "results"})
 {
+    loadWhenBack();
 }

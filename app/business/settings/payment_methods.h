@@ -1,7 +1,7 @@
 #pragma once
 #include "server/lists/server_list.h"
 
-// A way in which customers pay.
+// A way in which customers pay. Its name is only shown: what it is, its id tells.
 struct PaymentMethodResult : Record<PaymentMethodResult> {
     Q_GADGET
     QML_VALUE_TYPE(paymentMethodResult)
@@ -15,6 +15,10 @@ public:
     QString status;
     QDateTime createdAt;
     QDateTime updatedAt;
+
+    bool isCash() const { return id == Cash; }
+    bool isUpi() const { return id == Upi; }
+    bool needsReference() const { return id != 0 && !isCash(); }
 
     void fields(Fields &json)
     {

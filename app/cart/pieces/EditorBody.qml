@@ -9,11 +9,7 @@ Flickable {
 
     default property alias sections: column.data
 
-    function reveal(item) {
-        column.forceLayout()
-        const top = item.mapToItem(contentItem, 0, 0).y
-        scrollbar.show(top, top + item.height)
-    }
+    function follow(item) { scrollbar.follow(item) }
 
     contentHeight: column.height + Theme.Apart
     flickableDirection: Flickable.VerticalFlick

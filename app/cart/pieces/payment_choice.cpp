@@ -20,6 +20,7 @@ PaymentChoice::PaymentChoice(BillDraft *draft) : QObject(draft), m_draft(draft)
     connect(draft, &BillDraft::cleared, this, [this] {
         m_methodId = PaymentMethodResult::Cash;
         Q_EMIT changed();
+        loadMethods();
     });
     loadMethods();
 }
@@ -42,11 +43,6 @@ QVariantList PaymentChoice::methods() const
     for (const PaymentMethodResult &method : offered()->rows())
         methods.append(QVariantMap{{u"id"_s, method.id}, {u"name"_s, method.name}});
     return methods;
-}
-
-bool PaymentChoice::loading() const
-{
-    return offered()->loading() && offered()->rows().isEmpty();
 }
 
 void PaymentChoice::choose(int methodId)

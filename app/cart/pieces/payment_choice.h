@@ -9,14 +9,12 @@ class PaymentChoice : public QObject {
     QML_UNCREATABLE("The editor's state makes it.")
     Q_PROPERTY(PaymentMethodResult method READ method NOTIFY changed)
     Q_PROPERTY(QVariantList methods READ methods NOTIFY changed)
-    Q_PROPERTY(bool loading READ loading NOTIFY changed)
 public:
     explicit PaymentChoice(BillDraft *draft);
 
     PaymentMethodResult method() const; // the chosen one, else the server's first, else cash
     QString paymentMode() const;        // its name in lower case
     QVariantList methods() const;
-    bool loading() const;
 
     Q_INVOKABLE void choose(int methodId);
 

@@ -12,8 +12,7 @@ struct BillTerms {
     RoundOff roundOffType = RoundOff::Off;
     std::optional<double> roundOffAmount; // without its sign; nothing: none is sent
 
-    int paymentMode = PaymentMethodResult::Cash;     // the method's id
-    QString paymentModeName = QStringLiteral("due"); // for the saved bill's page
+    int paymentMode = PaymentMethodResult::Cash; // the method's id
     QString paymentStatus = QStringLiteral("due");
     double receivedAmount = 0; // the save itself holds back what a UPI code is to collect
     QString utr;

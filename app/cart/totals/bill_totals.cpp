@@ -25,7 +25,8 @@ BillTotals::BillTotals(double goods, double charges, const TypedAmounts &typed, 
     if (!rules.mayFallBelowZero) finalTotal = std::max(0.0, finalTotal);
 
     if (typed.receivedEnabled) received = rounded(number(typed.received));
-    if (received <= 0) received = rules.isPaidInFull ? finalTotal : 0;
+    isPaidInFull = received <= 0 && rules.isPaidInFull;
+    if (received <= 0) received = isPaidInFull ? finalTotal : 0;
     balance = rounded(finalTotal - received);
 }
 

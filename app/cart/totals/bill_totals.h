@@ -38,6 +38,7 @@ struct BillTotals {
     double roundOff = 0; // below 0 when it is subtracted
     double finalTotal = 0;
     double received = 0;
+    bool isPaidInFull = false; // by the rule: nothing was typed
     double balance = 0;
 
     bool operator==(const BillTotals &) const = default;

@@ -23,6 +23,13 @@ void DraftTotals::setRules(const TotalsRules &rules)
     reckon();
 }
 
+void DraftTotals::setPaidInFull(bool isPaid)
+{
+    if (m_draft->locked()) return;
+    m_rules.isPaidInFull = isPaid;
+    setReceived({});
+}
+
 void DraftTotals::setGoods(double goods)
 {
     m_goods = goods;

@@ -16,6 +16,7 @@ class DraftTotals : public QObject {
     Q_PROPERTY(QString roundOff READ roundOff WRITE setRoundOff NOTIFY changed)
     Q_PROPERTY(bool receivedEnabled READ receivedEnabled WRITE setReceivedEnabled NOTIFY changed)
     Q_PROPERTY(QString received READ received WRITE setReceived NOTIFY changed)
+    Q_PROPERTY(bool isPaidInFull READ isPaidInFull WRITE setPaidInFull NOTIFY changed)
 
     Q_PROPERTY(QString itemSubtotal READ itemSubtotal NOTIFY changed)
     Q_PROPERTY(QString charges READ charges NOTIFY changed) // these two are empty when there is none
@@ -39,6 +40,7 @@ public:
     QString roundOff() const { return m_typed.roundOff; }
     bool receivedEnabled() const { return m_typed.receivedEnabled; }
     QString received() const { return m_typed.received; }
+    bool isPaidInFull() const { return m_figures.isPaidInFull; }
 
     void setDiscountPercent(const QString &text) { setDiscount(text, true); }
     void setDiscountAmount(const QString &text) { setDiscount(text, false); }
@@ -47,6 +49,7 @@ public:
     void setRoundOff(const QString &text) { set(&TypedAmounts::roundOff, text); }
     void setReceivedEnabled(bool enabled) { set(&TypedAmounts::receivedEnabled, enabled); }
     void setReceived(const QString &text) { set(&TypedAmounts::received, text); }
+    void setPaidInFull(bool isPaid); // in place of what was typed as received, for as long as the rules stay
 
     QString itemSubtotal() const;
     QString charges() const;

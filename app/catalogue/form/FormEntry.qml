@@ -19,14 +19,11 @@ ColumnLayout {
         list.removeRow(entry)
     }
 
-    // With the buttons below it, as far as they fit.
     function comeIntoSight() {
-        let around = parent
-        while (around && !(around instanceof Flickable)) around = around.parent
-        const page = around as Flickable
+        let page = parent
+        while (page && !(page instanceof Flickable)) page = page.parent
         const bar = Array.from(page?.children ?? []).find(child => child instanceof Scrollbar) as Scrollbar
-        const top = mapToItem(page?.contentItem ?? null, 0, 0).y
-        bar?.show(top, Math.min(top + height + 160, page.contentHeight - Theme.Apart))
+        bar?.follow(root, 160) // with the buttons below it
     }
 
     Layout.fillWidth: true
@@ -37,8 +34,7 @@ ColumnLayout {
         function onWantsKeyboard(row) {
             if (row !== root.entry) return
             root.first.forceActiveFocus(Qt.OtherFocusReason)
-            laidOut.restart()
+            root.comeIntoSight()
         }
     }
-    Timer { id: laidOut; interval: 100; onTriggered: root.comeIntoSight() }
 }

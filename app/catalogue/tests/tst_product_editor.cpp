@@ -406,6 +406,22 @@ private Q_SLOTS:
         QVERIFY(batches.last().mfgDate.isValid());
     }
 
+    void aNewBatchComesIntoSight()
+    {
+        m_window->resize(500, 500);
+        dialogs::childbottomsheet("AddBatchPage", {{"stockId", int(Paneer)}});
+        const auto isSeenWhole = [&] { // the row that has the keyboard
+            const QQuickItem *row = m_window->activeFocusItem();
+            while (row && !row->property("entry").isValid())
+                row = row->parentItem();
+            const QRectF place = row ? row->mapRectToScene(row->boundingRect()) : QRectF();
+            return !place.isEmpty() && place.top() >= 0 && place.bottom() <= m_window->height();
+        };
+        QTRY_VERIFY(isSeenWhole());
+        click("Add a batch");
+        QTRY_VERIFY(isSeenWhole());
+    }
+
     void escapeClosesTheBatchPageUntilSomethingIsTyped()
     {
         for (const QString typed : {"", "N"}) {

@@ -1,4 +1,5 @@
 #include "components/layers/double_click.h"
+#include "navigation/repeated_keys.h"
 #include <QGuiApplication>
 #include <QMouseEvent>
 #include <QStyleHints>
@@ -7,6 +8,7 @@
 void DoubleClick::watch()
 {
     qApp->installEventFilter(this);
+    markRepeatedKeys(); // the last to be installed sees a key first
 }
 
 bool DoubleClick::eventFilter(QObject *watched, QEvent *event)

@@ -8,6 +8,7 @@ class QKeyEvent;
 // Keeps the second half of a double click from what the first half has brought under the mouse: the ground
 // beside a new sheet, the button of the next page, the row that moves up. An Enter pressed twice, or held, is
 // kept from what the first has given the keyboard.
+// Who sees a key first: navigation/README.md
 class DoubleClick : public QObject {
     Q_OBJECT
     QML_ELEMENT

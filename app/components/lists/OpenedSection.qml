@@ -21,9 +21,8 @@ Item {
         target: root.section
         function onHeightChanged() {
             const height = root.section.height
-            const list = root.scrollbar.list
-            const top = root.section.mapToItem(list.contentItem, 0, 0).y
-            if (height > root.before && height < list.height) root.scrollbar.show(top, top + height)
+            const grows = height > root.before && height < root.scrollbar.list.height
+            if (grows) Qt.callLater(root.scrollbar.reveal, root.section)
             root.before = height
         }
     }

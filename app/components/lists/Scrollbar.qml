@@ -23,7 +23,12 @@ T.ScrollBar {
         const page = 0.9 * list.height
         const step = {[Qt.Key_Up]: -60, [Qt.Key_Down]: 60, [Qt.Key_PageUp]: -page, [Qt.Key_PageDown]: page}[event.key]
         event.accepted = step !== undefined
-        if (event.accepted) glideTo(goal() + step)
+        if (event.accepted) scroll(step)
+    }
+
+    function scroll(step) {
+        newRow.item = null
+        glideTo(goal() + step)
     }
 
     function show(top, bottom) {
@@ -33,11 +38,22 @@ T.ScrollBar {
         else if (last > goal() + list.height) glideTo(Math.min(first, last - list.height), bottom)
     }
 
+    // Also what has only just come, and would get its place with the next frame.
+    function reveal(item, beneath = 0) {
+        for (let around = item.parent; around !== list.contentItem; around = around.parent) around.ensurePolished()
+        const top = item.mapToItem(list.contentItem, 0, 0).y
+        show(top, Math.min(top + item.height + beneath, list.contentHeight))
+    }
+
+    // A new row stays in sight while it gets its height, until the user goes on; with it what lies `beneath`.
+    function follow(item, beneath = 0) { Qt.callLater(newRow.begin, item, beneath) }
+
     implicitWidth: 10
     implicitHeight: 10
     padding: 2
     minimumSize: 0.08
     visible: size < 1
+    onActiveChanged: if (active) newRow.item = null // it is dragged
 
     contentItem: Rectangle {
         implicitWidth: 6
@@ -57,12 +73,17 @@ T.ScrollBar {
     }
     KeyboardPlace {
         content: root.list?.contentItem ?? null
-        onMoved: (top, bottom) => { if (root.vertical) root.show(top, bottom) }
+        onFocusedChanged: newRow.item = null
+        onMoved: (top, bottom) => {
+            newRow.item = null
+            if (root.vertical) root.show(top, bottom)
+        }
     }
+    FollowedRow { id: newRow; list: root.list; onMoved: root.reveal(item, beneath) }
     WheelHandler {
         parent: root.parent
         enabled: root.list && root.vertical && root.size < 1
         acceptedDevices: PointerDevice.Mouse
-        onWheel: event => root.glideTo(root.goal() - event.angleDelta.y * 0.8)
+        onWheel: event => root.scroll(-event.angleDelta.y * 0.8)
     }
 }

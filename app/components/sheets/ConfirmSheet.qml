@@ -14,6 +14,7 @@ Item {
     property string cancel: qsTr("cancel")
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
+    property QtObject about // an object of the page that is asked about: the question goes away with that page
     property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
     signal confirmed
 

@@ -71,6 +71,80 @@ private Q_SLOTS:
         };
         QTRY_VERIFY(cursor().top() >= 0 && cursor().bottom() <= 200);
     }
+
+    void aNewRowStaysInSightUntilTheUserGoesOn_data()
+    {
+        QTest::addColumn<std::function<void(Screen &)>>("goOn");
+        const auto row = [](const char *name, const std::function<void(Screen &)> &goOn) {
+            QTest::newRow(name) << goOn;
+        };
+        row("wheel", [](Screen &screen) { turnWheel(screen, 2); });
+        row("keyboard",
+            [](Screen &screen) { screen.item(u"first"_s)->forceActiveFocus(Qt::TabFocusReason); });
+        row("drag", [](Screen &screen) {
+            QTest::mousePress(&screen, Qt::LeftButton, {}, {50, 20});
+            for (int y = 20; y <= 180; y += 40)
+                QTest::mouseMove(&screen, {50, y});
+            QTest::mouseRelease(&screen, Qt::LeftButton, {}, {50, 180});
+        });
+    }
+
+    void aNewRowStaysInSightUntilTheUserGoesOn()
+    {
+        Screen screen(R"(
+            Flickable {
+                property Item newest
+                function add() { entries.append({}) }
+                function addInVain() { add(); entries.clear() }
+                function goal() { return bar.goal() }
+                width: 300
+                height: 200
+                contentHeight: column.height
+                T.ScrollBar.vertical: Scrollbar { id: bar }
+                Column {
+                    id: column
+                    T.TextField { objectName: "first"; width: 50; height: 300 }
+                    ColumnLayout {
+                        Repeater {
+                            model: ListModel { id: entries }
+                            onItemAdded: (index, row) => bar.follow(newest = row)
+                            Item { implicitHeight: 40; implicitWidth: 50 }
+                        }
+                    }
+                    Item { width: 1; height: 300 }
+                }
+            })");
+        QQuickItem *list = screen.rootObject();
+        const auto goal = [&] {
+            QVariant goal;
+            QMetaObject::invokeMethod(list, "goal", Q_RETURN_ARG(QVariant, goal));
+            return goal.toDouble();
+        };
+        QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
+        QMetaObject::invokeMethod(list, "addInVain");
+        QCoreApplication::processEvents();
+        for (int count = 0; count < 8; ++count)
+            QMetaObject::invokeMethod(list, "add");
+        QQuickItem *row = list->property("newest").value<QQuickItem *>();
+        const auto seen = [&] {
+            const QRectF place = row->mapRectToItem(list, row->boundingRect());
+            const bool hasPlace = row->y() > 0 && place.height() == row->implicitHeight();
+            return hasPlace && place.top() >= 0 && place.bottom() <= 200;
+        };
+        QTRY_VERIFY(seen());
+        row->setImplicitHeight(150);
+        QTRY_VERIFY(seen() && list->property("contentY") == goal());
+
+        QFETCH(const std::function<void(Screen &)>, goOn);
+        goOn(screen);
+        QTRY_VERIFY(!list->property("moving").toBool() && !seen());
+        const double chosen = goal();
+        const double height = list->property("contentHeight").toDouble();
+        row->setImplicitHeight(160);
+        QTRY_COMPARE(list->property("contentHeight").toDouble(), height + 10);
+        QCoreApplication::processEvents();
+        QCOMPARE(goal(), chosen);
+    }
 };
 
 QUORVAN_TEST(ScrollingTest)

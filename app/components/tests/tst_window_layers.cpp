@@ -106,6 +106,26 @@ private Q_SLOTS:
         QCOMPARE(entered(), 3);
     }
 
+    // As X11 sends it, where Qt has missed the repeat.
+    void aHeldEnterIsNotForWhatLiesBeneath()
+    {
+        window->click(u"second field"_s);
+        const QQuickItem *field = window->activeFocusItem();
+        const Answer amount = dialogs::childbottomsheet(u"TestSheet"_s);
+        const auto send = [&](QEvent::Type type, quint64 time) {
+            QKeyEvent stroke(type, Qt::Key_Return, {}, 36, 0, 0);
+            stroke.setTimestamp(time);
+            QCoreApplication::sendEvent(window.get(), &stroke);
+        };
+        send(QEvent::KeyPress, 10'000);
+        QCOMPARE(await(amount), u"0"_s);
+        for (quint64 time = 10'660; time < 10'900; time += 40) {
+            send(QEvent::KeyRelease, time);
+            send(QEvent::KeyPress, time);
+        }
+        QCOMPARE(field->property("entered").toInt(), 0);
+    }
+
     void dismissing_data()
     {
         QTest::addColumn<bool>("popup");

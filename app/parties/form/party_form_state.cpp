@@ -24,6 +24,7 @@ void PartyFormState::begin(const PartyListDatum &party)
 
 void PartyFormState::type(const PartyListDatum &party)
 {
+    if (party == m_typed) return;
     const bool isAnotherNumber = party.contactNumber != m_typed.contactNumber;
     m_typed = party;
     if (isAnotherNumber) followNumber();

@@ -4,12 +4,15 @@
 class WalkInTest : public InShopWindow {
     Q_OBJECT
 
-    std::optional<PartyListDatum> m_party;
+    std::optional<WalkInState> m_customer;
+    QString m_outcome;
 
     QCoro::Task<void> ask()
     {
-        m_party.reset();
-        m_party = co_await askWalkInDetails(PartyListDatum::walkIn(), this);
+        m_outcome = u"open"_s;
+        const auto party = co_await m_customer->ask(PartyListDatum::walkIn());
+        m_outcome = party ? u"%1 %2 %3"_s.arg(party->id).arg(party->contactNumber, party->partyName)
+                          : u"back to the bill"_s;
     }
 
     // "\r" is Enter, "\b" Backspace, "\x1b" Escape, "↓" the arrow.
@@ -23,15 +26,17 @@ class WalkInTest : public InShopWindow {
             named.contains(key) ? m_window->press(named[key]) : m_window->type(key);
     }
 
-    QString outcome() const
-    {
-        if (!m_party) return u"open"_s;
-        return u"%1 %2 %3"_s.arg(m_party->id).arg(m_party->contactNumber, m_party->partyName);
-    }
-
 private Q_SLOTS:
-    void init() { openShop(); }
-    void cleanup() { closeShop(); }
+    void init()
+    {
+        openShop();
+        m_customer.emplace();
+    }
+    void cleanup()
+    {
+        m_customer.reset();
+        closeShop();
+    }
 
     void namesTheCustomer_data()
     {
@@ -51,8 +56,6 @@ private Q_SLOTS:
                                       << "0  Meena";
         QTest::newRow("changed afterwards") << "9123456780\b1\r\r"
                                             << "0 9123456781 Imran Khan";
-        QTest::newRow("Escape after typing") << "9123456780\x1b"
-                                             << "0  Walk In Customer";
         QTest::newRow("Escape closes the offers first") << "91\x1b"
                                                            "0\r\r"
                                                         << "0 910 Walk In Customer";
@@ -64,24 +67,30 @@ private Q_SLOTS:
         ask();
         QTRY_VERIFY(shows(u"Skip"_s));
         keys(typed);
-        QTRY_COMPARE(outcome(), expected);
+        QTRY_COMPARE(m_outcome, expected);
         QCOMPARE(m_server.requests(u"bussiness/party/save"_s), 0);
     }
 
-    void everyOtherWayOutSkips()
+    void onlySaveAndSkipGoOn()
     {
-        const QList<std::function<void()>> ways{[&] { m_window->click(u"Skip"_s); },
-                                                [&] { m_window->click(u"Close"_s); },
-                                                [&] {
-                                                    m_window->clickAt({10, 10});
-                                                }};
-        for (const auto &leave : ways) {
+        const QString back = u"back to the bill"_s;
+        const QList<std::pair<std::function<void()>, QString>> ways{
+            {[&] { keys(u"\x1b\x1b"_s); }, back}, // the first one closes the offers
+            {[&] { m_window->click(u"Close"_s); }, back},
+            {[&] {
+                 m_window->clickAt({10, 10});
+             },
+             back},
+            {[&] { m_window->click(u"Skip"_s); }, u"0  Walk In Customer"_s},
+            {[&] { keys(u"\r\r"_s); }, u"0 91234 Walk In Customer"_s}};
+        QString typed = u"91234"_s;
+        for (const auto &[leave, outcome] : ways) {
             Clock::stopAt(Clock::now() + 1000); // no double click
             ask();
             QTRY_VERIFY(shows(u"Skip"_s));
-            keys(u"91234"_s); // with an offer open
+            keys(std::exchange(typed, {})); // it stays
             leave();
-            QTRY_COMPARE(outcome(), u"0  Walk In Customer"_s);
+            QTRY_COMPARE(m_outcome, outcome);
         }
     }
 
@@ -96,9 +105,9 @@ private Q_SLOTS:
     void aNumberTypedBeforeTheListIsFound()
     {
         partyList->clear();
-        WalkInState customer;
-        customer.setMobile(u"9123456780"_s);
-        QTRY_VERIFY(customer.nameLocked());
+        m_customer->setMobile(u"9123456780"_s);
+        ask();
+        QTRY_VERIFY(m_customer->nameLocked());
     }
 
     void aHeldEnterDoesNotSave()

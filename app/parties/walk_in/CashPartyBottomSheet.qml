@@ -4,18 +4,19 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Parties
 
-// Asks for the number and name of a walk-in customer. Nothing in it is required, and nothing holds it open. A hand
-// scanner's keys are kept from it by the editor below, which listens for them.
+// Asks for the number and name of a walk-in customer, and answers whether they are to be taken: false by "Skip". Nothing
+// in it is required. A hand scanner's keys are kept from it by the editor below, which listens for them.
 SheetFrame {
-    property QtObject asker // the sheet goes with its page
+    id: root
+
+    required property WalkInState customer
 
     title: qsTr("customerdetails")
 
-    WalkInState { id: customer }
     Form {
         id: form
         Layout.fillWidth: true
-        onSubmitted: customer.save()
+        onSubmitted: ThisPage.close(true)
 
         MobileField {
             id: mobile
@@ -25,10 +26,10 @@ SheetFrame {
             searchRole: "numberAndName"
             displayRole: "contactNumber"
             preselect: false // or part of a number would put the sale on somebody else
-            offering: !customer.nameLocked
-            number: customer.mobile
-            onTyped: number => customer.mobile = number
-            onSelected: row => customer.choose(row)
+            offering: !root.customer.nameLocked
+            number: root.customer.mobile
+            onTyped: number => root.customer.mobile = number
+            onSelected: row => root.customer.choose(row)
 
             function validate() {
                 error = rule(text)
@@ -48,10 +49,10 @@ SheetFrame {
             Layout.fillWidth: true
             headingtext: qsTr("customername")
             hint: qsTr("customername")
-            readOnly: customer.nameLocked
+            readOnly: root.customer.nameLocked
             fillColor: readOnly ? Theme.touched(Theme.raised, true, false) : "transparent"
-            text: customer.name
-            onTextEdited: customer.name = text
+            text: root.customer.name
+            onTextEdited: root.customer.name = text
         }
         RetryNotice {
             Layout.fillWidth: true
@@ -74,7 +75,7 @@ SheetFrame {
             textsize: Theme.Body
             color: "transparent"
             textColor: Theme.accent
-            onClicked: ThisPage.close()
+            onClicked: ThisPage.close(false)
         }
     }
 }

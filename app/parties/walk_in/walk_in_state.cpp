@@ -1,28 +1,37 @@
 #include "parties/walk_in/walk_in_state.h"
-#include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
 #include "parties/party_list.h"
+#include <QPointer>
 
 using namespace Qt::StringLiterals;
-
-QCoro::Task<PartyListDatum> askWalkInDetails(PartyListDatum walkIn, QObject *asker)
-{
-    const QVariantMap properties{{u"asker"_s, QVariant::fromValue(asker)}};
-    const QVariant answer = co_await Util::showAdaptiveSheet(u"CashPartyBottomSheet"_s, properties);
-    const auto named = answer.value<PartyListDatum>();
-    if (!named.partyName.isEmpty()) walkIn.partyName = named.partyName;
-    if (!named.contactNumber.isEmpty()) walkIn.contactNumber = named.contactNumber;
-    walkIn.id = named.id;
-    co_return walkIn;
-}
 
 WalkInState::WalkInState(QObject *parent) : QObject(parent)
 {
     // On a slow network the number is there before the list. A name that is being typed stays.
     connect(partyList.operator->(), &ListLoader::stateChanged, this, [this] {
-        if (!nameLocked() && name().isEmpty()) match();
+        if (!mobile().isEmpty() && !nameLocked() && name().isEmpty()) match();
     });
+}
+
+QCoro::Task<std::optional<PartyListDatum>> WalkInState::ask(PartyListDatum walkIn)
+{
+    const QPointer self = this;
     partyList->getparty_list();
+    const QVariant isNamed = co_await Util::showAdaptiveSheet(u"CashPartyBottomSheet"_s,
+                                                              {{u"customer"_s, QVariant::fromValue(this)}});
+    if (!self || !isNamed.isValid()) co_return std::nullopt;
+    if (!isNamed.toBool()) co_return walkIn;
+
+    walkIn.id = m_entry.matchedPartyId;
+    if (const QString typed = name().trimmed(); !typed.isEmpty()) walkIn.partyName = typed;
+    if (const QString typed = mobile().trimmed(); !typed.isEmpty()) walkIn.contactNumber = typed;
+    co_return walkIn;
+}
+
+void WalkInState::clear()
+{
+    m_entry = {};
+    Q_EMIT changed();
 }
 
 void WalkInState::setMobile(const QString &mobile)
@@ -58,13 +67,4 @@ void WalkInState::applyMatch(const PartyListDatum &party)
 {
     m_entry = {party.contactNumber, party.partyName, party.id};
     Q_EMIT changed();
-}
-
-void WalkInState::save()
-{
-    PartyListDatum named;
-    named.id = m_entry.matchedPartyId;
-    named.partyName = name().trimmed();
-    named.contactNumber = mobile().trimmed();
-    ThisPage::close(this, QVariant::fromValue(named));
 }

@@ -2,20 +2,21 @@
 #include "parties/party_list_datum.h"
 #include <QCoroTask>
 
-// Asks who a walk-in customer is, and gives the party for the bill: a known one, or `walkIn` with the name
-// and number that were typed. Every way out of the sheet but its "Save" leaves `walkIn` as it is. The sheet
-// goes with the page of `asker`.
-QCoro::Task<PartyListDatum> askWalkInDetails(PartyListDatum walkIn, QObject *asker);
-
-// The number and name in that sheet. Only the very number of a known party finds it.
+// Who the walk-in customer of a bill is, as far as the cashier says it in "Customer Details". The bill's
+// editor has it, so that what was typed outlives the sheet. Only the very number of a known party finds it.
 class WalkInState : public QObject {
     Q_OBJECT
     QML_ELEMENT
+    QML_UNCREATABLE("The bill's editor has it.")
     Q_PROPERTY(QString mobile READ mobile WRITE setMobile NOTIFY changed)
     Q_PROPERTY(QString name READ name WRITE setName NOTIFY changed)
     Q_PROPERTY(bool nameLocked READ nameLocked NOTIFY changed)
 public:
     explicit WalkInState(QObject *parent = nullptr);
+
+    // Gives the party for the bill: a known one, or `walkIn` with what was typed. Nothing: back to the bill.
+    QCoro::Task<std::optional<PartyListDatum>> ask(PartyListDatum walkIn);
+    void clear();
 
     QString mobile() const { return m_entry.mobile; }
     void setMobile(const QString &mobile);
@@ -24,7 +25,6 @@ public:
     bool nameLocked() const { return m_entry.matchedPartyId != 0; }
 
     Q_INVOKABLE void choose(int row); // of the party list
-    Q_INVOKABLE void save();
 
 Q_SIGNALS:
     void changed();

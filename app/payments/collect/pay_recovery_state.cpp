@@ -130,15 +130,9 @@ QString PayRecoveryState::faultOf(int billId, const QString &amount) const
     return isTooHigh ? qsTr("amountexceedsdue") : QString();
 }
 
-bool PayRecoveryState::needsUtr() const
-{
-    return m_method && m_method != PaymentMethodResult::Cash;
-}
-
 void PayRecoveryState::chooseMethod(int id, const QString &name)
 {
-    m_method = id;
-    m_methodName = name;
+    m_method = {.id = id, .name = name};
     if (!needsUtr()) m_utr.clear();
     Q_EMIT termsChanged();
 }
@@ -163,7 +157,7 @@ QCoro::Task<void> PayRecoveryState::askForDate()
 QCoro::Task<void> PayRecoveryState::save()
 {
     if (m_shares.isEmpty()) co_return utils::showSnackBar(qsTr("selectoneinvoice"));
-    if (!m_method) co_return utils::showSnackBar(qsTr("selectpaymentmethodfirst"));
+    if (!m_method.id) co_return utils::showSnackBar(qsTr("selectpaymentmethodfirst"));
     QList<NewPayment::Share> shares;
     for (const Share &share : std::as_const(m_shares))
         if (const double amount = share.amount.toDouble(); amount > 0)
@@ -172,7 +166,7 @@ QCoro::Task<void> PayRecoveryState::save()
 
     const QPointer self = this;
     const bool isBooked = co_await payments->paymentadd({.partyId = m_partyId,
-                                                         .paymentMode = m_method,
+                                                         .paymentMode = m_method.id,
                                                          .paymentDate = m_date.toString(Qt::ISODate),
                                                          .utr = m_utr.trimmed(),
                                                          .note = m_remark.trimmed(),

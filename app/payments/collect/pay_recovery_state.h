@@ -1,4 +1,5 @@
 #pragma once
+#include "business/settings/payment_methods.h"
 #include "payments/account/due_bills.h"
 
 // The form of one payment: on the bill that it is locked to, or on any of a party's due bills. Dues are
@@ -17,7 +18,7 @@ class PayRecoveryState : public QObject {
     // Both hold {billId, name, due, lastPaid}.
     Q_PROPERTY(QVariantList offered READ offered NOTIFY billsChanged)
     Q_PROPERTY(QVariantList chosen READ chosen NOTIFY billsChanged)
-    Q_PROPERTY(QString methodName MEMBER m_methodName NOTIFY termsChanged)
+    Q_PROPERTY(QString methodName READ methodName NOTIFY termsChanged)
     Q_PROPERTY(bool needsUtr READ needsUtr NOTIFY termsChanged)
     Q_PROPERTY(QString utr MEMBER m_utr NOTIFY termsChanged)
     Q_PROPERTY(QString remark MEMBER m_remark NOTIFY termsChanged)
@@ -32,7 +33,8 @@ public:
     bool billsLoading() const { return bills().loading(); }
     QVariantList offered() const;
     QVariantList chosen() const;
-    bool needsUtr() const;
+    QString methodName() const { return m_method.name; }
+    bool needsUtr() const { return m_method.needsReference(); }
     QString dateText() const;
 
     Q_INVOKABLE void open();
@@ -67,8 +69,7 @@ private:
     QString m_billTypes;
     InvoiceBill m_lockedInvoice;
     QList<Share> m_shares; // in the order of choosing
-    int m_method = 0;
-    QString m_methodName;
+    PaymentMethodResult m_method;
     QString m_utr;
     QString m_remark;
     QDate m_date = QDate::currentDate();

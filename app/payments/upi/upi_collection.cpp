@@ -1,12 +1,11 @@
 #include "payments/upi/upi_collection.h"
+#include "business/settings/payment_methods.h"
 #include "business/settings/upi_link.h"
 #include "core/formats/money.h"
 #include "dialogs/dialogs.h"
 #include "payments/payments.h"
 
 using namespace Qt::StringLiterals;
-
-static constexpr int byUpi = 2; // among the server's payment methods
 
 UpiCollection::UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids,
                              QObject *parent)
@@ -45,7 +44,7 @@ QCoro::Task<void> UpiCollection::confirmAndPrint()
     if (m_payment == UnderWay || m_payment == Booked) co_return;
     const QPointer self = this;
     const NewPayment payment{.partyId = m_bill.partyId,
-                             .paymentMode = byUpi,
+                             .paymentMode = PaymentMethodResult::Upi,
                              .paymentDate = QLocale::c().toString(QDate::currentDate(), u"yyyy/MM/dd"),
                              .utr = {},
                              .note = {},

@@ -33,10 +33,11 @@ protected:
 
     // Of the start data: 2000.00 of 5000.00 are due on SKS-1.
     static constexpr int purchase = 1, partlyPaid = 2, draft = 6, cancelled = 7, paid = 8;
+    static constexpr int Cash = PaymentMethodResult::Cash, Upi = PaymentMethodResult::Upi;
     static inline const QString payment = u"bills/payment/add"_s, anyBill = u"bills/getbill/*"_s;
     static inline const QString confirm = u"Payment Confirm"_s;
 
-    static QVariantMap afterSale(const QString &mode, const QString &due = u"2000.00"_s)
+    static QVariantMap afterSale(int mode, const QString &due = u"2000.00"_s)
     {
         return {{"fromCreate", true}, {"autoPrint", true}, {"paymentMode", mode}, {"amountDue", due}};
     }

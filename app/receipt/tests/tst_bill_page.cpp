@@ -18,13 +18,13 @@ private Q_SLOTS:
         QTest::addColumn<QVariantMap>("opener");
         QTest::addColumn<QString>("off");
         QTest::addColumn<int>("prints");
-        QTest::newRow("a cash sale") << paid << afterSale("cash") << "" << 1;
-        QTest::newRow("the setting is off") << paid << afterSale("cash") << "setting" << 0;
-        QTest::newRow("the device's switch is off") << paid << afterSale("cash") << "switch" << 0;
+        QTest::newRow("a cash sale") << paid << afterSale(Cash) << "" << 1;
+        QTest::newRow("the setting is off") << paid << afterSale(Cash) << "setting" << 0;
+        QTest::newRow("the device's switch is off") << paid << afterSale(Cash) << "switch" << 0;
         QTest::newRow("from a list") << partlyPaid << QVariantMap() << "" << 0;
-        QTest::newRow("a draft") << draft << afterSale("upi") << "" << 0;
-        QTest::newRow("UPI with nothing due") << paid << afterSale("upi") << "" << 1;
-        QTest::newRow("UPI without an id") << partlyPaid << afterSale("upi") << "ids" << 1;
+        QTest::newRow("a draft") << draft << afterSale(Upi) << "" << 0;
+        QTest::newRow("UPI with nothing due") << paid << afterSale(Upi) << "" << 1;
+        QTest::newRow("UPI without an id") << partlyPaid << afterSale(Upi) << "ids" << 1;
     }
     void printsByItself()
     {
@@ -98,7 +98,7 @@ private Q_SLOTS:
     void aFailedLoadWaitsForRetry()
     {
         fail(anyBill, 500, 2);
-        open(partlyPaid, afterSale("upi"));
+        open(partlyPaid, afterSale(Upi));
         click("Retry");
         QTRY_COMPARE(m_server.requests("bills/getbill/2"), 2);
         QTRY_VERIFY(shows("Retry"));
@@ -137,7 +137,7 @@ private Q_SLOTS:
     void aPageThatIsLeftEarlyDoesNothing()
     {
         hold("bills/getbill/2", true);
-        open(partlyPaid, afterSale("cash"));
+        open(partlyPaid, afterSale(Cash));
         QTRY_COMPARE(m_server.requests("bills/getbill/2"), 1);
         rootNavigator->reset();
         hold("bills/getbill/2", false);
@@ -164,10 +164,10 @@ private Q_SLOTS:
         QTest::addColumn<bool>("setting");
         QTest::addColumn<QJsonValue>("user");
         QTest::addColumn<bool>("isKept");
-        QTest::newRow("kept") << afterSale("cash") << true << QJsonValue(12) << true;
+        QTest::newRow("kept") << afterSale(Cash) << true << QJsonValue(12) << true;
         QTest::newRow("from a list") << QVariantMap() << true << QJsonValue(12) << false;
-        QTest::newRow("the setting is off") << afterSale("cash") << false << QJsonValue(12) << false;
-        QTest::newRow("not in the chat") << afterSale("cash") << true << QJsonValue() << false;
+        QTest::newRow("the setting is off") << afterSale(Cash) << false << QJsonValue(12) << false;
+        QTest::newRow("not in the chat") << afterSale(Cash) << true << QJsonValue() << false;
     }
     void aNewBillIsKeptForItsPartysChat()
     {

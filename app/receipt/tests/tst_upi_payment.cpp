@@ -28,7 +28,7 @@ private Q_SLOTS:
         QVERIFY(await(tillSettings->upiIds()->SetUPIDefault(2)));
         QVERIFY(await(tillSettings->upiIds()->UPIList()));
         const QString link = "upi://pay?pa=9876543210@upi&am=" + asked + "&cu=INR&tn=PaymentFor_SKS-1";
-        open(partlyPaid, afterSale("upi", due));
+        open(partlyPaid, afterSale(Upi, due));
         QTRY_VERIFY(shows(confirm));
         QCOMPARE(codeOnScreen(), link);
 
@@ -53,7 +53,7 @@ private Q_SLOTS:
     void aPaymentIsBookedOnceAndPrintedOnce()
     {
         QFETCH(QString, trouble);
-        open(partlyPaid, afterSale("upi", "250.00"));
+        open(partlyPaid, afterSale(Upi, "250.00"));
         QTRY_VERIFY(shows(confirm));
         trouble == "answer lost" ? fail(payment, 0) : hold(payment, true);
         const QPoint button = m_window->find(confirm)->mapToScene({5, 5}).toPoint();
@@ -98,7 +98,7 @@ private Q_SLOTS:
         QFETCH(QJsonValue, body);
         QFETCH(QString, said);
         m_server.control("fail", {{"path", payment}, {"status", status}, {"body", body}});
-        open(partlyPaid, afterSale("upi"));
+        open(partlyPaid, afterSale(Upi));
         click(confirm);
         QTRY_COMPARE(m_said, QStringList{said});
         QCOMPARE(jobsSoFar(), 0);
@@ -113,7 +113,7 @@ private Q_SLOTS:
 
     void aPaymentThatTurnsUpLaterIsNotSentAgain()
     {
-        open(partlyPaid, afterSale("upi", "250.00"));
+        open(partlyPaid, afterSale(Upi, "250.00"));
         QTRY_VERIFY(shows(confirm));
         fail(payment, 0);
         fail(anyBill, 500);
@@ -126,7 +126,7 @@ private Q_SLOTS:
 
     void aPaymentInDoubtIsNotSentAgainUnasked()
     {
-        open(partlyPaid, afterSale("upi", "250.00"));
+        open(partlyPaid, afterSale(Upi, "250.00"));
         QTRY_VERIFY(shows(confirm));
         fail(payment, 0);
         fail(anyBill, 500, 100);
@@ -157,7 +157,7 @@ private Q_SLOTS:
     {
         QFETCH(int, status);
         QFETCH(QString, due);
-        open(partlyPaid, afterSale("upi", "250.00"));
+        open(partlyPaid, afterSale(Upi, "250.00"));
         QTRY_VERIFY(shows(confirm));
         fail(payment, status);
         fail(anyBill, 500);

@@ -10,7 +10,7 @@ ColumnLayout {
 
     required property SettleBillSheetState sheet
     required property int index
-    readonly property var share: sheet.shares[index] ?? {name: "", isCash: true, amount: "", error: ""}
+    readonly property var share: sheet.shares[index] ?? {name: "", needsReference: false, amount: "", error: ""}
     readonly property bool isFaulty: share.error !== ""
 
     function takeRest() {
@@ -39,7 +39,7 @@ ColumnLayout {
         // The first one has the keyboard from the start, yet stays empty: the guest may pay by another method.
         HeadingTextFormField {
             id: amount
-            Layout.fillWidth: root.share.isCash
+            Layout.fillWidth: !root.share.needsReference
             Layout.preferredWidth: 150
             focus: root.index === 0
             headingtext: root.share.name
@@ -58,7 +58,7 @@ ColumnLayout {
             id: reference
             Layout.fillWidth: true
             Layout.alignment: Qt.AlignBottom
-            visible: !root.share.isCash
+            visible: root.share.needsReference
             hint: qsTr("splitreference")
             showhinttext: false
             inputMethodHints: Qt.ImhPreferUppercase

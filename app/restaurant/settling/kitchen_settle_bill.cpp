@@ -3,6 +3,7 @@
 #include "bills/just_saved_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
+#include "business/settings/payment_methods.h"
 #include "core/translation_service.h"
 #include "printing/bill/invoice_print.h"
 #include "restaurant/announcements.h"
@@ -22,7 +23,7 @@ static void followPayment(int guestId, const QJsonObject &data)
     restaurantProvider->markGuestSettled(guestId);
     if (billKey(data).isEmpty()) return;
     closeEarlierSavedBills();
-    openJustSavedBill(billKey(data), u"Cash"_s, reading::value<double>(data[u"amount"]));
+    openJustSavedBill(billKey(data), PaymentMethodResult::Cash, reading::value<double>(data[u"amount"]));
 }
 
 static void followRequest(int guestId, const QJsonObject &data)

@@ -1,5 +1,4 @@
 #include "restaurant/settling/payment_split.h"
-#include "business/settings/payment_methods.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
 
@@ -20,11 +19,6 @@ QJsonObject SettlePayment::toJson() const
 double PaymentSplit::Share::amount() const
 {
     return amountText.trimmed().toDouble();
-}
-
-bool PaymentSplit::Share::isCash() const
-{
-    return methodId == PaymentMethodResult::Cash || methodName.contains(u"cash", Qt::CaseInsensitive);
 }
 
 double PaymentSplit::entered() const
@@ -59,11 +53,12 @@ QString PaymentSplit::fieldError(const Share &share) const
 {
     if (share.amount() <= 0 || !exceeds()) return {};
     const double others = entered() - share.amount();
-    if (share.isCash()) return isSameAmount(others, 0) ? qsTr("splitabovedue", naming(amountDue)) : QString();
+    if (share.method.isCash())
+        return isSameAmount(others, 0) ? qsTr("splitabovedue", naming(amountDue)) : QString();
 
     double cash = 0;
     for (const Share &other : shares)
-        if (other.isCash()) cash += other.amount();
+        if (other.method.isCash()) cash += other.amount();
     if (cash > 0) return qsTr("splitreducecash", naming(cash));
     return qsTr("splitreduceanother", naming(std::max(0.0, amountDue - others)));
 }
@@ -79,7 +74,7 @@ QList<SettlePayment> PaymentSplit::payments() const
     QList<SettlePayment> payments;
     for (const Share &share : shares)
         if (share.amount() > 0)
-            payments.append(
-                {share.methodId, share.amount(), share.isCash() ? QString() : share.utr.trimmed()});
+            payments.append({share.method.id, share.amount(),
+                             share.method.needsReference() ? share.utr.trimmed() : QString()});
     return payments;
 }

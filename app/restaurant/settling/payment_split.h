@@ -1,6 +1,5 @@
 #pragma once
-#include <QJsonObject>
-#include <QList>
+#include "business/settings/payment_methods.h"
 
 // What is paid by one method, as the server is told.
 struct SettlePayment {
@@ -14,13 +13,12 @@ struct SettlePayment {
 // An amount that is due, shared among the payment methods.
 struct PaymentSplit {
     struct Share {
-        int methodId = 0;
-        QString methodName;
+        PaymentMethodResult method;
         QString amountText = {}; // as typed
         QString utr = {};
 
+        int methodId() const { return method.id; }
         double amount() const;
-        bool isCash() const;
     };
 
     double amountDue = 0;

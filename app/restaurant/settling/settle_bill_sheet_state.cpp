@@ -21,7 +21,7 @@ void SettleBillSheetState::followMethods()
     const QList<PaymentSplit::Share> typed = std::exchange(m_split.shares, {});
     for (const PaymentMethodResult &method : tillSettings->paymentMethods()->rows()) {
         const auto kept = std::ranges::find(typed, method.id, &PaymentSplit::Share::methodId);
-        m_split.shares += kept == typed.end() ? PaymentSplit::Share{method.id, method.name} : *kept;
+        m_split.shares += kept == typed.end() ? PaymentSplit::Share{method} : *kept;
     }
     Q_EMIT changed();
 }
@@ -36,8 +36,8 @@ QVariantList SettleBillSheetState::shares() const
 {
     QVariantList shown;
     for (const PaymentSplit::Share &share : m_split.shares)
-        shown += QVariantMap{{u"name"_s, share.methodName},
-                             {u"isCash"_s, share.isCash()},
+        shown += QVariantMap{{u"name"_s, share.method.name},
+                             {u"needsReference"_s, share.method.needsReference()},
                              {u"amount"_s, share.amountText},
                              {u"error"_s, m_split.fieldError(share)}};
     return shown;

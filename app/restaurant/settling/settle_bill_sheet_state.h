@@ -9,7 +9,7 @@ class SettleBillSheetState : public QObject {
     Q_PROPERTY(QString orderId MEMBER m_orderId NOTIFY changed)
     Q_PROPERTY(int businessId MEMBER m_businessId NOTIFY changed)
     Q_PROPERTY(double amountDue READ amountDue WRITE setAmountDue NOTIFY changed)
-    Q_PROPERTY(QVariantList shares READ shares NOTIFY changed) // {name, isCash, amount, error}
+    Q_PROPERTY(QVariantList shares READ shares NOTIFY changed) // {name, needsReference, amount, error}
     Q_PROPERTY(QVariantMap sums READ sums NOTIFY changed)      // {due, entered, difference, exceeds, warning}
     Q_PROPERTY(bool matches READ matches NOTIFY changed)
     Q_PROPERTY(bool submitting MEMBER m_submitting NOTIFY changed)

@@ -5,10 +5,12 @@
 class PaymentSplitTest : public QObject {
     Q_OBJECT
 
-    // The amounts are those of cash, UPI, card and a second cash: "600|400".
+    // The amounts are those of cash, UPI, card and what is cash by its name alone: "600|400".
     static PaymentSplit splitOf(double due, const QString &amounts)
     {
-        PaymentSplit split{due, {{1, "Notes"}, {2, "UPI"}, {3, "Card"}, {7, "Petty CASH"}}};
+        PaymentSplit split{due};
+        for (const auto &[id, name] : {std::pair(1, "Notes"), {2, "UPI"}, {3, "Card"}, {7, "Cash card"}})
+            split.shares += PaymentSplit::Share{{.id = id, .name = name}};
         for (int index = 0; const QString &amount : amounts.split('|'))
             split.shares[index++].amountText = amount;
         return split;
@@ -37,7 +39,7 @@ private Q_SLOTS:
         QTest::newRow("a paisa over")
             << 1000.0 << "1000.01" << false << "Amount cannot be more than ₹1000.00.|||" << over;
         QTest::newRow("cash and card") << 1000.0 << "800||300" << false << "||" + cash + "|" << over;
-        QTest::newRow("two kinds of cash") << 1000.0 << "500|300||300" << false << "|" + cash + "||" << over;
+        QTest::newRow("cash and a cash card") << 1000.0 << "800|||300" << false << "|||" + cash << over;
         QTest::newRow("no cash") << 1000.0 << "|300|800" << false
                                  << "|" + only.arg("200.00") + "|" + only.arg("700.00") + "|" << over;
         QTest::newRow("nothing left") << 1000.0 << "|1|1200" << false
@@ -66,7 +68,7 @@ private Q_SLOTS:
         for (const SettlePayment &payment : split.payments())
             sent += QJsonDocument(payment.toJson()).toJson(QJsonDocument::Compact);
         QCOMPARE(sent, R"({"amount":250,"payment_mode":1}{"amount":250.5,"payment_mode":2,"utr":"utr123"})"
-                       R"({"amount":499.5,"payment_mode":7})");
+                       R"({"amount":499.5,"payment_mode":7,"utr":"utr123"})");
     }
 };
 

@@ -1,7 +1,11 @@
+#include "business/home_provider.h"
+#include "components/tests/typed_fractions.h"
 #include "navigation/responsive.h"
 #include "parties/party_list.h"
 #include "sale/sale_editor.h"
 #include "sale/tests/sale_window.h"
+#include "server/live/chat_user_list_provider.h"
+#include <QJsonArray>
 #include <QJsonDocument>
 
 class SaleScreenTest : public SaleWindow {
@@ -143,7 +147,7 @@ private Q_SLOTS:
         click(u"Card"_s);
         QTRY_VERIFY(!hasSheet());
         click(u"Received Amount"_s);
-        type(u"100"_s);
+        type(u"१००"_s);
         press({Qt::Key_Tab});
         type(u"Back door"_s);
         click(QDate::currentDate().toString(u"dd/MM/yyyy"));
@@ -154,7 +158,7 @@ private Q_SLOTS:
         QCOMPARE(figure(u"Total"_s), u"439.73"_s);
         QCOMPARE(figure(u"Net Total"_s), u"396.00"_s);
         QCOMPARE(figure(u"Balance Amount"_s), u"296.00"_s);
-        click(u"Save Bill"_s);
+        click(u"Save, ₹296.00 on credit"_s);
         QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
         QCOMPARE(panelNavProvider->current()->properties()[u"amountDue"_s], u"296.00"_s);
 
@@ -172,6 +176,24 @@ private Q_SLOTS:
         QCOMPARE(fields.keys(), expected.object().keys());
         for (const QString &name : fields.keys())
             QCOMPARE(fields.value(name), expected[name]);
+    }
+
+    // Until it is clear that no scanner types, the digit is held back.
+    void aDigitTypedRightBeforeTheSavingKeyCounts()
+    {
+        m_draft->setBillQty(oil(), 2);
+        click(u"2"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"2"_s);
+        const auto send = [&](Qt::Key key, const QString &text, quint64 time) {
+            QKeyEvent stroke(QEvent::KeyPress, key, {}, text);
+            stroke.setTimestamp(time);
+            QCoreApplication::sendEvent(&*m_window, &stroke);
+        };
+        send(Qt::Key_7, u"7"_s, 1'000'000);
+        QCOMPARE(typedHere(), u"2"_s);
+        send(Qt::Key_F9, {}, 1'000'040);
+        QTRY_COMPARE(m_server.requests(path), 1);
+        QVERIFY(sent()[u"products"].toString().contains(uR"("quantity":"7")"));
     }
 
     void aFailedSaveKeepsTheBill_data()
@@ -338,6 +360,55 @@ private Q_SLOTS:
         QCOMPARE(figure(u"Net Total"_s), u"324.00"_s);
     }
 
+    void whatFailedToLoadIsAskedForAgain_data()
+    {
+        QTest::addColumn<QString>("when");
+        for (const char *when : {"Retry", "section opens", "connection is back"})
+            QTest::newRow(when) << when;
+    }
+    void whatFailedToLoadIsAskedForAgain()
+    {
+        QFETCH(QString, when);
+        const auto fail = [this](const QString &list, int times) {
+            m_server.control(u"fail"_s, {{"path", u"common/"_s + list}, {"status", 503}, {"times", times}});
+        };
+        panelNavProvider->reset();
+        tillSettings->paymentMethods()->clear();
+        taxRates->gstSlabs()->clear();
+        fail(u"payment_methods"_s, 2);
+        fail(u"gst_slabs"_s, when == u"section opens" ? 1 : 2);
+        openEditor();
+        QTRY_VERIFY(shows(u"The payment methods could not be loaded"_s) &&
+                    taxRates->gstSlabs()->lastFailed());
+
+        click(u"Additional Charges"_s);
+        if (when == u"section opens") {
+            click(u"Received Amount"_s);
+        } else {
+            QTRY_VERIFY(shows(u"The GST rates could not be loaded"_s) && !taxRates->gstSlabs()->loading());
+            if (when == u"connection is back") liveChannel->initializeSocket();
+        }
+        if (when == u"Retry") {
+            click(when);
+            QTRY_VERIFY(shows(u"Cash"_s) != shows(u"None (0%)"_s));
+            click(when);
+        }
+        QTRY_VERIFY(shows(u"Cash"_s) && shows(u"None (0%)"_s));
+        QVERIFY(!shows(u"Retry"_s));
+    }
+
+    void withoutPaymentMethodsTheirRowIsLeftOut()
+    {
+        panelNavProvider->reset();
+        tillSettings->paymentMethods()->clear();
+        m_server.control(
+            u"spoil"_s,
+            {{"path", "common/payment_methods"}, {"at", QJsonArray{"results"}}, {"value", QJsonArray()}});
+        openEditor();
+        QTRY_VERIFY(tillSettings->paymentMethods()->wasLoaded());
+        QVERIFY(!shows(u"Payment Mode"_s) && !shows(u"Retry"_s));
+    }
+
     void aPickedPartyOwesTheBill()
     {
         m_draft->setBillQty(rice(), 3);
@@ -349,6 +420,28 @@ private Q_SLOTS:
             QVariant::fromValue(PartyListDatum{.id = 2, .partyName = u"Imran"_s}));
         QTRY_VERIFY(shows(u"Imran"_s));
         QCOMPARE(figure(u"Balance Amount"_s), u"360.00"_s);
+        QVERIFY(shows(u"Save on credit"_s));
+
+        m_window->find(u"0.00"_s)->parentItem()->forceActiveFocus();
+        type(u"220"_s);
+        QVERIFY(shows(u"Save, ₹140.00 on credit"_s));
+        click(u"Cash"_s);
+        click(u"UPI"_s);
+        QTRY_VERIFY(shows(u"Save Bill"_s)); // its code collects the rest
+    }
+
+    void aPartyThatHasPaidInFullOwesNothing()
+    {
+        m_draft->setSelectedParty({.id = 2, .partyName = u"Imran Khan"_s});
+        m_draft->setBillQty(rice(), 3);
+        click(u"Paid in full"_s);
+        QVERIFY(shows(u"Save Bill"_s));
+        m_window->scan(u"KIR-004"_s);
+        QTRY_COMPARE(figure(u"Net Total"_s), u"505.00"_s);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(!m_draft);
+        QCOMPARE(sent().value(u"received_amount"), u"505.00"_s);
+        QCOMPARE(savedBill(), u"2|9123456780|Imran Khan|0.00"_s);
     }
 
     void tabFollowsTheBill()
@@ -364,6 +457,52 @@ private Q_SLOTS:
         }
         QCOMPARE(stops.join(u'|'), u"₹120.00|3|KG|Remove|₹145.00|7|BTL|Remove|Additional Charges|Discounts|"
                                    "Round Off|Cash|Received Amount"_s);
+    }
+
+    void aQuantityIsWholeAndA0TakesTheLineAway()
+    {
+        m_draft->setBillQty(oil(), 3);
+        m_draft->setBillQty(rice(), 7);
+        const auto bill = [this] { return typedHere() + u" of "_s + figure(u"Net Total"_s); };
+        click(u"3"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"3"_s);
+        QCOMPARE(takenFractions(*m_window, bill), QStringList());
+        type(u"0"_s);
+        QCOMPARE(quantity(oil()), 3);
+        type(u"5"_s);
+        QCOMPARE(quantity(oil()), 5);
+
+        press({Qt::Key_Home, Qt::Key_Delete});
+        type(u"0"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(quantity(oil()), 0);
+        press({Qt::Key_Tab, Qt::Key_Tab});
+        QCOMPARE(typedHere(), u"7"_s);
+        type(u"0"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(m_draft->lines()->rowCount(), 0);
+        QCOMPARE(typedHere(), u"Add items"_s);
+    }
+
+    void theLastLineLeavesTheKeyboardToTheSearchBesideIt()
+    {
+        addPage(u"TwoPanes"_s,
+                "PanelLayers { master: Qt.rect(0, 0, 500, height); detail: Qt.rect(500, 0, 780, height) }");
+        m_window->resize(1280, 900);
+        QTRY_COMPARE(responsive->property("width").toInt(), 1280);
+        rootNavigator->replaceAll(u"TwoPanes"_s);
+        openEditor();
+        m_draft->setBillQty(rice(), 7);
+        QTRY_VERIFY(shows(u"Remove"_s));
+        m_window->find(u"Remove"_s)->forceActiveFocus();
+        press({Qt::Key_Backtab, Qt::Key_Backtab});
+        QCOMPARE(typedHere(), u"7"_s);
+        type(u"0"_s);
+        press({Qt::Key_Return});
+        type(u"sunfl"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(quantity(rice()), 0);
+        QCOMPARE(quantity(oil()), 1);
     }
 
     void unitsBatchesAndSerialNumbersAreChangedInTheirRows()
@@ -385,6 +524,38 @@ private Q_SLOTS:
         QTRY_VERIFY(!hasSheet());
         click(u"1"_s);
         QTRY_VERIFY(shows(u"PC3L26003"_s));
+    }
+
+    void aChargeWithoutANameIsOpenedForIt()
+    {
+        m_draft->setBillQty(rice(), 1);
+        m_draft->additionalCharges()->add(u"Packing"_s, u"20"_s);
+        m_draft->additionalCharges()->add({}, u"5"_s);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(m_said.contains(u"Please enter charge name"_s));
+        type(u"Delivery"_s);
+        QCOMPARE(m_draft->additionalCharges()->rows().last().name, u"Delivery"_s);
+        press({Qt::Key_F9});
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+    }
+
+    void aPickedDateStaysInSightInAWideWindow()
+    {
+        const QString today = QDate::currentDate().toString(u"dd/MM/yyyy"),
+                      yesterday = QDate::currentDate().addDays(-1).toString(u"dd/MM/yyyy");
+        const auto resize = [this](int width) {
+            m_window->resize(width, 900);
+            QTRY_COMPARE(responsive->property("width").toInt(), width);
+        };
+        resize(1280);
+        QVERIFY(!shows(today));
+        resize(400);
+        click(today);
+        QTRY_VERIFY(shows(u"Select date"_s));
+        press({Qt::Key_Left, Qt::Key_Return});
+        QTRY_VERIFY(shows(yesterday) && !hasSheet());
+        resize(1280);
+        QVERIFY(shows(yesterday));
     }
 
     void theDiscountsBinLeavesTheCharges()
@@ -432,10 +603,6 @@ private Q_SLOTS:
                               << ""
                               << "Skip"
                               << "0||Walk In Customer|0.00";
-        QTest::newRow("Escape") << "9000012345"
-                                << "Meena"
-                                << "Escape"
-                                << "0||Walk In Customer|0.00";
     }
     void aCashSaleAsksWhoItIsFor()
     {
@@ -445,8 +612,8 @@ private Q_SLOTS:
         saveUpToTheWalkInSheet();
         enter({number});
         type(name);
-        if (wayOut == u"Enter" || wayOut == u"Escape")
-            press({wayOut == u"Enter" ? Qt::Key_Return : Qt::Key_Escape});
+        if (wayOut == u"Enter")
+            press({Qt::Key_Return});
         else
             click(wayOut);
         QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
@@ -464,18 +631,45 @@ private Q_SLOTS:
         QTRY_COMPARE(m_draft->selectedParty().id, 2);
     }
 
-    void aRefusedCashSaleKeepsItsCustomerAndIsStillPaid()
+    void escapeLeadsBackToTheBill()
+    {
+        saveUpToTheWalkInSheet();
+        enter({"9000012345"});
+        type(u"Meena"_s);
+        press({Qt::Key_Escape});
+        QTRY_VERIFY(!hasSheet() && !m_draft->locked());
+        QVERIFY(m_draft->setBillQty(rice(), 1));
+        QCOMPARE(m_server.requests(path), 0);
+
+        Clock::stopAt(Clock::now() + 1000);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(shows(u"Skip"_s));
+        enter({"", ""});
+        QTRY_VERIFY(!m_draft);
+        QCOMPARE(savedBill(), u"0|9000012345|Meena|0.00"_s);
+    }
+
+    void aRefusedCashSaleKeepsItsCustomerUnaskedAndIsStillPaid()
     {
         m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}});
         saveUpToTheWalkInSheet();
         enter({"9123456780", ""});
         QTRY_VERIFY(!m_draft->locked());
         QVERIFY(shows(u"Imran Khan"_s));
-        saveUpToTheWalkInSheet();
-        click(u"Skip"_s);
+        click(u"Save Bill"_s);
         QTRY_VERIFY(!m_draft);
-        QVERIFY(!sent().contains(u"party_id"));
+        QCOMPARE(sent().value(u"party_id"), u"2"_s);
         QCOMPARE(savedBill(), u"2|9123456780|Imran Khan|0.00"_s);
+    }
+
+    void whoeverComesInHisPlaceIsAskedForAgain()
+    {
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}});
+        saveUpToTheWalkInSheet();
+        enter({"9123456780", ""});
+        QTRY_VERIFY(!m_draft->locked());
+        m_draft->setDefaultCashParty();
+        saveUpToTheWalkInSheet();
     }
 
     void aDoubleClickOnSaveDoesNotSkipTheWalkInSheet()
@@ -487,8 +681,9 @@ private Q_SLOTS:
         m_window->grabWindow();
         doubleClick(middleOf(u"Save Bill"_s), [this] { return shows(u"Skip"_s); });
         QVERIFY(hasSheet());
-        m_window->clickAt({5, 5}); // a click of its own skips
-        QTRY_COMPARE(m_server.requests(path), 1);
+        m_window->clickAt({5, 5}); // a click of its own leads back
+        QTRY_VERIFY(!hasSheet());
+        QCOMPARE(m_server.requests(path), 0);
     }
 
     void anEditorClosedUnderTheWalkInSheetSendsNothing()
@@ -511,7 +706,7 @@ private Q_SLOTS:
         press({Qt::Key_Escape});
         QTRY_VERIFY(!hasSheet());
         press({Qt::Key_Escape});
-        click(u"Save Bill"_s);
+        click(u"Save on credit"_s);
         QTRY_VERIFY(!m_draft);
         QCOMPARE(savedBill(), u"6|9000012345|Meena|290.00"_s);
     }

@@ -32,22 +32,34 @@ private Q_SLOTS:
         QTest::addColumn<QString>("status");
         QTest::addColumn<double>("received");
         QTest::addColumn<QString>("balance");
+        QTest::addColumn<QString>("credit");
         QTest::newRow("walk-in") << 0 << 1 << false << ""
-                                 << "cash" << 500.0 << "0.00";
+                                 << "cash" << 500.0 << "0.00"
+                                 << "";
         QTest::newRow("walk-in, 0 typed") << 0 << 1 << true << "0"
-                                          << "cash" << 500.0 << "0.00";
+                                          << "cash" << 500.0 << "0.00"
+                                          << "";
         QTest::newRow("walk-in, a part") << 0 << 1 << true << "50"
-                                         << "cash" << 50.0 << "450.00";
+                                         << "cash" << 50.0 << "450.00"
+                                         << "450.00";
         QTest::newRow("walk-in, too much") << 0 << 1 << true << "600"
-                                           << "cash" << 600.0 << "-100.00";
+                                           << "cash" << 600.0 << "-100.00"
+                                           << "";
         QTest::newRow("named") << 7 << 1 << true << ""
-                               << "cash" << 0.0 << "500.00";
+                               << "cash" << 0.0 << "500.00"
+                               << "500.00";
         QTest::newRow("named, closed again") << 7 << 1 << false << "50"
-                                             << "cash" << 0.0 << "500.00";
+                                             << "cash" << 0.0 << "500.00"
+                                             << "500.00";
         QTest::newRow("UPI") << 0 << 2 << false << ""
-                             << "due" << 500.0 << "0.00";
+                             << "due" << 500.0 << "0.00"
+                             << "";
+        QTest::newRow("named, UPI, a part") << 7 << 2 << true << "50"
+                                            << "due" << 50.0 << "450.00"
+                                            << "";
         QTest::newRow("card") << 7 << 3 << true << "500"
-                              << "card" << 500.0 << "0.00";
+                              << "card" << 500.0 << "0.00"
+                              << "";
     }
     void whatIsHandedToTheSave()
     {
@@ -68,6 +80,48 @@ private Q_SLOTS:
         QTEST(terms.paymentStatus, "status");
         QTEST(terms.receivedAmount, "received");
         QTEST(sale.totals()->balance(), "balance");
+        QTEST(sale.credit(), "credit");
+    }
+
+    void paidInFullFollowsTheBill()
+    {
+        SaleEditor sale;
+        DraftTotals *totals = sale.totals();
+        sale.draft()->setSelectedParty({.id = 7});
+        sale.draft()->addSerial(goods::Tablet, u"T1"_s);
+        totals->setReceivedEnabled(true);
+        totals->setReceived(u"50"_s);
+        totals->setPaidInFull(true);
+        QCOMPARE(sale.terms().receivedAmount, 500);
+        sale.draft()->addSerial(goods::Tablet, u"T2"_s);
+        sale.draft()->setSelectedParty({.id = 7, .partyName = u"Imran"_s}); // his record was edited
+        QCOMPARE(sale.terms().receivedAmount, 1000);
+        totals->setReceived(u"50"_s);
+        QVERIFY(!totals->isPaidInFull());
+        QCOMPARE(sale.credit(), u"950.00"_s);
+    }
+
+    void paidInFullEndsWithTheCustomerAndWithTheBill()
+    {
+        SaleEditor sale;
+        for (const bool isNextBill : {false, true}) {
+            sale.draft()->setSelectedParty({.id = 7});
+            sale.totals()->setPaidInFull(true);
+            if (isNextBill)
+                sale.draft()->clear();
+            else
+                sale.draft()->setSelectedParty({.id = 8});
+            sale.draft()->setSelectedParty({.id = 7});
+            QVERIFY(!sale.totals()->isPaidInFull());
+        }
+    }
+
+    void upiIsUpiWhateverItsName()
+    {
+        offer({{.id = 1, .name = u"Cash"_s}, {.id = 2, .name = u"UPI / QR"_s}});
+        SaleEditor sale;
+        sale.payment()->choose(2);
+        QCOMPARE(sale.terms().paymentStatus, u"due"_s);
     }
 
     void aRoundOffGoesOutOnlyWhileItIsOpen()
@@ -88,7 +142,7 @@ private Q_SLOTS:
         offer({{.id = 3, .name = u"Card"_s}, {.id = 2, .name = u"UPI"_s}});
         const SaleEditor sale;
         QCOMPARE(sale.terms().paymentMode, 3);
-        QCOMPARE(sale.terms().paymentModeName, u"card"_s);
+        QCOMPARE(sale.terms().paymentStatus, u"card"_s);
     }
 
     void anEditorThatStaysOpenBeginsAfresh()

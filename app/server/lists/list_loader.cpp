@@ -1,5 +1,6 @@
 #include "server/lists/list_loader.h"
 #include "server/in_background.h"
+#include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include <QPointer>
 
@@ -62,6 +63,13 @@ void ListLoader::begin(bool hasRightOfWay)
 void ListLoader::loadOnce()
 {
     if (m_state == State::NotLoaded || m_state == State::Failed) retry();
+}
+
+void ListLoader::loadWhenBack()
+{
+    connect(&appContainer.read(liveChannel), &ChatUserListProvider::joined, this, [this] {
+        if (m_state != State::NotLoaded && !m_wasLoaded) load();
+    });
 }
 
 void ListLoader::loadMore()

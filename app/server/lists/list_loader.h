@@ -36,6 +36,7 @@ public:
     Q_INVOKABLE void loadMore(); // the next page, if there is one and the last has come
     Q_INVOKABLE void retry();    // the page that failed
     void clear();                // not loaded again; what is under way is dropped
+    void loadWhenBack();         // each time that the connection is, if it was asked for and has never come
 
     virtual RowListModel *model() = 0;
     State state() const { return m_state; }

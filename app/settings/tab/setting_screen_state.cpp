@@ -32,8 +32,8 @@ QString SettingScreenState::programVersion() const
 static QCoro::Task<bool> requestDeletion()
 {
     const Loading loading = dialogs::showLoading();
-    co_return co_await authProvider->login(AuthProvider::AccountDelete, PrefUtils::getcountry(),
-                                           PrefUtils::getMobile());
+    co_return co_await authProvider->login(AuthProvider::AccountDelete, PrefUtils::getMobile(),
+                                           PrefUtils::getcountry());
 }
 
 // The server has no call that deletes an account, and the user must not believe that it is gone.

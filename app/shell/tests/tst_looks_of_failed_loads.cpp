@@ -11,8 +11,9 @@ class LooksOfFailedLoadsTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        for (const auto &path : {u"product/*"_s, u"bills*"_s, u"bussiness/party*"_s, u"bussiness/billing*"_s,
-                                 u"pos*"_s, u"report*"_s, u"invoice-settings"_s})
+        for (const auto &path :
+             {u"product/*"_s, u"bills*"_s, u"bussiness/party*"_s, u"bussiness/billing*"_s, u"pos*"_s,
+              u"report*"_s, u"invoice-settings"_s, u"common/payment_methods"_s, u"common/gst_slabs"_s})
             m_looks.server().control(u"fail"_s, {{"path", path}, {"status", 500}, {"times", 100'000}});
     }
     void pages_data()

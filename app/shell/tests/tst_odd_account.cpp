@@ -29,11 +29,6 @@ class OddAccountTest : public OddReplies {
     {
         if (!Session::isOpen()) QVERIFY(signIn());
     }
-    void typeNumber()
-    {
-        beSignedOut();
-        authProvider->mobileController = u"9876543210"_s;
-    }
 
     std::function<void()> emitted(const QString &event, const QJsonObject &payload)
     {
@@ -66,6 +61,7 @@ private Q_SLOTS:
     void anOddReplyDoesNoHarm_data()
     {
         const auto settings = page("CommonSetting"), invoice = page("InvoiceSetup");
+        const QString number = u"9876543210"_s;
         const auto rights = [] {
             await(linkedDeviceList->getlinkeddevice());
             const auto &devices = linkedDeviceList->rows();
@@ -148,15 +144,14 @@ private Q_SLOTS:
             {"J GET setting/login_screen_img", [this] { beSignedOut(); },
              [] { authProvider->login_screen_img(); }},
             {"M POST auth/sendotp", [this] { beSignedOut(); },
-             [this] {
-                 typeNumber();
-                 authProvider->login();
+             [=, this] {
+                 beSignedOut();
+                 authProvider->login(AuthProvider::Login, number);
              }},
             {"M POST auth/verifyotp", [this] { beSignedOut(); },
-             [this] {
-                 typeNumber();
-                 authProvider->otpController = u"123456"_s;
-                 authProvider->signIn();
+             [=, this] {
+                 beSignedOut();
+                 authProvider->submitphoneloginotp(number, u"123456"_s);
              }},
             {"J GET user/log_out", [this] { beSignedOut(); },
              [this] {

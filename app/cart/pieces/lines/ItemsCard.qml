@@ -4,6 +4,7 @@ import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation
 
 // The lines of a draft, in full, within an EditorBody. Up and Down go from quantity to quantity.
 Column {
@@ -25,11 +26,10 @@ Column {
 
     function goTo(index) { (rows.itemAt(index) as LineRow)?.focusQuantity() }
 
-    function reveal(row) {
-        if (!row?.visible) return
-        lines.forceLayout()
-        forceLayout()
-        body.reveal(row)
+    // To the button for more, or the search of the picker that is beside the bill instead.
+    function goToAdding() {
+        if (offersAdd) nextItemInFocusChain().forceActiveFocus()
+        else PanelNavigationProvider.masterCompanion?.keyboardReturned()
     }
 
     spacing: Theme.Tight
@@ -75,10 +75,11 @@ Column {
         Repeater {
             id: rows
             model: root.draft.lines
-            onItemAdded: (index, row) => revealing.begin(row)
+            onItemAdded: (index, row) => root.body.follow(row)
             onItemRemoved: (index, row) => {
                 DoubleClick.dropRest()
-                if ((row as LineRow).holdsKeyboard) (itemAt(index) ?? itemAt(index - 1) ?? root).forceActiveFocus()
+                const next = itemAt(index) ?? itemAt(index - 1)
+                if ((row as LineRow).holdsKeyboard) next ? next.forceActiveFocus() : root.goToAdding()
             }
 
             LineRow {
@@ -94,7 +95,7 @@ Column {
                 showsReturnable: root.showsReturnable
                 // Out of sight it is not drawn, and Tab still finds it.
                 opacity: y + height > lines.sightTop - 200 && y < lines.sightTop + root.body.height + 400 ? 1 : 0
-                onQuantityChanged: if (!holdsKeyboard) revealing.begin(row)
+                onQuantityChanged: if (!holdsKeyboard) root.body.follow(row)
                 Keys.onUpPressed: root.goTo(index - 1)
                 Keys.onDownPressed: root.goTo(index + 1)
             }
@@ -106,19 +107,5 @@ Column {
         width: parent.width
         height: image ? implicitHeight : 96
         text: qsTr("noitemsadded")
-    }
-    // What a picker or a scanner has put on the bill comes into sight, once its row has a place.
-    Timer {
-        id: revealing
-
-        property Item row
-
-        function begin(changed) {
-            row = changed
-            restart()
-        }
-
-        interval: 30
-        onTriggered: root.reveal(row)
     }
 }

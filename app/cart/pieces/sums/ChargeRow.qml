@@ -16,6 +16,7 @@ GridLayout {
     required property gstSlab gstSlab
     required property string amountWithGst
     property ChargeTaxes taxes
+    readonly property bool isWithoutSlabs: TaxRates.gstSlabs.lastFailed && !TaxRates.gstSlabs.wasLoaded
     signal removed
 
     function focusName() { nameField.forceActiveFocus(Qt.TabFocusReason) }
@@ -41,6 +42,16 @@ GridLayout {
         Accessible.name: root.name
         onEdited: text => root.draft.additionalCharges.setAmountText(root.chargeId, text)
     }
+    RetryNotice {
+        Layout.row: 1
+        Layout.columnSpan: 3
+        Layout.fillWidth: true
+        Layout.preferredHeight: 38
+        visible: root.taxes !== null && root.isWithoutSlabs
+        text: qsTr("gstslabsnotloaded")
+        busy: TaxRates.gstSlabs.loading
+        onRetried: TaxRates.gstSlabs.retry()
+    }
     Zorvik_Dropdown {
         readonly property var none: ({id: 0, label: qsTr("nogstslab")})
 
@@ -48,7 +59,7 @@ GridLayout {
         Layout.column: 1
         Layout.fillWidth: true
         implicitHeight: 38
-        visible: root.taxes !== null
+        visible: root.taxes !== null && !root.isWithoutSlabs
         items: [none].concat(Array.from(root.taxes?.slabs ?? []))
         itemLabel: slab => slab.label
         selectedItem: root.gstSlab.id ? {id: root.gstSlab.id, label: root.gstSlab.label} : none
@@ -56,7 +67,7 @@ GridLayout {
     }
     Semibold {
         Layout.preferredWidth: amountField.implicitWidth
-        visible: root.taxes !== null
+        visible: root.taxes !== null && !root.isWithoutSlabs
         rightPadding: 10
         horizontalAlignment: Text.AlignRight
         text: root.amountText ? "₹" + root.amountWithGst : ""

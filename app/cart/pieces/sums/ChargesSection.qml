@@ -1,6 +1,7 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
+import Quorvan.Business
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
@@ -29,7 +30,9 @@ ColumnLayout {
         onAdd: root.add()
         onToggled: {
             root.expanded = !root.expanded
-            if (root.expanded && rows.count === 0) root.add()
+            if (!root.expanded) return
+            if (root.taxes) TaxRates.gstSlabs.loadOnce()
+            if (rows.count === 0) root.add()
         }
     }
     Repeater {
@@ -46,6 +49,13 @@ ColumnLayout {
                 header.forceActiveFocus()
                 root.draft.additionalCharges.remove(chargeId)
             }
+        }
+    }
+    Connections {
+        target: root.draft.additionalCharges
+        function onNameMissing(row) {
+            root.expanded = true;
+            (rows.itemAt(row) as ChargeRow).focusName()
         }
     }
     Connections {

@@ -1,5 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
+import Quorvan.Business
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
@@ -8,17 +9,32 @@ import Quorvan.Core
 ColumnLayout {
     id: root
 
+    required property BillDraft draft
     required property DraftTotals totals
 
     spacing: 2
 
-    CollapsibleHeader {
-        id: header
-        title: qsTr("billreceived")
-        open: root.totals.receivedEnabled
-        onToggled: {
-            root.totals.receivedEnabled = !open
-            if (open) amount.forceActiveFocus(Qt.TabFocusReason)
+    RowLayout {
+        spacing: Theme.Close
+
+        CollapsibleHeader {
+            id: header
+            title: qsTr("billreceived")
+            open: root.totals.receivedEnabled
+            onToggled: {
+                root.totals.receivedEnabled = !open
+                if (!open) return
+                amount.forceActiveFocus(Qt.TabFocusReason)
+                TillSettings.paymentMethods.loadOnce() // they are shown just above
+            }
+        }
+        // Nobody else may owe.
+        CustomeCheckbox {
+            Layout.rightMargin: Theme.Near
+            visible: root.draft.selectedParty.partyId !== 0
+            label: qsTr("paidinfull")
+            value: root.totals.isPaidInFull
+            onChanged: isPaid => root.totals.isPaidInFull = isPaid
         }
     }
     RowLayout {
