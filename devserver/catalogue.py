@@ -8,13 +8,13 @@ the add_ functions do so themselves.
 
 from datetime import date
 
-from .values import quantity_text
+from .values import decimal_text, quantity_text
 
 PIECE = 1
 UNITS = {  # id: (name, short name)
     PIECE: ("Piece", "PCS"), 2: ("Kilogram", "KG"), 3: ("Litre", "LTR"), 4: ("Packet", "PKT"), 5: ("Bottle", "BTL"),
     6: ("Box", "BOX"), 7: ("Dozen", "DZN"), 8: ("Plate", "PLT"), 9: ("Glass", "GLS"), 10: ("Service", "SRV"),
-    11: ("Half plate", "HALF")}
+    11: ("Half plate", "HALF"), 12: ("Gram", "GM")}
 STOCK_KEPT, STOCK_NOT_KEPT = 1, 2
 GOODS, SERVICE = 1, 2
 
@@ -82,7 +82,8 @@ def stock_record(store, row):
         "category_id": "0", "menu_label_id": labels[0]["id"] if labels else None,
         "label": [{key: label[key] for key in ("id", "color_code", "label_name")} for label in labels],
         "qty_on_hand": quantity_text(row["qty"]), "unit_type": UNITS[base["unit_id"]][0],
-        "CustomsalePrice": f"{base['sale_price']:.2f}", "CustomsalepurchasePrice": f"{base['purchase_price']:.2f}",
+        "CustomsalePrice": decimal_text(base["sale_price"]),
+        "CustomsalepurchasePrice": decimal_text(base["purchase_price"]),
         **{key: base[key] for key in ("sale_price", "purchase_price", "mrp")},
         "purchase_price_type": 1, "sale_price_type": 1, "gstAmount": f"{base['sale_price'] * tax / (100 + tax):.2f}",
         "last_updated": row["updatedAt"], "units": unit_records(row["units"]), "batches": batches, "imei": pieces}

@@ -5,7 +5,7 @@ import json
 from . import reading
 from .calls import Refusal
 from .catalogue import GOODS, SERVICE, STOCK_KEPT, STOCK_NOT_KEPT, UNITS, add_batch, add_serial_number, recount
-from .values import as_text, now
+from .values import as_text, decimal_text, now
 
 TEXTS = ("product_name", "variant_name", "description", "sku", "barcode", "hsn")
 CODES = {"product_type": (GOODS, SERVICE), "food_type": (0, 1, 2), "iskot_allow": (0, 1),
@@ -47,7 +47,7 @@ def _listed(form, key):
 def _plain_fields(store, row, form):
     row.update({key: as_text(form[key]) for key in TEXTS if key in form})
     row.update({key: reading.whole_number(form, key) for key in (*CODES, *WHOLE_NUMBERS) if key in form})
-    row.update({key: f"{reading.number(form, key):.2f}" for key in DECIMALS if key in form})
+    row.update({key: decimal_text(reading.number(form, key)) for key in DECIMALS if key in form})
     if not row["product_name"]:
         raise Refusal("product_name is missing")
     for key, known in CODES.items():

@@ -4,7 +4,7 @@ from ..calls import Refusal, call
 from ..catalogue import PIECE, UNITS
 from ..values import SINCE_EVER
 
-CATEGORIES = {"Kilogram": "Weight", "Litre": "Volume", "Service": "Service"}  # all others are counted
+CATEGORIES = {"Kilogram": "Weight", "Gram": "Weight", "Litre": "Volume", "Service": "Service"}  # all others are counted
 
 
 def unit_choice(store, business):

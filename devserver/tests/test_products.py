@@ -17,6 +17,10 @@ class Products(ShopTest):
         self.assertEqual({key for key in added if added[key] != changed[key]} - {"updatedAt", "last_updated"},
                          {"barcode", "qty", "qty_on_hand", "is_low_stock", "images"})
         self.assertEqual((changed["sale_price"], changed["unit_type"]), (10, "Piece"))
+        loose = (await till.data("M PATCH product/stock/meta", stock_id=added["id"], unit_type="Gram", sale_price="0.032",
+                                 wholesale_price="0.0285"))["stock"]
+        self.assertEqual([loose[key] for key in ("unit_type", "sale_price", "CustomsalePrice", "wholesale_price")],
+                         ["Gram", 0.032, "0.032", "0.0285"])
 
         for wrong in ({"sku": "KIR-001"}, {"product_name": ""}, {"units": "[]"}, {"sale_price": "-1"}):
             self.assertIs((await till.call("M PATCH product/stock/meta", stock_id=added["id"], **wrong))[1]["status"], False)

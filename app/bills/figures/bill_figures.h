@@ -21,8 +21,8 @@ struct ChargeRow : GstBreakdownRow {
 };
 
 // All that a screen or a paper shows of a saved bill, so that they agree and none of them computes. A plain
-// value, which may be copied to another thread. Nothing is rounded: Money::text() and Money::quantity() do
-// that.
+// value, which may be copied to another thread. Nothing is rounded: Money::text(), Money::price() and
+// Money::quantity() do that.
 //
 //     subtotal + gstSum.totalAmount + chargesSum.amountWithTax() = grossTotal
 //     grossTotal - discountAmt ± roundoffAmount = netTotal

@@ -67,7 +67,7 @@ void DraftLine::setQuantity(qint64 quantity)
 void DraftLine::selectUnit(int unitId)
 {
     const StockUnit *unit = m_record.unit(unitId);
-    if (!unit || unitId == m_unitId) return;
+    if (!unit) return;
     m_unitId = unitId;
     m_price = (m_type == BillType::Sale ? unit->salePrice : unit->purchasePrice).value_or(m_price);
 }

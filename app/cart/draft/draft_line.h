@@ -45,7 +45,7 @@ public:
     void followStock(const StockListDatum &record);
 
     void setQuantity(qint64 quantity); // not of batches or serial numbers, which count themselves
-    void selectUnit(int unitId);
+    void selectUnit(int unitId);       // also the same again: it brings its price
     void setPrice(double price) { m_price = price; }
     void takeOff(); // unit and price stay
 

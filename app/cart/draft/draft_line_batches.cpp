@@ -32,7 +32,7 @@ void DraftLine::changeBatchUnit(int batchId, int unitId)
     const std::optional<LineBatch> before = batch(batchId);
     const StockUnit *unit = m_record.unit(unitId);
     if (!before || !unit || before->isExpired() || !isBatchLine()) return;
-    LineBatch after = before->unitId == unitId ? *before : inUnit(before->batch, unit);
+    LineBatch after = inUnit(before->batch, unit);
     after.selectedQty = std::max(1, std::min(before->selectedQty, mostOf(after)));
     put(after);
 }

@@ -48,12 +48,12 @@ ProductFace ProductFace::of(const StockListDatum &record, const DraftLine &line,
         const bool isOtherUnit = isOfLine && line.unit() != line.record().defaultUnit();
         const QString unit = isOtherUnit ? line.unitName() : record.unitType.text();
         if (price == 0 || face.isBatchTracked) return QString();
-        return u'₹' + Money::fmt(price) + (face.isManaged && !unit.isEmpty() ? u'/' + unit : QString());
+        return u'₹' + Money::price(price) + (face.isManaged && !unit.isEmpty() ? u'/' + unit : QString());
     };
     const bool sells = line.stockId && type == BillType::Sale;
     const bool buys = line.stockId && !sells;
     const double salePrice = sells ? line.price() : record.salePrice;
-    face.price = u'₹' + Money::fmt(salePrice);
+    face.price = u'₹' + Money::price(salePrice);
     face.pricePerUnit = perUnit(salePrice, sells);
     if (const QString price = perUnit(buys ? line.price() : record.purchasePrice, buys); !price.isEmpty())
         face.purchasePrice = qsTr("pickerbuy", {{"price", price}});

@@ -47,7 +47,7 @@ SheetFrame {
             Layout.fillWidth: true
             focus: true
             inputMethodHints: Qt.ImhFormattedNumbersOnly
-            validator: DecimalInputFormatter {}
+            validator: DecimalInputFormatter { decimals: 6 }
             prefix: Semibold { text: "₹" }
         }
         MyButton {

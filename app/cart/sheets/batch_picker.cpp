@@ -84,6 +84,6 @@ BatchOffer BatchPicker::offerOf(const LineBatch &taken) const
             .hasMore = hasMore,
             .remaining = std::max(availableQtyForBatch(taken.batch, unit), 0),
             .expiry = QLocale(QLocale::English).toString(taken.expiryDate(), u"dd MMM yyyy"),
-            .price = Money::fmt(taken.selectedPrice),
-            .mrp = mrp > 0 ? Money::fmt(mrp) : QString()};
+            .price = Money::price(taken.selectedPrice),
+            .mrp = mrp > 0 ? Money::price(mrp) : QString()};
 }

@@ -17,7 +17,7 @@ QString PriceForm::priceLabel() const
 
 QString PriceForm::price() const
 {
-    return Money::fmt(m_batchId ? batch().selectedPrice : line().rateForItem());
+    return Money::typedPrice(m_batchId ? batch().selectedPrice : line().rateForItem());
 }
 
 QString PriceForm::faultOf(const QString &price)
@@ -25,15 +25,16 @@ QString PriceForm::faultOf(const QString &price)
     if (price.trimmed().isEmpty()) return qsTr("salereq");
     const std::optional<double> number = typedNumber(price);
     if (!number) return qsTr("validsale");
-    return *number < 1 ? qsTr("priceatleastone") : QString();
+    return *number > 0 ? QString() : qsTr("pricezero");
 }
 
 void PriceForm::save(const QString &price)
 {
     if (!faultOf(price).isEmpty()) return;
-    if (draft() && m_batchId)
+    const bool isNew = draft() && price != this->price(); // which may have more decimals than are typed
+    if (isNew && m_batchId)
         draft()->updateBatchSalePrice(stockId(), m_batchId, price);
-    else if (draft())
+    else if (isNew)
         draft()->updateSalePrice(stockId(), price);
     ThisPage::close(this);
 }

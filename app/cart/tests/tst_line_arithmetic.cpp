@@ -60,8 +60,9 @@ private Q_SLOTS:
         row("a foreign unit", Sale, Biscuits, "+; unit 9", 1, 1, 10);
         row("nine digits of boxes", Sale, Biscuits, "unit 2; qty 999999999; +", 999'999'999, 47'999'999'952,
             459'999'999'540);
-        row("a typed price stays", Sale, Biscuits, "+; price 9.5; +; qty 4; unit 1", 4, 4, 38);
+        row("a typed price stays", Sale, Biscuits, "+; price 9.5; +; qty 4", 4, 4, 38);
         row("until another unit", Sale, Biscuits, "+; price 9.5; unit 2", 1, 48, 460);
+        row("or the same again", Sale, Biscuits, "+; price 9.5; unit 1", 1, 1, 10);
         row("down and up again", Sale, Biscuits, "unit 2; +; price 450; -; +; remove; +", 1, 48, 450);
         row("no price for what is gone", Sale, Biscuits, "+; -; price 1; +", 1, 1, 10);
         row("given away", Sale, Biscuits, "+; price 0", 1, 1, 0);
@@ -90,9 +91,9 @@ private Q_SLOTS:
         row("a unit cuts to what is left", Sale, Juice, "take 2 7; repack 2 2", 3, 36, 360);
         row("but not on a purchase", Purchase, Juice, "take 2 7; repack 2 2", 7, 84, 504);
         row("at least one, which plus leaves", Sale, Juice, "repack 2 4; step 2 1", 1, 48, 480);
-        row("a batch's typed price stays", Sale, Juice, "step 2 1; ask 2 12.5; step 2 1; repack 2 1", 2, 2,
-            25);
-        row("until its unit changes", Sale, Juice, "step 2 1; ask 2 12.5; repack 2 2", 1, 12, 120);
+        row("a batch's typed price stays", Sale, Juice, "step 2 1; ask 2 12.5; step 2 1", 2, 2, 25);
+        row("until it gets another unit", Sale, Juice, "step 2 1; ask 2 12.5; repack 2 2", 1, 12, 120);
+        row("or its own again", Sale, Juice, "step 2 1; ask 2 12.5; repack 2 1", 1, 1, 10);
         row("a batch's nan", Sale, Juice, "step 2 1; ask 2 nan; ask 2 ", 1, 1, 10);
         row("batches count themselves", Sale, Juice, "+; step 2 1; qty 7", 1, 1, 10);
         row("batches of nine digits", Purchase, Juice,

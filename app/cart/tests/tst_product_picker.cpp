@@ -375,24 +375,31 @@ private Q_SLOTS:
 
     void thePriceSheet_data()
     {
+        QTest::addColumn<double>("before");
+        QTest::addColumn<QString>("shown");
         QTest::addColumn<QString>("typed");
         QTest::addColumn<double>("price");
         QTest::addColumn<QString>("fault");
-        QTest::newRow("unchanged") << QString() << 120.6 << QString();
-        QTest::newRow("the least") << u"1"_s << 1.0 << QString();
-        QTest::newRow("too many decimals") << u"99.999"_s << 99.99 << QString();
-        QTest::newRow("below 1") << u"0.5"_s << 120.6 << u"Sale price must be at least 1"_s;
+        const QString rice = u"120.60"_s;
+        QTest::newRow("unchanged") << 120.6 << rice << QString() << 120.6 << QString();
+        QTest::newRow("of a gram, unchanged")
+            << 1 / 30.0 << u"0.033333"_s << QString() << 1 / 30.0 << QString();
+        QTest::newRow("of a gram") << 120.6 << rice << u"0.000032"_s << 0.000032 << QString();
+        QTest::newRow("too many decimals") << 120.6 << rice << u"99.9999999"_s << 99.999999 << QString();
+        QTest::newRow("nothing") << 120.6 << rice << u"0"_s << 120.6 << u"The price must be above 0"_s;
     }
     void thePriceSheet()
     {
+        QFETCH(double, before);
+        QFETCH(QString, shown);
         QFETCH(QString, typed);
         QFETCH(QString, fault);
         const int rice = product("KIR-001");
         m_draft->setBillQty(rice, 1);
-        m_draft->updateSalePrice(rice, u"120.60"_s);
+        m_draft->updateSalePrice(rice, QString::number(before, 'g', 17));
         dialogs::childbottomsheet(u"PriceBottomSheet"_s,
                                   {{u"draft"_s, QVariant::fromValue(m_draft.get())}, {u"stockId"_s, rice}});
-        QTRY_COMPARE(typedHere(), u"120.60"_s);
+        QTRY_COMPARE(typedHere(), shown);
         m_window->type(typed);
         press({Qt::Key_Return});
         QTEST(line("KIR-001").price(), "price");

@@ -42,12 +42,17 @@ ColumnLayout {
 
         ChoiceValue {
             id: unit
+            enabled: !root.editor.baseUnit.isFixed
             typed: root.editor.packagingVariants.base
             key: "unit_id"
             label: qsTr("Unit")
             items: root.editor.offers.units
         }
-        AmountValue { typed: root.editor.packagingVariants.base; key: "sale_price"; hint: qsTr("pricesale") }
+        PriceValue { typed: root.editor.packagingVariants.base; key: "sale_price"; hint: qsTr("pricesale") }
+    }
+    FormNote {
+        visible: root.editor.baseUnit.former !== ""
+        text: Texts.fill(qsTr("otherbaseunit"), {former: root.editor.baseUnit.former, unit: unit.text})
     }
     FormNote { visible: root.details.hasBatches && root.editor.batches.count > 0; text: qsTr("batchesownprices") }
     RetryNotice {

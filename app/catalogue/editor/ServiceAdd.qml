@@ -14,7 +14,7 @@ FocusScope {
 
     // True: a fault has come into sight.
     function unfoldFaults() {
-        const folded = Array.from([packaging, stock, codes]).filter(section => section.isFaulty && !section.open)
+        const folded = Array.from([prices, packaging, stock, codes]).filter(section => section.isFaulty && !section.open)
         for (const section of folded) section.open = true
         return folded.length > 0
     }
@@ -56,7 +56,7 @@ FocusScope {
                 onSubmitted: root.unfoldFaults() ? submit() : editor.submit()
 
                 MainFields { id: main; Layout.bottomMargin: Theme.Close; editor: editor }
-                PricesSection { editor: editor }
+                PricesSection { id: prices; editor: editor }
                 PackagingSection { id: packaging; editor: editor; baseName: main.unitName }
                 StockSection { id: stock; visible: !editor.details.isService; editor: editor }
                 CodesSection { id: codes; details: editor.details }

@@ -12,7 +12,7 @@ FormSection {
 
     title: qsTr("sectionstock")
     summary: rows ? tracking.text : details.hasQuantity ? quantity.text : ""
-    isFaulty: rows !== null && rows.isChanged && rows.isFaulty
+    isFaulty: quantity.fault !== "" || low.fault !== "" || (rows !== null && rows.isChanged && rows.isFaulty)
 
     SwitchValue { typed: root.details; key: "is_inventory_manage"; off: "2"; label: qsTr("keepstock") }
     RowLayout {
@@ -30,7 +30,7 @@ FormSection {
                 {value: "imei_serial", label: qsTr("trackedserials")}
             ]
         }
-        CountValue { typed: root.details; key: "low_stock_alert"; hint: qsTr("lowstockat") }
+        CountValue { id: low; typed: root.details; key: "low_stock_alert"; hint: qsTr("lowstockat") }
     }
     RowLayout {
         visible: root.details.hasQuantity

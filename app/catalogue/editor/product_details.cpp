@@ -70,16 +70,18 @@ QJsonObject ProductDetails::form() const
          {u"sale_discount", u"wholesale_price", u"min_wholesale_qty", u"qty", u"low_stock_alert"})
         if (form.contains(key)) form.insert(key, typedNumber(form.value(key).toString().toDouble()));
 
-    // What is out of sight is not sent.
-    const auto keepIf = [&](bool isShown, QStringView key) { isShown ? void() : form.remove(key); };
-    keepIf(isFood(), u"food_type");
-    keepIf(isFood(), u"iskot_allow");
-    keepIf(isStockKept(), u"tracking_type");
-    keepIf(isStockKept(), u"low_stock_alert");
-    keepIf(hasQuantity(), u"qty");
+    for (const QString &key : form.keys())
+        if (!isShown(key)) form.remove(key);
     form.remove(u"stock_date");
     if (form.contains(u"qty")) form.insert(u"stock_date"_s, text(u"stock_date"_s));
     return form;
+}
+
+bool ProductDetails::isShown(const QString &key) const
+{
+    if (key == u"food_type" || key == u"iskot_allow") return isFood();
+    if (key == u"tracking_type" || key == u"low_stock_alert") return isStockKept();
+    return key != u"qty" || hasQuantity();
 }
 
 void ProductDetails::setService(bool service)
@@ -104,6 +106,8 @@ bool ProductDetails::isFood() const
 void ProductDetails::check()
 {
     QVariantMap faults;
+    for (const QString &key : missing())
+        if (isShown(key)) faults.insert(key, qsTr("entrymissing"));
     if (text(u"product_name"_s).isEmpty()) faults.insert(u"product_name"_s, qsTr("entrymissing"));
     if (!m_checkedSkus.value(text(skuKey), true)) faults.insert(skuKey, qsTr("skutaken"));
     setFaults(faults);

@@ -45,6 +45,7 @@ private:
     {
         return isStockKept() && text(QStringLiteral("tracking_type")) == how;
     }
+    bool isShown(const QString &key) const; // what is not is neither sent nor missing
     void check();
     QCoro::Task<void> scanAndCheck(QString key);
     QCoro::Task<void> generate();

@@ -1,4 +1,6 @@
 #include "catalogue/editor/product_editor.h"
+#include "catalogue/saving/other_prices.h"
+#include "catalogue/saving/saved_product.h"
 #include "catalogue/saving/stock_add.h"
 #include "core/formats/json_text.h"
 #include "core/pages/this_page.h"
@@ -16,6 +18,7 @@ void ProductEditor::fill(const ProductRecord &record)
     m_imeiSerials.open(record.listed.imei);
     m_pictures.open(record);
     m_offers.open(record.listed);
+    m_baseUnit.open(record.listed);
 
     const auto markUnsaved = [this] { ThisPage::setUnsaved(this, isChanged()); };
     connect(&m_details, &TypedValues::changed, this, markUnsaved);
@@ -27,17 +30,9 @@ void ProductEditor::fill(const ProductRecord &record)
     followUnits();
 }
 
-// Where there is only one unit, or an old record has only its name, nobody need choose it.
 void ProductEditor::followUnits()
 {
-    const QVariantList offered = m_offers.units();
-    for (const QVariant &offer : offered) {
-        const QVariantMap unit = offer.toMap();
-        const bool fits =
-            stockId() ? unit[u"label"_s] == opened().listed.unitType.text() : offered.size() == 1;
-        if (fits && m_packaging.base()->text(u"unit_id"_s).isEmpty())
-            m_packaging.base()->preset(u"unit_id"_s, unit[u"value"_s].toString());
-    }
+    m_baseUnit.follow(m_offers.units());
     m_batches.setUnits(m_packaging.units());
 }
 
@@ -56,8 +51,8 @@ void ProductEditor::takeSuggestion(int index)
 
 bool ProductEditor::isFaulty() const
 {
-    return !m_details.faults().isEmpty() || m_packaging.isFaulty() ||
-           (sendsBatches() && m_batches.isFaulty()) || (sendsSerialNumbers() && m_imeiSerials.isFaulty());
+    return m_details.isFaulty() || m_packaging.isFaulty() || (sendsBatches() && m_batches.isFaulty()) ||
+           (sendsSerialNumbers() && m_imeiSerials.isFaulty());
 }
 
 QJsonObject ProductEditor::form(const ProductRecord &present) const
@@ -92,12 +87,15 @@ QCoro::Task<void> ProductEditor::save()
     if (!self || !present) co_return;
 
     const QJsonObject fields = form(*present);
+    const QList<StockUnit> priced =
+        m_packaging.isChanged() ? m_packaging.unitsOver(*present) : QList<StockUnit>();
+    const int id = stockId();
     FormData whole(fields);
     m_pictures.addTo(whole);
-    const Reply reply =
-        co_await (stockId() ? StockAdd(stockId(), whole) : m_newProduct.save(fields, m_pictures.files()));
-    if (self && stockId() && reply.outcome() == Reply::Uncertain) doubt();
+    const Reply reply = co_await (id ? StockAdd(id, whole) : m_newProduct.save(fields, m_pictures.files()));
+    if (self && id && reply.outcome() == Reply::Uncertain) doubt();
     if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
     Util::showSnackBar(reply.message());
+    tellOtherPrices(priced, savedProduct(reply, id));
     if (self) ThisPage::close(this);
 }

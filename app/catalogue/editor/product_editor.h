@@ -1,8 +1,7 @@
 #pragma once
-#include "catalogue/batches/batches.h"
+#include "catalogue/editor/base_unit.h"
 #include "catalogue/editor/product_offers.h"
 #include "catalogue/form/product_form_state.h"
-#include "catalogue/packaging/packaging_variants.h"
 #include "catalogue/pictures/product_pictures.h"
 #include "catalogue/saving/new_product_save.h"
 #include "catalogue/serials/imei_serials.h"
@@ -15,6 +14,7 @@ class ProductEditor : public ProductFormState {
     Q_PROPERTY(ProductDetails *details READ details CONSTANT)
     Q_PROPERTY(PackagingVariants *packagingVariants READ packagingVariants CONSTANT)
     Q_PROPERTY(Batches *batches READ batches CONSTANT)
+    Q_PROPERTY(BaseUnit *baseUnit READ baseUnit CONSTANT)
     Q_PROPERTY(ImeiSerials *imeiSerials READ imeiSerials CONSTANT)
     Q_PROPERTY(ProductPictures *pictures READ pictures CONSTANT)
     Q_PROPERTY(ProductOffers *offers READ offers CONSTANT)
@@ -25,6 +25,7 @@ public:
     ProductDetails *details() { return &m_details; }
     PackagingVariants *packagingVariants() { return &m_packaging; }
     Batches *batches() { return &m_batches; }
+    BaseUnit *baseUnit() { return &m_baseUnit; }
     ImeiSerials *imeiSerials() { return &m_imeiSerials; }
     ProductPictures *pictures() { return &m_pictures; }
     ProductOffers *offers() { return &m_offers; }
@@ -51,6 +52,7 @@ private:
     ProductDetails m_details{this};
     PackagingVariants m_packaging{this};
     Batches m_batches{this};
+    BaseUnit m_baseUnit{&m_details, &m_packaging, &m_batches, this};
     ImeiSerials m_imeiSerials{this};
     ProductPictures m_pictures{this};
     ProductOffers m_offers{this};

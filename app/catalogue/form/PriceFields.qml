@@ -12,7 +12,7 @@ RowLayout {
 
     spacing: Theme.Close
 
-    AmountValue { typed: root.typed; key: "sale_price" + root.suffix; hint: qsTr("pricesale") }
-    AmountValue { typed: root.typed; key: "purchase_price" + root.suffix; hint: qsTr("pricepurchase") }
-    AmountValue { typed: root.typed; key: "mrp" + root.suffix; hint: qsTr("pricemrp") }
+    PriceValue { typed: root.typed; key: "sale_price" + root.suffix; hint: qsTr("pricesale") }
+    PriceValue { typed: root.typed; key: "purchase_price" + root.suffix; hint: qsTr("pricepurchase") }
+    PriceValue { typed: root.typed; key: "mrp" + root.suffix; hint: qsTr("pricemrp") }
 }

@@ -62,7 +62,7 @@ void EntryList::check()
 
 bool EntryList::isFaulty() const
 {
-    return std::ranges::any_of(m_rows, [](const TypedValues *row) { return !row->faults().isEmpty(); });
+    return std::ranges::any_of(m_rows, &TypedValues::isFaulty);
 }
 
 bool EntryList::isChanged() const
@@ -74,8 +74,7 @@ bool EntryList::isChanged() const
 
 bool EntryList::holdsInput() const
 {
-    const auto isStored = [](const TypedValues *row) { return row->values().contains(u"id"_s); };
-    return std::ranges::count_if(m_rows, isStored) < m_storedIds.size() ||
+    return std::ranges::count_if(m_rows, &EntryList::isStored) < m_storedIds.size() ||
            std::ranges::any_of(m_rows, [](const TypedValues *row) { return !row->changes().isEmpty(); });
 }
 

@@ -22,6 +22,7 @@ public:
 
     bool isFaulty() const;
     bool isChanged() const;
+    bool holdsStored() const { return std::ranges::any_of(m_rows, &EntryList::isStored); }
     bool holdsInput() const; // a new row that nobody has typed in is none
     void doubt();            // a save got no answer: the server may have the new rows
 
@@ -42,6 +43,7 @@ protected:
     virtual QVariantMap changesOf(const TypedValues &row) const { return row.changes(); }
 
 private:
+    static bool isStored(const TypedValues *row) { return row->values().contains(QStringLiteral("id")); }
     TypedValues *add(const QVariantMap &values);
     int idAmong(const QList<QVariantMap> &present, const TypedValues *row) const;
 

@@ -1,4 +1,5 @@
 #include "catalogue/form/typed_values.h"
+#include <QLocale>
 
 void TypedValues::open(const QVariantMap &stored)
 {
@@ -23,9 +24,32 @@ QVariantMap TypedValues::changes() const
 {
     QVariantMap changes;
     for (const QString &key : m_values.keys())
-        if (m_doubted.contains(key) || text(key) != m_opened.value(key).toString().trimmed())
-            changes.insert(key, text(key));
+        if (m_doubted.contains(key) || text(key) != storedText(key)) changes.insert(key, text(key));
     return changes;
+}
+
+void TypedValues::askAnew(const QStringList &keys)
+{
+    for (const QString &key : keys)
+        if (text(key).toDouble() != 0) {
+            m_values.insert(key, QString());
+            if (!m_askedAnew.contains(key)) m_askedAnew += key;
+        }
+    Q_EMIT changed();
+}
+
+void TypedValues::takeBack()
+{
+    for (const QString &key : std::exchange(m_askedAnew, {}))
+        m_values.insert(key, m_opened.value(key));
+    Q_EMIT changed();
+}
+
+QStringList TypedValues::missing() const
+{
+    QStringList missing = m_askedAnew;
+    missing.removeIf([this](const QString &key) { return !text(key).isEmpty(); });
+    return missing;
 }
 
 void TypedValues::doubt()
@@ -40,7 +64,8 @@ void TypedValues::setFaults(const QVariantMap &faults)
 
 QString typedNumber(double number)
 {
-    return QString::number(number, 'g', 15);
+    const double shown = QString::number(number, 'g', 15).toDouble(); // a sum of fractions leaves more digits
+    return QString::number(shown, 'f', QLocale::FloatingPointShortest);
 }
 
 QString typedUnlessZero(double number)

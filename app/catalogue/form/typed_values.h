@@ -20,10 +20,17 @@ public:
 
     const QVariantMap &values() const { return m_values; }
     QString text(const QString &key) const { return m_values.value(key).toString().trimmed(); }
+    QString storedText(const QString &key) const { return m_opened.value(key).toString().trimmed(); }
     QVariantMap changes() const; // trimmed
+    // What was meant for something else is emptied, and missing until it is typed; 0 means the same for all.
+    void askAnew(const QStringList &keys);
+    void takeBack(); // it was meant for this after all
+    QStringList missing() const;
+
     void doubt(); // a save got no answer: what it carried stays a change, also if it is typed back
 
     const QVariantMap &faults() const { return m_faults; } // what is wrong, by key
+    bool isFaulty() const { return !m_faults.isEmpty(); }
     void setFaults(const QVariantMap &faults);
 
 Q_SIGNALS:
@@ -34,6 +41,7 @@ private:
     QVariantMap m_opened;
     QVariantMap m_values;
     QVariantMap m_faults;
+    QStringList m_askedAnew;
     QStringList m_doubted;
 };
 

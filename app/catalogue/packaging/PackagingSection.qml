@@ -11,7 +11,7 @@ FormSection {
 
     title: qsTr("sectionpackaging")
     summary: variants.count > 1 ? variants.count - 1 : ""
-    isFaulty: variants.isFaulty
+    isFaulty: variants.hasFaultyPack
 
     Repeater {
         model: root.open ? root.variants.entries : null

@@ -61,6 +61,8 @@ void PackagingVariants::open(const ProductRecord &record)
 QVariantMap PackagingVariants::faultsOf(const TypedValues &row) const
 {
     QVariantMap faults;
+    for (const QString &key : row.missing())
+        faults.insert(key, qsTr("entrymissing"));
     if (!isTypedNumber(row.text(u"sale_price"_s))) faults.insert(u"sale_price"_s, qsTr("entrymissing"));
     if (&row != base() && row.text(u"conversion_qty"_s).toInt() < 1)
         faults.insert(u"conversion_qty"_s, qsTr("entrymissing"));

@@ -8,11 +8,16 @@ class PackagingVariants : public EntryList {
     QML_ELEMENT
     QML_UNCREATABLE("They are made by their editor")
     Q_PROPERTY(TypedValues *base READ base CONSTANT)
+    Q_PROPERTY(bool hasFaultyPack READ hasFaultyPack NOTIFY changed)
 public:
     explicit PackagingVariants(QObject *parent);
 
     void open(const ProductRecord &record);
     TypedValues *base() const { return rows().first(); }
+    bool hasFaultyPack() const
+    {
+        return std::any_of(std::next(rows().begin()), rows().end(), std::mem_fn(&TypedValues::isFaulty));
+    }
     Q_INVOKABLE void addRow() { Q_EMIT wantsKeyboard(append({})); }
 
     QList<StockUnit> units() const; // as far as they are typed

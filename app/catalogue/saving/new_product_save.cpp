@@ -38,40 +38,43 @@ QSet<int> namesakesIn(const QList<StockListDatum> &products, const QString &name
     return ids;
 }
 
-// Puts it into the stock list and gives its id; 0: it is not among them. Another till may have added one of
-// the same name, hardly at the same price.
-int takeIfSaved(const Search &search, const QJsonObject &sent, const QSet<int> &before)
+// Puts it into the stock list and gives it. Nothing: it is not among them. Another till may have added one of
+// the same name, hardly at the same price, of which the server may keep fewer decimals.
+std::optional<StockListDatum> takeIfSaved(const Search &search, const QJsonObject &sent,
+                                          const QSet<int> &before)
 {
     const QList<StockListDatum> products = search.found.value_or(QList<StockListDatum>());
     const QSet<int> added = namesakesIn(products, nameIn(sent)) - before;
     for (const StockListDatum &product : products) {
         if (!added.contains(product.stockId) ||
-            product.salePrice != reading::value<double>(sent[u"sale_price"]))
+            std::abs(product.salePrice - reading::value<double>(sent[u"sale_price"])) >= 0.01)
             continue;
         putIntoStock(product);
-        return product.stockId;
+        return product;
     }
-    return 0;
+    return std::nullopt;
 }
 
-Reply saved()
+Reply saved(const StockListDatum &product)
 {
-    return Reply(Reply::Answered, QJsonObject{{u"status"_s, true}, {u"message"_s, qsTr("productsaved")}});
+    return Reply(Reply::Answered, QJsonObject{{u"status"_s, true},
+                                              {u"message"_s, qsTr("productsaved")},
+                                              {u"data"_s, QJsonObject{{u"stock"_s, product.toJson()}}}});
 }
 } // namespace
 
 // Only with what has changed since: the product may be on sale already, and its first quantity be old.
-QCoro::Task<Reply> NewProductSave::complete(int stockId, Try arrived, QJsonObject fields,
+QCoro::Task<Reply> NewProductSave::complete(StockListDatum product, Try arrived, QJsonObject fields,
                                             QStringList pictures)
 {
     for (const QString &key : arrived.fields.keys())
         if (fields.value(key) == arrived.fields.value(key)) fields.remove(key);
     pictures.removeIf([&](const QString &file) { return arrived.pictures.contains(file); });
-    if (fields.isEmpty() && pictures.isEmpty()) co_return saved();
+    if (fields.isEmpty() && pictures.isEmpty()) co_return saved(product);
 
     FormData form(fields);
     addPictures(form, pictures, !arrived.pictures.isEmpty());
-    co_return co_await StockAdd(stockId, form);
+    co_return co_await StockAdd(product.stockId, form);
 }
 
 QCoro::Task<Reply> NewProductSave::save(QJsonObject fields, QStringList pictures)
@@ -81,8 +84,8 @@ QCoro::Task<Reply> NewProductSave::save(QJsonObject fields, QStringList pictures
         const Try earlier = *m_unanswered;
         const Search search = co_await searchServer(nameIn(earlier.fields));
         if (!search.found) co_return Reply(search.reply);
-        if (const int id = takeIfSaved(search, earlier.fields, earlier.namesakes))
-            co_return co_await complete(id, earlier, fields, pictures);
+        if (const auto product = takeIfSaved(search, earlier.fields, earlier.namesakes))
+            co_return co_await complete(*product, earlier, fields, pictures);
     }
 
     Try sent{fields, pictures, namesakesIn(stock->rows(), nameIn(fields))};
@@ -98,5 +101,6 @@ QCoro::Task<Reply> NewProductSave::save(QJsonObject fields, QStringList pictures
 
     if (self) m_unanswered = sent;
     const Search search = co_await searchServer(nameIn(fields));
-    co_return takeIfSaved(search, fields, sent.namesakes) ? saved() : reply;
+    const std::optional<StockListDatum> product = takeIfSaved(search, fields, sent.namesakes);
+    co_return product ? saved(*product) : reply;
 }

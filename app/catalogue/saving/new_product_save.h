@@ -1,5 +1,6 @@
 #pragma once
 #include "server/reply.h"
+#include "stock/records/stock_list_datum.h"
 #include <QCoroTask>
 #include <QSet>
 
@@ -17,7 +18,8 @@ private:
         QStringList pictures;
         QSet<int> namesakes; // that were there before it
     };
-    static QCoro::Task<Reply> complete(int stockId, Try arrived, QJsonObject fields, QStringList pictures);
+    static QCoro::Task<Reply> complete(StockListDatum product, Try arrived, QJsonObject fields,
+                                       QStringList pictures);
 
     std::optional<Try> m_unanswered;
 };

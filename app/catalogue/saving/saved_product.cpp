@@ -39,9 +39,14 @@ static std::optional<StockListDatum> readOver(const StockListDatum *old, const Q
     return record && record->productId && record->hasAllRowsOf(json) ? record : std::nullopt;
 }
 
+std::optional<StockListDatum> savedProduct(const Reply &reply, int stockId)
+{
+    return readOver(stock->find(stockId), reply.content()[u"data"].toObject());
+}
+
 std::optional<StockListDatum> takeSavedProduct(const Reply &reply, int stockId)
 {
-    const auto record = readOver(stock->find(stockId), reply.content()[u"data"].toObject());
+    const auto record = savedProduct(reply, stockId);
     if (record)
         putIntoStock(*record);
     else

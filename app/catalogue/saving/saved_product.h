@@ -7,5 +7,8 @@
 // it can't be read, and the list is loaded again.
 std::optional<StockListDatum> takeSavedProduct(const Reply &reply, int stockId);
 
+// That record alone.
+std::optional<StockListDatum> savedProduct(const Reply &reply, int stockId);
+
 // Puts a record that is newer than the list into it. A new one comes first.
 void putIntoStock(const StockListDatum &record);

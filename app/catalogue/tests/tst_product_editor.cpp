@@ -250,6 +250,51 @@ private Q_SLOTS:
         QCOMPARE(stored(pen).listed.salePrice, 11);
     }
 
+    void anotherBaseUnitAsksForPricesAndStockAnew()
+    {
+        open(Rice); // 82.5 kg at 120
+        choose("Kilogram", "Packet");
+        QVERIFY(shows("Prices and stock were for Kilogram. Enter them for Packet.") && !shows("120"));
+        choose("Packet", "Kilogram");
+        QVERIFY(shows("120") && shows("82.5") && !Pages::anyHoldsUnsavedInput());
+
+        choose("Kilogram", "Packet");
+        fill("Sale price", "60");
+        for (const auto &[field, value] :
+             {std::pair("Purchase price", "48"), std::pair("MRP", "67.5"),
+              std::pair("Quantity in stock", "165"), std::pair("Low stock at", "40")}) {
+            click("Save"); // unfolds what is missing
+            QVERIFY(shows("Required") && !openDialogs->waiting());
+            fill(field, value);
+        }
+        save();
+        const StockListDatum rice = stored(Rice).listed;
+        QCOMPARE(rice.unitType.text(), u"Packet"_s);
+        QCOMPARE(QList<double>({rice.salePrice, rice.purchasePrice, rice.mrp, rice.qtyOnHand,
+                                double(rice.lowStockAlert)}),
+                 QList<double>({60, 48, 67.5, 165, 40}));
+    }
+
+    void storedBatchesKeepTheirUnit()
+    {
+        open(Paneer);
+        QVERIFY(!m_window->find("Packet")->isEnabled());
+    }
+
+    void aPriceThatTheServerCutsIsToldOf()
+    {
+        open(Rice);
+        fill("120", "0.032");
+        for (const QJsonArray &place : {QJsonArray{"data", "stock", "sale_price"},
+                                        QJsonArray{"data", "stock", "units", 0, "sale_price"}})
+            m_server.control("spoil", {{"path", editPath}, {"at", place}, {"value", 0.03}});
+        save();
+        QCOMPARE(lastSent(editPath)["sale_price"], "0.032");
+        QVERIFY2(
+            m_said.contains("The server keeps ₹0.03 in place of ₹0.032. Check the price before you sell."),
+            qPrintable(m_said.join('|')));
+    }
+
     void aServiceHasNoStock()
     {
         begin("Repair", "200");

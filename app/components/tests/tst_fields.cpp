@@ -80,6 +80,18 @@ private Q_SLOTS:
         QTEST(field->property("times").toInt() == 1, "accepted");
     }
 
+    void aPriceTakesMoreDecimals()
+    {
+        DecimalInputFormatter price;
+        price.setProperty("decimals", 6);
+        int position = 0;
+        for (const auto &[text, state] : {std::pair(u"0.000032"_s, QValidator::Acceptable),
+                                          std::pair(u"0.0000321"_s, QValidator::Invalid)}) {
+            QString typed = text;
+            QCOMPARE(price.validate(typed, position), state);
+        }
+    }
+
     void phoneNumbersArePastedInAnyForm_data()
     {
         QTest::addColumn<QString>("kept"); // "": refused

@@ -28,6 +28,15 @@ double utils::gstcalculationprice(const QVariant &percentage, const QVariant &pr
     return rate == -100 ? 0 : number(price) / (rate / 100 + 1);
 }
 
+// Without the zeros at its end, as far as they lie behind the first decimals.
+static QString shortened(QString text, int decimals)
+{
+    while (text.endsWith(u'0') && text.size() > text.indexOf(u'.') + 1 + decimals)
+        text.chop(1);
+    if (text.endsWith(u'.')) text.chop(1);
+    return text;
+}
+
 QString Money::text(double amount)
 {
     const QString text = QString::number(amount, 'f', 2);
@@ -53,10 +62,15 @@ QString Money::fmt(double amount)
 
 QString Money::quantity(double quantity)
 {
-    if (!std::isfinite(quantity)) return QStringLiteral("0");
-    QString text = Money::text(quantity);
-    while (text.endsWith(u'0'))
-        text.chop(1);
-    if (text.endsWith(u'.')) text.chop(1);
-    return text;
+    return std::isfinite(quantity) ? shortened(text(quantity), 0) : QStringLiteral("0");
+}
+
+QString Money::price(double price)
+{
+    return std::abs(price) < 1 ? shortened(QString::number(price, 'f', 4), 2) : fmt(price);
+}
+
+QString Money::typedPrice(double price)
+{
+    return shortened(QString::number(price, 'f', 6), 2);
 }

@@ -17,6 +17,10 @@ QString text(double amount);       // "1250.00"
 QString quantity(double quantity); // "3", "1.5", "1.25"
 QString inr(double amount);        // "₹1,23,457", "-₹1,500": whole rupees
 
+// Of one unit. What a gram costs is shown below 1 rupee with up to four decimals: "120.00", "0.50", "0.032".
+QString price(double price);
+QString typedPrice(double price); // as a field takes it, with up to six
+
 // The editors round halves away from zero: 24.005 is "24.01" here, and "24.00" by text().
 double rounded(double amount);
 QString fmt(double amount);

@@ -65,6 +65,19 @@ private Q_SLOTS:
         QTEST(Money::quantity(number), "quantity");
     }
 
+    void pricesOfOneUnit()
+    {
+        const std::tuple<double, const char *, const char *> cases[] = {
+            {120, "120.00", "120.00"},    {0.5, "0.50", "0.50"},
+            {0.032, "0.032", "0.032"},    {0.138095, "0.1381", "0.138095"},
+            {0.99999, "1.00", "0.99999"}, {24.005, "24.01", "24.005"},
+            {0, "0.00", "0.00"}};
+        for (const auto &[price, shown, typed] : cases) {
+            QCOMPARE(Money::price(price), QLatin1StringView(shown));
+            QCOMPARE(Money::typedPrice(price), QLatin1StringView(typed));
+        }
+    }
+
     void wholeRupees()
     {
         const std::pair<double, const char *> cases[] = {

@@ -11,8 +11,8 @@ static QList<Column> itemColumns()
 
 static Row rowOf(const Text &first, const std::optional<LineFigures> &figures = {})
 {
-    Row row =
-        figures ? tableRow({figures->qty, Money::text(figures->price), Money::text(figures->amount)}) : Row();
+    Row row = figures ? tableRow({figures->qty, Money::price(figures->price), Money::text(figures->amount)})
+                      : Row();
     row.cells.prepend(first);
     return row;
 }

@@ -17,7 +17,7 @@ static void addRow(ReceiptTable &table, const QString &name, const LineFigures &
 {
     table.row({{name},
                quantityCell(figures.qty),
-               Cell::figure(Money::text(figures.price), 0),
+               Cell::figure(Money::price(figures.price), 0),
                Cell::figure(Money::text(figures.amount), 0)});
 }
 

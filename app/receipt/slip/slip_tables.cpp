@@ -37,7 +37,7 @@ static SlipRow boldRow(const QString &text, const QStringList &cells)
 
 static QStringList cellsOf(const LineFigures &figures)
 {
-    return {figures.qty, Money::text(figures.price), Money::text(figures.amount)};
+    return {figures.qty, Money::price(figures.price), Money::text(figures.amount)};
 }
 
 static SlipRow batchRow(const BillLine::Batch &batch)

@@ -42,7 +42,7 @@ QString OrderLine::picture() const
 
 QString OrderLine::priceText() const
 {
-    return amountText(price);
+    return u'₹' + Money::price(price);
 }
 
 QString OrderLine::totalText() const

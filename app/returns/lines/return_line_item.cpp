@@ -106,7 +106,7 @@ QString ReturnLineItem::returnedText() const
 
 QString ReturnLineItem::priceText() const
 {
-    return Money::fmt(withTax(rate));
+    return Money::price(withTax(rate));
 }
 
 QString ReturnLineItem::amountText() const
@@ -121,7 +121,7 @@ QVariantList ReturnLineItem::shownBatches() const
         shown.append(QVariantMap{{u"number"_s, batch.batchNumber},
                                  {u"qty"_s, batch.qty},
                                  {u"unit"_s, batch.unit},
-                                 {u"price"_s, Money::fmt(withTax(batch.price))}});
+                                 {u"price"_s, Money::price(withTax(batch.price))}});
     return shown;
 }
 

@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 
 QString LineTexts::price() const
 {
-    return Money::fmt(line().rateForItem());
+    return Money::price(line().rateForItem());
 }
 
 QString LineTexts::amount() const
@@ -15,21 +15,14 @@ QString LineTexts::amount() const
     return Money::fmt(line().amount());
 }
 
-// "120.0", "4.25"; "0" for none.
-static QString plainText(std::optional<double> price)
-{
-    if (!price) return u"0"_s;
-    const QString text = QString::number(*price, 'f', QLocale::FloatingPointShortest);
-    return text.contains(u'.') ? text : text + u".0"_s;
-}
-
 QVariantList LineTexts::units() const
 {
     QVariantList units;
     for (const StockUnit &unit : line().record().units) {
         const bool isSalePrice = isPurchase() ? !unit.purchasePrice : unit.salePrice.has_value();
+        const std::optional<double> ofOne = isSalePrice ? unit.salePrice : unit.purchasePrice;
         const QString shortName = unit.unitShortName.text();
-        const QString price = u"₹ %1/-%2"_s.arg(plainText(isSalePrice ? unit.salePrice : unit.purchasePrice),
+        const QString price = u"₹ %1/-%2"_s.arg(ofOne ? Money::price(*ofOne) : u"0"_s,
                                                 shortName.isEmpty() ? qsTr("unnamedunit") : shortName);
         units.append(
             QVariantMap{{u"unitId"_s, unit.unitId}, {u"name"_s, unit.unitName.text()}, {u"price"_s, price}});
@@ -56,13 +49,13 @@ QString LineTexts::halfGstPercent() const
 
 QString LineTexts::halfGst() const
 {
-    return Money::text(
+    return Money::price(
         utils::gstcalculation_inbuild(line().record().gstPercent, line().rateForItem(), false));
 }
 
 QString LineTexts::priceOf(const LineBatch &batch)
 {
-    return Money::fmt(batch.selectedPrice);
+    return Money::price(batch.selectedPrice);
 }
 
 QString LineTexts::takenOf(const LineBatch &batch) const

@@ -1,0 +1,139 @@
+#include "business/add_busines_provider.h"
+#include "business/tests/till_settings.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "paper/tests/receipt_reader.h"
+#include "printing/printers/saved_printers_store.h"
+#include "testing/fake_network_printer.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QJsonArray>
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+
+// Goods by the gram, from the product editor to the return, by real keys and clicks.
+//
+//            a kilo   a gram   250 g sold   100 g back   of 50,000 left
+//    onions      32    0.032         8.00         3.20           49,850
+//    sugar      145    0.145        36.25        14.50           49,850
+class LooseGoodsTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    TestNetwork m_network;
+    std::optional<FakeNetworkPrinter> m_printer;
+    std::optional<TestWindow> m_window;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    static bool isAtRest() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
+
+    void take(std::initializer_list<QString> steps)
+    {
+        for (const QString &step : steps)
+            QVERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
+    }
+    void sees(const QString &text)
+    {
+        QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text),
+                                  qPrintable(text + " in " + m_window->read()), 30'000);
+    }
+    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
+
+    void enterProduct(const QString &name, const QString &price)
+    {
+        take({"click newproduct"});
+        sees("Add Product");
+        take({"type " + name, "press Tab", "press Space", "click Gram", "click Sale price", "type " + price,
+              "click Prices and tax", "click No GST", "click GST 5%", "click Stock",
+              "click Quantity in stock", "type 50000", "click Save"});
+        sees(name);
+    }
+
+    void enterProducts()
+    {
+        take({"click More", "click Unit"});
+        sees("Gram (GM)");
+        take({"click Gram (GM)", "click Save"});
+        goHome();
+        take({"click Stock"});
+        enterProduct("Loose onions", "0.032");
+        enterProduct("Loose sugar", "0.145");
+    }
+
+    void sell()
+    {
+        take({"press F2"});
+        sees("ITEMS(0)");
+        for (const QString name : {"Loose onions", "Loose sugar"})
+            take({"type " + name, "press Return", "click 1", "type 250", "press Return"});
+        sees("Loose onions|₹8.00|₹0.032|");
+        sees("Loose sugar|₹36.25|₹0.145|");
+        take({"press F9"});
+        sees("Loose onions|250 GM|0.0305|7.62|"); // without its tax
+
+        QTRY_VERIFY_WITH_TIMEOUT(!m_printer->jobs.isEmpty(), 30'000);
+        const QString paper = readReceipt(m_printer->jobs.first()).texts().join('\n');
+        for (const char *line : {"Loose onions|250 GM|0.032|8.00", "Loose sugar|250 GM|0.145|36.25"})
+            QVERIFY2(paper.contains(line), qPrintable(paper));
+
+        const QJsonValue sent = m_server.lastReceived("bills/save")["fields"];
+        QCOMPARE(sent["total_amount"], "44.25");
+        QStringList amounts;
+        for (const QJsonValue line : QJsonDocument::fromJson(sent["products"].toString().toUtf8()).array())
+            amounts +=
+                QString::number(line["quantity"].toString().toInt() * line["rate"].toDouble() * 1.05, 'f', 6);
+        QCOMPARE(amounts, QStringList({"8.000000", "36.250000"}));
+    }
+
+    void takeBack()
+    {
+        take({"click More", "click Sale Return", "press Return"});
+        sees("SKS-5 · Walk In Customer");
+        take({"type SKS-5", "press Return"});
+        sees("Add Selected Items");
+        take({"click Loose onions", "click Loose sugar", "click Add Selected Items"});
+        QTRY_VERIFY(isAtRest());
+        take({"click 250", "type 100", "press Return", "click 250", "type 100", "press Return"});
+        sees("Loose onions|₹3.20|₹0.032|");
+        sees("Loose sugar|₹14.50|₹0.145|");
+        take({"press F9"});
+        sees("NET TOTAL|₹17.70");
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        m_window.emplace(QSize(1280, 900));
+        QVERIFY(signIn());
+        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false},
+                                  {PosSettings::PrintBill, true},
+                                  {PosSettings::ShowGst, false}}));
+        m_printer.emplace(m_network.address(50));
+        savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", m_printer->address()));
+    }
+
+    void cleanupTestCase()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void fromTheProductEditorToTheReturn()
+    {
+        for (const auto part :
+             {&LooseGoodsTest::enterProducts, &LooseGoodsTest::sell, &LooseGoodsTest::takeBack}) {
+            (this->*part)();
+            if (QTest::currentTestFailed()) return;
+            goHome();
+        }
+        take({"click Stock"});
+        sees("Loose onions|₹0.032|Qty: 49850 Gram");
+        sees("Loose sugar|₹0.145|Qty: 49850 Gram");
+    }
+};
+
+QUORVAN_TEST(LooseGoodsTest)
+#include "tst_loose_goods.moc"
