@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
-// A question with two buttons; its answer is true or false. Shown with Dialogs.childPopup("ConfirmSheet", {...}).
+// A question with two buttons; its answer is true or false, or the text of a third one. Shown with Dialogs.childPopup("ConfirmSheet", {...}).
 Item {
     id: root
 
@@ -11,6 +11,7 @@ Item {
     property string message
     property string iconName
     property string confirm: qsTr("yes")
+    property string alternative // a third button, if there is one
     property string cancel: qsTr("cancel")
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
@@ -41,6 +42,12 @@ Item {
             text: root.confirm
             color: root.confirmColor
             onClicked: root.closesOnConfirm ? ThisPage.close(true) : root.confirmed()
+        }
+        OutlineButton {
+            Layout.fillWidth: true
+            visible: text !== ""
+            text: root.alternative
+            onClicked: ThisPage.close(text)
         }
         OutlineButton {
             id: cancelButton
