@@ -16,8 +16,18 @@ void openJustSavedBill(const QString &billId, int paymentMode, double amountDue)
                                       {u"amountDue"_s, Money::text(amountDue)}});
 }
 
+static bool isJustSaved(const PanelPage *page)
+{
+    return page && page->name() == billPage && page->properties().value(fromCreate).toBool();
+}
+
+bool isJustSavedBillOnTop()
+{
+    return isJustSaved(panelNavProvider->current());
+}
+
 void closeEarlierSavedBills()
 {
     for (PanelPage *page : panelNavProvider->stack())
-        if (page->name() == billPage && page->properties().value(fromCreate).toBool()) page->close();
+        if (isJustSaved(page)) page->close();
 }

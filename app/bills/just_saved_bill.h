@@ -5,5 +5,7 @@
 // The payment mode is the method's id.
 void openJustSavedBill(const QString &billId, int paymentMode, double amountDue);
 
+bool isJustSavedBillOnTop();
+
 // Those that were opened so. Else a day's sales would pile up.
 void closeEarlierSavedBills();

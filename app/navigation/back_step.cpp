@@ -1,6 +1,6 @@
 #include "navigation/back_step.h"
-#include "core/translation_service.h"
-#include "dialogs/dialogs.h"
+#include "dialogs/sheet.h"
+#include "navigation/discard_question.h"
 #include "navigation/panel_navigation_provider.h"
 
 static std::function<void()> offerToLeave = [] {};
@@ -23,48 +23,45 @@ static OpenPage *pageToClose(OpenPage *from)
     return from && !isLocked(from) ? from : nullptr;
 }
 
-// Its companion is part of a page.
+// Its companion is part of a page, and a root takes the pages over it along.
 static bool holdsInput(const OpenPage *page)
 {
     const auto *inPanel = qobject_cast<const PanelPage *>(page);
     return page->holdsUnsavedInput() ||
-           (inPanel && inPanel->masterCompanion && inPanel->masterCompanion->holdsUnsavedInput());
-}
-
-// The arrow of a root lies in the other pane, and closes pages that the user may not have meant.
-static bool costsInputOfOthers(const OpenPage *from, const OpenPage *page)
-{
-    if (page != from) return holdsInput(page);
-    return page == panelNavProvider->moduleRoot() &&
-           std::ranges::any_of(panelNavProvider->stack(), holdsInput);
+           (inPanel && inPanel->masterCompanion && inPanel->masterCompanion->holdsUnsavedInput()) ||
+           (page == panelNavProvider->moduleRoot() &&
+            std::ranges::any_of(panelNavProvider->stack(), holdsInput));
 }
 
 static QCoro::Task<void> closeIfAgreed(QPointer<OpenPage> page)
 {
-    const QVariantMap question{{QStringLiteral("title"), qsTr("discardinput")}};
-    if ((co_await dialogs::childPopup(QStringLiteral("ConfirmSheet"), question)).toBool() && page)
+    if (co_await agreesToDiscard(page) && page) page->close();
+}
+
+static void leave(OpenPage *page)
+{
+    if (qobject_cast<Sheet *>(page) || !holdsInput(page))
         page->close();
+    else
+        closeIfAgreed(page);
 }
 
 void BackStep::go(OpenPage *from)
 {
-    OpenPage *page = pageToClose(from);
-    if (!page)
-        offerToLeave();
-    else if (costsInputOfOthers(from, page))
-        closeIfAgreed(page);
+    if (OpenPage *page = pageToClose(from))
+        leave(page);
     else
-        page->close();
+        offerToLeave();
 }
 
-// Closes a page the way it would be closed by hand, if it may be.
+// Leaves a page the way it would be left by hand, if it may be.
 static void dismiss(OpenPage *page)
 {
     const auto *sheet = qobject_cast<Sheet *>(page);
     if (QObject *cancel = page->cancelButton) {
         if (cancel->property("enabled").toBool()) QMetaObject::invokeMethod(cancel, "clicked");
     } else if (!sheet || sheet->barrierDismissible) {
-        page->close();
+        leave(page);
     }
 }
 
@@ -78,7 +75,8 @@ void BackStep::take(QObject *keyEvent, OpenPage *from)
     if (keyEvent->property("isAutoRepeat").toBool()) return;
 
     if (OpenPage *page = pageToClose(from)) {
-        if (!isEscape || !holdsInput(page)) dismiss(page);
+        const bool keepsSheet = isEscape && qobject_cast<Sheet *>(page) && page->holdsUnsavedInput();
+        if (!keepsSheet) dismiss(page);
     } else if (!isEscape) {
         offerToLeave();
     }

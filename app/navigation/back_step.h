@@ -3,8 +3,8 @@
 #include <QQmlEngine>
 #include <functional>
 
-// What the back arrows and the back keys (Escape, Back, Alt+Left) do. Where there is nothing to go back to
-// they offer to leave the application, except Escape.
+// What the back arrows and the back keys (Escape, Back, Alt+Left) do. Each asks before a page with unsaved
+// input closes. Where there is nothing to go back to they offer to leave the application, except Escape.
 class BackStep : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -12,8 +12,8 @@ class BackStep : public QObject {
 public:
     // Closes that page. From the main screen's own root, which stays, it closes the newest page beside it.
     Q_INVOKABLE static void go(OpenPage *from);
-    // The same for a KeyEvent, which it accepts if that is a back key. A repeated key does nothing. Escape
-    // never loses unsaved input, and presses the page's "Cancel" if it has one.
+    // The same for a KeyEvent, which it accepts if that is a back key. A repeated key does nothing, nor does
+    // Escape in a sheet with unsaved input. A page's or sheet's "Cancel" is pressed if it has one.
     Q_INVOKABLE static void take(QObject *keyEvent, OpenPage *from);
 
     // Handed in by those who know.

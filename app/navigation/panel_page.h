@@ -33,6 +33,9 @@ public:
     double detailWidth = 0; // 0: the layout decides
     double masterWidth = 0;
 
+Q_SIGNALS:
+    void keyboardReturned(); // to a companion, before something opens beside it that will give the keyboard back
+
 private:
     Layer m_layer;
 };

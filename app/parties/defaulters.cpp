@@ -11,7 +11,7 @@ static Defaulters::Mark markOf(const QJsonValue &status)
 
 QCoro::Task<void> Defaulters::check_defaltor_status(QString phone)
 {
-    if (phone.isEmpty()) co_return; // the walk-in customer's
+    if (phone.isEmpty() || phone == u"0") co_return; // the walk-in customer's
     const Reply reply = co_await Api::request(u"tessam defaulter market check Api"_s, HttpMethod::get,
                                               u"tessam/defaulter/market_check"_s, {{u"phone"_s, phone}});
     if (!reply.succeeded()) co_return;

@@ -1,4 +1,5 @@
 #pragma once
+#include "business/new_sale.h"
 #include "core/pages/answer.h"
 #include "printing/bill/bill_print_action.h"
 #include "receipt/slip/slip_row.h"
@@ -12,7 +13,7 @@ class BillInvoiceScreenState : public QObject {
     Q_PROPERTY(QString orderId MEMBER m_orderId NOTIFY openerChanged) // or the bill's id
     Q_PROPERTY(bool fromCreate MEMBER m_fromCreate NOTIFY openerChanged)
     Q_PROPERTY(bool autoPrint MEMBER m_autoPrint NOTIFY openerChanged)
-    Q_PROPERTY(QString paymentMode MEMBER m_paymentMode NOTIFY openerChanged)
+    Q_PROPERTY(int paymentMode MEMBER m_paymentMode NOTIFY openerChanged) // the method's id
     Q_PROPERTY(QString amountDue MEMBER m_amountDue NOTIFY openerChanged)
 
     Q_PROPERTY(bool billLoading MEMBER m_billLoading NOTIFY billChanged)
@@ -30,6 +31,7 @@ public:
     Q_INVOKABLE void retry() { m_retry.give(); }
     Q_INVOKABLE void share();
     Q_INVOKABLE void askToPrint() { printIfAgreed(); }
+    Q_INVOKABLE static void beginNextSale() { beginSale(); }
 
     bool isShown() const { return m_bill.has_value(); }
     bool isCancelled() const { return m_bill && m_bill->isCancelled(); }
@@ -59,7 +61,7 @@ private:
     QString m_orderId;
     bool m_fromCreate = false;
     bool m_autoPrint = false;
-    int m_paymentMode = 0; // the method's id
+    int m_paymentMode = 0;
     QString m_amountDue;
 
     std::optional<Bill> m_bill; // none while it is loaded, also again: the old balance must not be printed

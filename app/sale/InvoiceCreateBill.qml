@@ -13,6 +13,7 @@ FocusScope {
     property bool hasPickerBeside: false
     property bool showsAppBar: Responsive.isMobile
     readonly property BillDraft draft: sale.draft
+    readonly property bool showsDate: Responsive.isMobile || sale.date.isPicked // a wide window may have been narrow
 
     ThisPage.unsaved: draft.lines.count > 0
 
@@ -28,13 +29,14 @@ FocusScope {
             title: qsTr("createbillinvoice")
             backbuttonshowintablet: true
             leading: CustomBackButton { showOnDesktop: true }
-            actions: BillDateButton { visible: Responsive.isMobile; date: sale.date }
+            actions: BillDateButton { visible: root.showsDate; date: sale.date }
         }
         EditorBody {
             id: body
             Layout.fillWidth: true
             Layout.fillHeight: true
 
+            BillDateButton { anchors.right: parent.right; visible: root.showsDate && !root.showsAppBar; date: sale.date }
             PartyLine { width: parent.width; draft: root.draft }
             SectionDivider { width: parent.width }
             ScannerArea { width: parent.width; scanner: sale.scanner }

@@ -3,7 +3,6 @@
 #include "cart/save/invoice_add.h"
 #include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
-#include "dialogs/messages.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -59,7 +58,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     const QPointer self = this;
     if (!co_await m_scanner.awaitLookUps() || !self) co_return;
     if (m_draft.locked()) co_return; // it is being saved
-    if (const QString why = whyNotSavable(m_draft); !why.isEmpty()) co_return Util::showSnackBar(why);
+    if (!isSavable(m_draft)) co_return;
 
     DraftLock::Hold hold = m_draft.lock();
     BillTerms shown = terms();

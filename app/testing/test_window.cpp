@@ -2,6 +2,7 @@
 #include "core/screen_engine.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "testing/kept_pictures.h"
 #include "testing/testing.h"
 #include <QQuickItem>
 #include <QScopedValueRollback>
@@ -203,6 +204,14 @@ static bool awaits(const QQuickItem *item)
 bool TestWindow::awaitsPicture() const
 {
     return awaits(contentItem());
+}
+
+void TestWindow::keepPicture(const QString &name)
+{
+    if (!arePicturesKept()) return;
+    if (!QTest::qWaitFor([this] { return !awaitsPicture() && isAtRest(); }))
+        qInfo("something still moves in the picture");
+    ::keepPicture(grabWindow(), name);
 }
 
 bool TestWindow::take(const QString &step)

@@ -41,6 +41,7 @@ public:
     void hold(Qt::Key key, Qt::KeyboardModifiers modifiers = {}); // so long that it repeats
 
     bool awaitsPicture() const;
+    void keepPicture(const QString &name = {}); // once it has come to rest; see testing/kept_pictures.h
 
     // One of these as a text: "click Save", "type 12.50", "scan 8901" or "press Escape". A text of ours may
     // be named by its key. False: there is no such thing to click, or no such step.

@@ -63,7 +63,8 @@ static BillLine::Batch batchOf(const BillItem &item, const InvoiceBatch &batch, 
 static BillLine lineOf(const BillItem &item, bool showGst)
 {
     BillLine line;
-    line.name = item.productName;
+    line.productName = item.productName;
+    line.variantName = item.variantName;
     line.hsnCode = item.hsnCode;
     for (const BillIMEIItem &imei : item.item)
         if (!imei.imeiNumber.isEmpty()) line.imeiNumbers += imei.imeiNumber;

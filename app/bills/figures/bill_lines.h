@@ -1,5 +1,6 @@
 #pragma once
 #include "bills/bill_item.h"
+#include "business/product_name.h"
 
 // What stands under "Qty", "Price" and "Amt".
 struct LineFigures {
@@ -16,11 +17,14 @@ struct BillLine {
         LineFigures figures;
     };
 
-    QString name;
+    QString productName;
+    QString variantName;
     QString hsnCode;
     QStringList imeiNumbers;
     std::optional<LineFigures> figures; // none: its batches have them
     QList<Batch> batches;
+
+    QString fullName() const { return fullProductName(productName, variantName); }
 };
 
 // The lines of one tax rate.

@@ -20,6 +20,16 @@ double AdditionalCharges::total() const
     return sum;
 }
 
+bool AdditionalCharges::requireNames()
+{
+    const auto nameless = std::ranges::find_if(rows(), [](const AdditionalChargeItem &charge) {
+        return charge.amount() != 0 && charge.name.trimmed().isEmpty();
+    });
+    if (nameless == rows().end()) return true;
+    Q_EMIT nameMissing(int(nameless - rows().begin()));
+    return false;
+}
+
 int AdditionalCharges::add(const QString &name, const QString &amountText)
 {
     if (m_lock.isHeld()) return 0;

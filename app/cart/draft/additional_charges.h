@@ -43,6 +43,7 @@ public:
     RowListModel *model() { return &m_charges; }
     const QList<AdditionalChargeItem> &rows() const { return m_charges.rows(); }
     double total() const;
+    bool requireNames(); // false: one has an amount and no name, and its section opens there
 
     Q_INVOKABLE int add(const QString &name = {}, const QString &amountText = {}); // its id; 0 when locked
     Q_INVOKABLE void setName(int chargeId, const QString &name);
@@ -52,6 +53,7 @@ public:
 
 Q_SIGNALS:
     void changed();
+    void nameMissing(int row);
 
 private:
     friend class BillDraft;

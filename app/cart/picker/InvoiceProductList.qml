@@ -32,6 +32,10 @@ FocusScope {
     }
 
     ProductPicker { id: productPicker; onKeyboardReturned: root.rest() }
+    Connections {
+        target: root.PanelPageScope.page
+        function onKeyboardReturned() { if (root.visible) root.rest() }
+    }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     ColumnLayout {
@@ -76,6 +80,8 @@ FocusScope {
                 HandScanner.onKeysBegin: products.notePlace()
                 HandScanner.onTextPutBack: products.returnToPlace()
                 Keys.onPressed: event => event.accepted = products.take(event)
+                // As long as nothing new is typed, the quantity of what was just added is next.
+                Keys.onTabPressed: event => event.accepted = selectedText === text && products.goToLatest()
             }
             Binding {
                 target: productPicker.found

@@ -10,6 +10,7 @@ ProductTile {
 
     readonly property bool ticks: picker.stockType === ProductPicker.GenerateBarcode
 
+    control: offer
     takesTaps: picker.stockType !== ProductPicker.StockEdit
 
     ProductPicture {
@@ -53,6 +54,7 @@ ProductTile {
         Regular { width: parent.width; height: 16; text: root.face.onHand; size: 11; color: Theme.muted; lines: 1 }
     }
     ProductControl {
+        id: offer
         x: root.ticks ? root.width - width - 10 : 6
         y: root.ticks ? 8 : root.height - height - 6
         width: root.ticks ? implicitWidth : root.width - 12

@@ -19,6 +19,7 @@ Item {
     property bool hasStepper: false // made when it is first needed: most products never need one
 
     function choose() { picker.choose(product.stockId) }
+    function takeKeyboard() { (counts ? steppers : buttons).itemAt(0).forceActiveFocus(Qt.TabFocusReason) }
 
     implicitWidth: ticks ? 18 : edits ? 108 : 104
     implicitHeight: ticks ? 24 : 34
@@ -26,6 +27,7 @@ Item {
     Component.onCompleted: hasStepper = counts
 
     Repeater {
+        id: buttons
         model: root.ticks ? 0 : 1
 
         SimpleContainer {
@@ -61,6 +63,7 @@ Item {
         }
     }
     Repeater {
+        id: steppers
         model: root.hasStepper ? 1 : 0
 
         QuantityStepper {

@@ -15,6 +15,7 @@ ProductTile {
     readonly property bool hasUnit: picker.stockType === ProductPicker.StockAdd && face.isManaged
 
     implicitHeight: column.implicitHeight + 2 * Theme.Close
+    control: offer
     takesTaps: false
     onBatchCountChanged: letGo() // another batch moves into the row of one that goes
     Component.onDestruction: batches.model = 0 // else they outlive their product
@@ -44,6 +45,7 @@ ProductTile {
                         fontWeight: Font.Bold
                         start: true
                         lines: 1
+                        elide: Text.ElideMiddle
                     }
                     FoodMark { id: mark; anchors.verticalCenter: parent.verticalCenter; foodType: root.face.foodType }
                 }
@@ -69,7 +71,7 @@ ProductTile {
                 columnSpacing: 6
                 rowSpacing: 2
 
-                ProductControl { picker: root.picker; product: root.product; isCurrent: root.isCurrent }
+                ProductControl { id: offer; picker: root.picker; product: root.product; isCurrent: root.isCurrent }
                 Item {
                     Layout.alignment: Qt.AlignRight
                     visible: root.isNarrow ? root.hasUnit : root.picker.stockType === ProductPicker.StockAdd

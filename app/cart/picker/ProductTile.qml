@@ -9,6 +9,7 @@ T.AbstractButton {
 
     required property ProductPicker picker
     required property int stockId
+    required property ProductControl control
     property bool isMarked: false // Enter in the search field chooses it
     property bool isCurrent: false // where the arrows were: of all products, Tab leads to this one
     property bool takesTaps: true

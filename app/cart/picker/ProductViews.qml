@@ -17,6 +17,7 @@ Item {
     readonly property var view: isGrid ? grid : list
     property bool isSteered: false // the mark has been moved: Left and Right are no longer the text's
     property var place: null
+    property int latest: 0 // the product whose line on the bill has changed last
 
     // A key of the search field. True: it was for the products.
     function take(event) {
@@ -32,6 +33,15 @@ Item {
         else if (event.key !== Qt.Key_Return && event.key !== Qt.Key_Enter) return false
         else if (!event.isAutoRepeat) picker.choose(picker.found.stockIdAt(view.currentIndex))
         return true
+    }
+
+    // False: it is not on the bill, or not among what was found.
+    function goToLatest() {
+        const row = picker.found.rowOfProduct(latest)
+        if (row >= 0) view.positionViewAtIndex(row, ListView.Contain)
+        const tile = view.itemAtIndex(row) as ProductTile
+        if (tile?.isChosen) tile.control.takeKeyboard()
+        return tile?.isChosen ?? false
     }
 
     function move(by) {
@@ -56,10 +66,13 @@ Item {
         if (top) view.contentY = top.y + place.above
     }
 
-    // Without a search nothing is marked: a stray Enter must not sell the first product.
+    // The product whose code has been typed, else the first. Without a search nothing is marked: a stray Enter must
+    // not sell the first product.
     function markAfresh() {
+        const coded = picker.found.rowOfCode()
         isSteered = false
-        view.currentIndex = picker.found.query !== "" && view.count > 0 ? 0 : -1
+        view.currentIndex = coded >= 0 ? coded : picker.found.query !== "" && view.count > 0 ? 0 : -1
+        if (coded >= 0) view.positionViewAtIndex(coded, ListView.Contain)
     }
 
     Connections {
@@ -71,12 +84,23 @@ Item {
         }
     }
     Connections {
+        target: root.picker.draft
+        function onLineChanged(stockId) { root.latest = stockId }
+    }
+    Connections {
         target: root.picker.found
         function onQueryChanged() { root.markAfresh() }
         function onMenuLabelChanged() { root.markAfresh() }
         function onCountChanged() { soon.restart() }
     }
-    Timer { id: soon; interval: 0; onTriggered: if (root.view.currentIndex < 0) root.markAfresh() }
+    Timer {
+        id: soon
+        interval: 0
+        onTriggered: {
+            const coded = root.isSteered ? -1 : root.picker.found.rowOfCode() // it may have come only now
+            if (root.view.currentIndex < 0 || coded >= 0 && coded !== root.view.currentIndex) root.markAfresh()
+        }
+    }
 
     ListStates {
         id: listStates

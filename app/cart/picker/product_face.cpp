@@ -33,7 +33,7 @@ static QString detailsText(const StockListDatum &record, const QString &onHand)
 ProductFace ProductFace::of(const StockListDatum &record, const DraftLine &line, BillType type)
 {
     ProductFace face;
-    face.title = (record.productName + u' ' + record.variantName).trimmed();
+    face.title = record.fullName();
     face.initial = firstLetter(face.title);
     if (!record.thumbnail.isEmpty()) face.picture = u"uploads/product/"_s + record.thumbnail;
     face.foodType = record.foodType;

@@ -1,6 +1,7 @@
 #include "cart/picker/product_picker.h"
 #include "business/add_busines_provider.h"
 #include "business/new_product.h"
+#include "cart/picker/one_more.h"
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
@@ -70,14 +71,11 @@ void ProductPicker::choose(int stockId)
 void ProductPicker::step(int stockId, int step)
 {
     const std::optional<DraftLine> line = m_draft ? m_draft->line(stockId) : std::nullopt;
-    if (!line || m_draft->locked()) return;
-    const QVariantMap target{{u"draft"_s, QVariant::fromValue(draft())}, {u"stockId"_s, stockId}};
-    if (line->isSerialLine())
-        dialogs::childbottomsheet(u"ItemSerialNo"_s, target);
-    else if (line->isBatchLine())
-        dialogs::childbottomsheet(u"ItemBatchNo"_s, target);
+    if (!line) return;
+    if (step > 0 || line->isSerialLine())
+        addOneMore(m_draft, stockId); // of serial numbers, the sheet also takes one off
     else
-        m_draft->updateqty(stockId, step > 0);
+        m_draft->updateqty(stockId, false);
 }
 
 QCoro::Task<void> ProductPicker::editBatches(int stockId)
@@ -103,6 +101,7 @@ void ProductPicker::takeEditedBatches(const StockListDatum &edited)
 
 void ProductPicker::addProduct()
 {
+    Q_EMIT keyboardReturned();
     if (mayBeginProduct()) openEditor(0);
 }
 

@@ -3,6 +3,7 @@ import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation
 import Quorvan.Parties
 
 // Whom a draft is for, and the button that picks another party.
@@ -26,6 +27,9 @@ ContactPhotoWidget {
         textsize: Theme.Small
         iconName: "add"
         isiconfirst: true
-        onClicked: choice.openInPane()
+        onClicked: {
+            PanelNavigationProvider.masterCompanion?.keyboardReturned()
+            choice.openInPane()
+        }
     }
 }

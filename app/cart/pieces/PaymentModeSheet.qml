@@ -27,7 +27,6 @@ SheetFrame {
         Layout.preferredHeight: Math.max(48, Math.min(contentHeight, 0.6 * root.Window.height))
         focus: true
         choices: choices
-        Keys.onPressed: event => event.accepted = !(event.isAutoRepeat && event.text) && take(event.key)
         onTaken: method => ThisPage.close(method.id)
     }
 }

@@ -8,12 +8,14 @@ class BillDate : public QObject {
     QML_ELEMENT
     QML_UNCREATABLE("The editor's state makes it.")
     Q_PROPERTY(QString text READ text NOTIFY changed)
+    Q_PROPERTY(bool isPicked READ isPicked NOTIFY changed)
 public:
     explicit BillDate(BillDraft *draft, const QString &format = QStringLiteral("dd/MM/yyyy"));
 
     QDate picked() const { return m_picked; } // invalid: none
     void setPicked(QDate date);
     QString text() const;
+    bool isPicked() const { return m_picked.isValid(); }
 
     Q_INVOKABLE void pick() { ask(); }
 

@@ -19,13 +19,17 @@
 
 using namespace Qt::StringLiterals;
 
-QString whyNotSavable(const BillDraft &draft, const BillTerms &terms)
+bool isSavable(BillDraft &draft, const BillTerms &terms)
 {
     if (terms.productsOverride ? terms.productsOverride->isEmpty() : draft.billItems().isEmpty())
-        return qsTr("addoneitem");
-    for (const AdditionalChargeItem &charge : draft.additionalCharges()->rows())
-        if (charge.amount() != 0 && charge.name.trimmed().isEmpty()) return qsTr("enterchargename");
-    return terms.party || draft.hasParty() ? QString() : qsTr("selectaparty");
+        Util::showSnackBar(qsTr("addoneitem"));
+    else if (!draft.additionalCharges()->requireNames())
+        Util::showSnackBar(qsTr("enterchargename"));
+    else if (!terms.party && !draft.hasParty())
+        Util::showSnackBar(qsTr("selectaparty"));
+    else
+        return true;
+    return false;
 }
 
 // In doubt it may: an open bill can still be collected, a wrongly paid one is never noticed.
@@ -143,10 +147,7 @@ static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> d
 QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown)
 {
     if (draft->billSaving) co_return SaveOutcome::NotSaved;
-    if (const QString why = whyNotSavable(*draft, terms); !why.isEmpty()) {
-        Util::showSnackBar(why);
-        co_return SaveOutcome::NotSaved;
-    }
+    if (!isSavable(*draft, terms)) co_return SaveOutcome::NotSaved;
 
     draft->billSaving = true;
     const auto end = qScopeGuard([draft] {

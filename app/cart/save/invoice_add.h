@@ -16,11 +16,11 @@ enum class SaveOutcome {
 // goes on with the editor's, and tells the user why it failed. A second call meanwhile does nothing.
 //
 // Once the bill is accepted the draft is emptied, the page that has made it closes, and the saved bill opens:
-// look at the editor through a QPointer afterwards. An editor that is the entry page stays open, so every
-// editor resets its own fields on BillDraft::cleared.
+// look at the editor through a QPointer afterwards. An editor in the listing or the main screen's root
+// stays open, so every editor resets its own fields on BillDraft::cleared.
 QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms,
                                     std::optional<Loading> shown = {});
 
-// The words with which InvoiceAdd would refuse at once (no line, a charge without a name, no party), for an
-// editor that has steps of its own before it. Empty: nothing stands in the way.
-QString whyNotSavable(const BillDraft &draft, const BillTerms &terms = {});
+// The first check of InvoiceAdd, for an editor that has steps of its own before it. False: the user has been
+// told what is missing (a line, the name of a charge, a party).
+bool isSavable(BillDraft &draft, const BillTerms &terms = {});

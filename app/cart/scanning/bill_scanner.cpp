@@ -153,12 +153,12 @@ QCoro::Task<bool> BillScanner::awaitLookUps()
 bool BillScanner::add(int stockId, const QString &code)
 {
     if (!m_draft->line(stockId)) {
-        Util::showSnackBar(qsTr("scannomatch", which(code)));
+        utils::showWarning(qsTr("scannomatch", which(code)));
         return false;
     }
-    const ScanOutcome outcome = addScannedProduct(m_draft, stockId);
-    if (outcome != ScanOutcome::Refused) beepOnScan();
-    return outcome == ScanOutcome::Added;
+    const Addition addition = addScannedProduct(m_draft, stockId);
+    if (addition != Addition::Refused) beepOnScan();
+    return addition == Addition::Added;
 }
 
 void BillScanner::beepOnScan() const

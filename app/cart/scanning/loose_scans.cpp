@@ -1,12 +1,11 @@
 #include "cart/scanning/loose_scans.h"
-#include "business/add_busines_provider.h"
-#include "business/pos_entries.h"
+#include "bills/just_saved_bill.h"
+#include "business/new_sale.h"
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include <QQuickWindow>
 
@@ -28,12 +27,10 @@ void LooseScans::take(const QString &code)
     const QVariantMap which{{QStringLiteral("code"), code}};
     if (topSheet() || openDialogs->waiting()) return utils::showWarning(qsTr("scanundersheet", which));
 
-    const QList<PosEntry> sale = permittedEntries(PosEntry::Place::InvoiceCard, business->selectedBusiness());
     const bool isCovered = rootNavigator->stack().size() > 1;
-    if (sale.isEmpty() || isCovered || BillScanner::isAnyOpen())
-        return utils::showWarning(qsTr("scanwithoutbill", which));
+    const bool isAmidABill = BillScanner::isAnyOpen() && !isJustSavedBillOnTop();
+    if (isCovered || isAmidABill || !beginSale()) return utils::showWarning(qsTr("scanwithoutbill", which));
 
-    panelNavProvider->push(sale.first().page, sale.first().properties);
     // The page gets the keyboard before a sheet for this product does.
     if (BillScanner *scanner = BillScanner::onTop())
         QMetaObject::invokeMethod(

@@ -1,9 +1,6 @@
 #pragma once
+#include "cart/picker/one_more.h"
 
-class BillDraft;
-
-enum class ScanOutcome { Added, SheetOpened, Refused };
-
-// Puts one of a product on the bill, or opens the sheet in which its batch or number is chosen. It tells the
-// user what has happened. The draft is not locked, and has such a product to offer.
-ScanOutcome addScannedProduct(BillDraft *draft, int stockId);
+// Like addOneMore(), but of goods with a single batch it takes that one unasked. It tells the user what has
+// happened. The draft is not locked, and has such a product to offer.
+Addition addScannedProduct(BillDraft *draft, int stockId);

@@ -13,7 +13,7 @@ SheetFrame {
     property alias stockId: batchPicker.stockId
 
     title: qsTr("selectbatch")
-    message: batchPicker.line.record.productName
+    message: batchPicker.line.record.fullName
     Component.onCompleted: list.currentIndex = batchPicker.rowBeside(-1, 1)
 
     BatchPicker { id: batchPicker }

@@ -31,7 +31,7 @@ SheetFrame {
     }
 
     title: qsTr("selectserial")
-    message: picker.line.record.productName
+    message: picker.line.record.fullName
     Component.onCompleted: picker.load()
 
     SerialPicker { id: picker; typed: field.text }

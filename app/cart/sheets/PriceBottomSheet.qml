@@ -14,7 +14,7 @@ SheetFrame {
 
     Component.onCompleted: {
         title = priceForm.title()
-        name.text = priceForm.line.record.productName
+        name.text = priceForm.line.record.fullName
         price.headingtext = priceForm.priceLabel()
         price.text = priceForm.price()
         price.selectAll()

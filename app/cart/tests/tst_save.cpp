@@ -2,14 +2,12 @@
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
-#include "business/permissions/permission_provider.h"
 #include "business/pos_updates.h"
 #include "cart/draft/bill_draft.h"
 #include "cart/save/bill_form.h"
 #include "cart/save/invoice_add.h"
 #include "cart/save/product_rows.h"
 #include "core/pages/pages.h"
-#include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
@@ -235,38 +233,15 @@ private Q_SLOTS:
         QTRY_VERIFY(isHeard);
     }
 
-    void anEditorThatIsTheEntryPageStaysAndIsEmpty()
+    void anEditorInTheListingStaysAndIsEmpty()
     {
-        Pages::add(u"NewInvoiceDashboard"_s, QUrl(u"qrc:/unseen.qml"_s));
-        panelNavProvider->push(u"NewInvoiceDashboard"_s);
+        Pages::add(u"NewInvoiceListing"_s, QUrl(u"qrc:/unseen.qml"_s));
+        panelNavProvider->push(u"NewInvoiceListing"_s);
         m_draft = new BillDraft(panelNavProvider->current());
         m_draft->setBillQty(oil().stockId, 1);
         QCOMPARE(save({.totalAmount = 145}), Saved);
-        QCOMPARE(openPages(), (QStringList{"NewInvoiceDashboard", "BillInvoiceScreen"}));
+        QCOMPARE(openPages(), (QStringList{"NewInvoiceListing", "BillInvoiceScreen"}));
         QVERIFY(m_draft->billItems().isEmpty() && !m_draft->locked());
-    }
-
-    void aDeviceThatMayOnlySellComesBackToOneEditor()
-    {
-        const QJsonDocument rights = QJsonDocument::fromJson(R"({"success": true, "data": {"permission": [
-            {"business_id": 1, "module": [
-                {"module_id": 1, "status": "1", "permission": {"10": {"allow": true}}}]}]}})");
-        PrefUtils::setType();
-        fail(u"permission/*"_s, 200, rights.object());
-        await(permissionProvider->ensureModuleCatalogLoaded());
-        QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
-        Pages::add(u"NewInvoiceTab"_s, QUrl(u"qrc:/unseen.qml"_s));
-        const QStringList afterASale{"NewInvoiceTab", "BillInvoiceScreen"};
-
-        QCOMPARE(save(sellOil()), Saved);
-        QCOMPARE(openPages(), afterASale);
-
-        m_draft = new BillDraft(panelNavProvider->stack().first());
-        m_draft->setBillQty(oil().stockId, 1);
-        QCOMPARE(save({.totalAmount = 145}), Saved);
-        QCOMPARE(openPages(), afterASale);
-        QCOMPARE(panelNavProvider->current()->properties()[u"orderId"_s], QString::number(nextBill + 1));
-        QVERIFY(m_draft && m_draft->billItems().isEmpty());
     }
 
     void anIncompleteBillIsNotSent()

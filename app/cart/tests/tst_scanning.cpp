@@ -1,3 +1,4 @@
+#include "cart/picker/product_picker.h"
 #include "cart/scanning/scanner_activation.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/tests/goods.h"
@@ -73,11 +74,12 @@ private Q_SLOTS:
         row("serial numbers, even one", false, "Tablet", {}, "ItemSerialNo", 0, 1);
         row("one batch", false, "Juice", {Plain}, "Juice added successfully", 1, 1);
         row("two batches", false, "Juice", {Plain, Priced}, "ItemBatchNo", 0, 1);
-        row("no batch", false, "Juice", {}, "ItemBatchNo", 0, 1);
+        row("no batch", false, "Juice", {}, "No batch was booked for Juice|Juice added successfully", 1, 1);
         row("expired", false, "Juice", {Expired}, "Juice not added: its batch has expired", 0, 0);
         row("used up", false, "Juice", {Unpriced}, "Juice not added: its batch is used up", 0, 0);
         row("bought", true, "Loose", {}, "Loose added successfully", 1, 0);
         row("bought, one batch", true, "Juice", {Plain}, "ItemBatchNo", 0, 0);
+        row("bought, no batch", true, "Juice", {}, "ItemBatchNo", 0, 0);
     }
     void whatAScanDoes()
     {
@@ -90,6 +92,20 @@ private Q_SLOTS:
         QTEST(sheet() + m_said.join(u'|'), "result");
         QTEST(int(m_draft->billItems().size()), "lines");
         QTEST(m_multimedia->played, "beeps");
+    }
+
+    void aClickTreatsGoodsWithoutABatchLikeAScan()
+    {
+        keepBatches({});
+        ProductPicker picker;
+        picker.setDraft(m_draft.get());
+        picker.choose(Juice);
+        QCOMPARE(m_said, QStringList{"No batch was booked for Juice"});
+        QCOMPARE(quantity(Juice), 1);
+
+        m_draft->setEditingBillType(BillType::Purchase);
+        picker.choose(Juice);
+        QCOMPARE(sheet(), u"ItemBatchNo"_s);
     }
 
     void aBatchKeepsItsUnitAndTypedPrice()

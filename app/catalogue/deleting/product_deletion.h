@@ -17,7 +17,7 @@ public:
 
     int stockId() const { return m_product.stockId; }
     void setStockId(int stockId);
-    QString name() const { return (m_product.productName + u' ' + m_product.variantName).trimmed(); }
+    QString name() const { return m_product.fullName(); }
     Q_INVOKABLE void confirm() { deleteAndClose(); }
 
 Q_SIGNALS:

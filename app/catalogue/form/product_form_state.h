@@ -21,7 +21,7 @@ public:
 
     bool isOpen() const { return m_isOpen; }
     QString failure() const { return m_failure; } // why it could not be opened
-    QString productName() const { return m_opened.listed.productName; }
+    QString productName() const { return m_opened.listed.fullName(); }
 
 Q_SIGNALS:
     void stateChanged();

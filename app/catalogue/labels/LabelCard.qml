@@ -50,8 +50,10 @@ FocusScope {
                 whenEmpty: 1
                 onStepped: step => step > 0 ? StickerSelection.increasesticker(root.stockId)
                                             : StickerSelection.decreasesticker(root.stockId)
-                onTyped: count => StickerSelection.setStickerCountFromText(root.stockId, String(count))
-                onActiveFocusChanged: if (!activeFocus) StickerSelection.finalizeStickerCount(root.stockId)
+                onTyped: count => {
+                    StickerSelection.setStickerCountFromText(root.stockId, String(count))
+                    StickerSelection.finalizeStickerCount(root.stockId)
+                }
                 onAccepted: root.accepted()
             }
             IconButton {

@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 BarcodeLabel BarcodeLabel::of(const StockListDatum &product, int copies)
 {
     return {.stockId = product.stockId,
-            .name = QString(product.productName + u' ' + product.variantName).simplified(),
+            .name = product.fullName(),
             .price = u"₹ "_s + Money::text(product.salePrice),
             .code = codeOf(product),
             .copies = copies};

@@ -12,6 +12,7 @@
 #include "stock/sticker_selection.h"
 #include "stock/stock_list.h"
 #include "testing/chosen_file.h"
+#include "testing/kept_pictures.h"
 #include <QProcess>
 
 // What leaves the program is rendered by Poppler and read by ZBar, which share no code with it.
@@ -129,10 +130,10 @@ private Q_SLOTS:
         const Replaced dialogs(platformServices().fileDialogs, std::move(chosen));
         for (const LabelRoll roll : LabelRoll::all()) {
             const QString name = u"%1 × %2 mm"_s.arg(roll.width).arg(roll.height);
-            dialog.file = QDir(qEnvironmentVariable("QUORVAN_PAPER_PICTURES", folder.path()))
-                              .filePath(name + u".pdf"_s);
+            dialog.file = folder.filePath(name + u".pdf"_s);
             QVERIFY(m_shop->click(name) && m_shop->click(u"Save PDF"_s));
             QCOMPARE(nextWord(), u"Labels saved as PDF"_s);
+            keepPdf(dialog.file, name);
             QCOMPARE(codesInPdf(dialog.file), codes);
             QCOMPARE(printed(u"Print (4)"_s), codes);
             QCOMPARE(readReceipt(fakeSpooler().jobs.last().bytes).pictures().first().height(),

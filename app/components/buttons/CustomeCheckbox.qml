@@ -41,7 +41,7 @@ FieldButton {
     Regular {
         id: text
         x: 18 + Theme.Close
-        width: root.width - x
+        width: root.width - x + Theme.Tight // a last letter may overhang
         anchors.verticalCenter: parent.verticalCenter
         text: root.label
         size: Theme.Small

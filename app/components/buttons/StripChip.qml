@@ -4,6 +4,8 @@ import Quorvan.Core
 
 // One of the choices in a ChipStrip.
 MyButton {
+    id: root
+
     required property ChipStrip strip
     property bool isOn: false
 
@@ -13,12 +15,12 @@ MyButton {
     leftPadding: Theme.Apart
     rightPadding: Theme.Apart
     radius: height / 2
-    focusPolicy: Qt.TabFocus
+    focusPolicy: strip.stop === root ? Qt.TabFocus : Qt.NoFocus
     color: isOn ? Theme.accent : Theme.page
     bordercolor: Theme.accent
     textColor: isOn ? Theme.textOn(color) : Theme.accent
     textsize: 13
-    Accessible.role: Accessible.RadioButton
+    Accessible.role: strip.multiple ? Accessible.CheckBox : Accessible.RadioButton
     Accessible.checked: isOn
     onActiveFocusChanged: if (activeFocus) comeIntoSight()
 }

@@ -1,6 +1,7 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Dialogs
 
 // A whole quantity to type, or to step with its buttons or the keys + and -. It shows its bound `quantity`
 // and only asks for another one.
@@ -14,32 +15,75 @@ FocusScope {
     property bool hasLess: quantity > 0
     property bool isCompact: false
     property bool readOnly: false // it is chosen elsewhere: a click into it does what Enter does
-    // What an emptied field stands for. 0 counts only once the field is left: on the way from 3 to 5 the goods would
-    // lose their unit and price.
-    property int whenEmpty: 0
+    property int whenEmpty: 0 // what an emptied field stands for
     signal stepped(int step)
     signal typed(int quantity)
     signal accepted
 
-    function show() { field.text = shown }
-    function takeEmpty() {
-        if (field.length === 0 && whenEmpty === 0) typed(0)
-        show()
+    function showQuantity() {
+        field.isTyping = field.isRefusing = false
+        field.text = shown
+    }
+
+    // A 0 counts only now: on the way from 3 to 5 the goods would lose their unit and price.
+    function endTyping() {
+        const isNone = field.isTyping && field.wanted() === 0
+        showQuantity()
+        if (isNone) typed(0) // which may take this row away
+    }
+
+    function step(by) {
+        showQuantity()
+        stepped(by)
     }
 
     implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + 2 * field.leftPadding + 4)
     implicitHeight: isCompact ? 34 : field.implicitHeight
-    onShownChanged: if (!field.isEmptying) show()
-    Component.onCompleted: { show(); if (field.activeFocus) field.selectAll() }
+    onShownChanged: if (!field.isAsking) showQuantity()
+    Component.onCompleted: { showQuantity(); if (field.activeFocus) field.selectAll() }
 
     HeadingTextFormField {
         id: field
 
-        property bool isEmptying: false
+        property bool isTyping: false
+        property int before // the typing began
+        property bool isAsking: false
+        property bool isRefusing: false // the rest of a fraction
+
+        function wanted() { return length === 0 ? root.whenEmpty : Number(text) }
+
+        function ask(quantity) {
+            isAsking = true
+            root.typed(quantity)
+            isAsking = false
+        }
+
+        function take() {
+            if (!isTyping) before = root.quantity
+            isTyping = true
+            if (!acceptableInput) return refuse()
+            if (wanted() === 0) return
+            ask(wanted())
+            if (length > 0) text = root.shown
+        }
+
+        function refuse() {
+            if (!isRefusing) {
+                if (root.quantity !== before) ask(before)
+                Messages.showWarning(qsTr("wholequantitiesonly"))
+            }
+            isRefusing = true
+            text = root.shown
+            selectAll()
+        }
 
         function accept(event) {
             if (event.isAutoRepeat) return
-            root.takeEmpty()
+            if (isRefusing) {
+                root.showQuantity()
+                return selectAll()
+            }
+            root.endTyping()
             root.accepted()
         }
 
@@ -54,29 +98,24 @@ FocusScope {
         inputMethodHints: Qt.ImhDigitsOnly
         validator: root.readOnly ? null : wholeNumber
         Accessible.name: root.name
-        onTextEdited: {
-            afterClick.stop()
-            isEmptying = length === 0
-            if (!isEmptying || root.whenEmpty > 0) root.typed(isEmptying ? root.whenEmpty : Number(text))
-            if (!isEmptying) root.show()
-            isEmptying = false
-        }
-        onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.takeEmpty()
+        onTextEdited: { afterClick.stop(); isRefusing ? refuse() : take() }
+        onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.endTyping()
         onReleased: if (readOnly) root.accepted()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
         Keys.onPressed: event => {
+            if (event.key === Qt.Key_Backspace || event.key === Qt.Key_Delete) isRefusing = false
             if (event.key !== Qt.Key_Plus && event.key !== Qt.Key_Minus) return
             event.accepted = true
-            root.stepped(event.key === Qt.Key_Plus ? 1 : -1)
+            root.step(event.key === Qt.Key_Plus ? 1 : -1)
             selectAll()
         }
     }
-    DigitInputFormatter { id: wholeNumber; digits: 9 }
+    QuantityFormatter { id: wholeNumber; digits: 9 }
     // The click that brings the keyboard here would undo a selection made at once.
     Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
-    StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.stepped(-1) }
-    StepButton { x: root.width - width - 2; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.stepped(1) }
+    StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }
+    StepButton { x: root.width - width - 2; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.step(1) }
 
     component StepButton: IconButton {
         y: (parent.height - height) / 2

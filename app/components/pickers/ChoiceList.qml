@@ -2,7 +2,8 @@ pragma ComponentBehavior: Bound
 import QtQuick
 import Quorvan.Components
 
-// The rows of a picker. One choice ends it, several are ticked.
+// The rows of a picker. One choice ends it, several are ticked. Without a search field it has the keyboard itself, and
+// hears letters.
 KeyedList {
     id: root
     objectName: "choices"
@@ -36,10 +37,23 @@ KeyedList {
 
     // What was searched for is at hand; otherwise the keyboard starts from what is chosen.
     function begin() {
+        letters.beginAfresh()
         currentIndex = choices.query ? 0 : choices.firstChosen()
         positionViewAtIndex(Math.max(0, currentIndex), ListView.Contain)
     }
 
+    function takeLetter(letter) {
+        const row = letters.rowFor(letter, currentIndex)
+        if (row >= 0) currentIndex = row
+        return row >= 0
+    }
+
+    Keys.onPressed: event => {
+        const isHeld = event.isAutoRepeat && event.text !== "" // it may still be the key that has opened the list
+        event.accepted = isHeld || takeLetter(event.text) || take(event.key === Qt.Key_Space ? Qt.Key_Return : event.key)
+    }
+
+    LetterSearch { id: letters; choices: root.choices }
     Connections {
         target: root.choices
         function onQueryChanged() { root.begin() }

@@ -11,7 +11,6 @@ DropdownField {
         if (isLoading) return
         choices.offer(items, itemLabel, null)
         choices.chosen = selection
-        if (!multiple && choices.count > 1) choices.leaveOutChosen()
         overlay.open()
     }
 
@@ -31,8 +30,15 @@ DropdownField {
         focus: true
         onAboutToShow: list.begin()
 
-        enter: Transition { Unfolding { from: 0; to: 1 } }
-        exit: Transition { Unfolding { from: 1; to: 0 } }
+        enter: Transition { // and none as it closes: until its end the next key and click would be lost
+            NumberAnimation {
+                property: "reveal"
+                from: 0
+                to: 1
+                duration: 300
+                easing { type: Easing.BezierSpline; bezierCurve: [0.35, 0.91, 0.33, 0.97, 1, 1] }
+            }
+        }
 
         DropdownField {
             id: header
@@ -55,7 +61,6 @@ DropdownField {
             choices: choices
             multiple: root.multiple
             checkboxes: root.multiple
-            Keys.onPressed: event => event.accepted = take(event.key === Qt.Key_Space ? Qt.Key_Return : event.key)
             onTaken: item => {
                 overlay.close()
                 if (root.labelOf(item) !== root.text) root.changed(item)
@@ -66,11 +71,5 @@ DropdownField {
                 root.validate()
             }
         }
-    }
-
-    component Unfolding: NumberAnimation {
-        property: "reveal"
-        duration: 300
-        easing { type: Easing.BezierSpline; bezierCurve: [0.35, 0.91, 0.33, 0.97, 1, 1] }
     }
 }

@@ -43,11 +43,6 @@ void Choices::toggle(int row)
     tellChosen();
 }
 
-void Choices::leaveOutChosen()
-{
-    setFilter([this, chosen = m_chosen](int row) { return !chosen.contains(m_items->text(row, m_label)); });
-}
-
 void Choices::tellChosen()
 {
     if (count() > 0) Q_EMIT dataChanged(index(0), index(count() - 1), {Chosen});

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
-// A question with two buttons; its answer is true or false, or the text of a third one. Shown with Dialogs.childPopup("ConfirmSheet", {...}).
+// A question with two buttons; its answer is true or false. Shown with Dialogs.childPopup("ConfirmSheet", {...}).
 Item {
     id: root
 
@@ -11,10 +11,11 @@ Item {
     property string message
     property string iconName
     property string confirm: qsTr("yes")
-    property string alternative // a third button, if there is one
+    property string alternative // a third button, whose answer is this text
     property string cancel: qsTr("cancel")
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
+    property QtObject about // an object of the page that is asked about: the question goes away with that page
     property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
     signal confirmed
 

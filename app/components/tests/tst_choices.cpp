@@ -77,6 +77,52 @@ private Q_SLOTS:
         QCOMPARE(screen.item(u"it"_s)->property("value").toBool(), false);
     }
 
+    void aStripIsOneStopForTab_data()
+    {
+        QTest::addColumn<bool>("multiple");
+        QTest::addColumn<QString>("stops");
+        QTest::addColumn<QString>("on");
+        QTest::newRow("one") << false << "A Tea Milk Milk B Milk Tea Soap Soap A"
+                             << "Soap";
+        QTest::newRow("several") << true << "A Tea Milk Milk B Tea Soap Soap Soap A"
+                                 << "Tea";
+    }
+    void aStripIsOneStopForTab()
+    {
+        QFETCH(bool, multiple);
+        Screen screen(R"(
+            Column {
+                property string on: "Tea"
+                TextInput { objectName: "first"; activeFocusOnTab: true; text: "A" }
+                ChipStrip {
+                    id: chips
+                    objectName: "chips"
+                    width: 300
+                    Repeater {
+                        model: ["Soap", "Tea", "Milk"]
+                        StripChip {
+                            required property string modelData
+                            strip: chips
+                            text: modelData
+                            isOn: text === chips.parent.on
+                            onClicked: chips.parent.on = text
+                        }
+                    }
+                }
+                TextInput { activeFocusOnTab: true; text: "B" }
+            })");
+        screen.item(u"chips"_s)->setProperty("multiple", multiple);
+        screen.item(u"first"_s)->forceActiveFocus();
+        QStringList stops{u"A"_s};
+        for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Right, Qt::Key_Right, Qt::Key_Tab, Qt::Key_Backtab,
+                                  Qt::Key_Left, Qt::Key_Left, Qt::Key_Left, Qt::Key_Backtab}) {
+            QTest::keyClick(&screen, key);
+            stops += screen.activeFocusItem()->property("text").toString();
+        }
+        QTEST(stops.join(u' '), "stops");
+        QTEST(screen.rootObject()->property("on").toString(), "on");
+    }
+
     void theArrowGoesBackOrOffersToLeave_data()
     {
         QTest::addColumn<bool>("isOpen");

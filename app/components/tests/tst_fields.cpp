@@ -3,6 +3,7 @@
 #include "components/fields/search_pause.h"
 #include "components/pickers/matching_rows.h"
 #include "core/clock.h"
+#include "dialogs/messages.h"
 #include "testing/gnome_keys.h"
 #include "testing/screen.h"
 #include "testing/testing.h"
@@ -20,9 +21,9 @@ private Q_SLOTS:
     void decimals_data()
     {
         QTest::addColumn<bool>("accepted");
-        for (const char *text : {"", "12", "12.", ".5", ".", "12.34", "007"})
+        for (const char *text : {"", "12", "12.", ".5", ".", "12.34", "007", "१२.५"})
             QTest::newRow(text) << true;
-        for (const char *text : {"12.345", "1.2.3", "-5", "1e3", "1,5", " 1", "1\n", "१२"})
+        for (const char *text : {"12.345", "1.2.3", "-5", "1e3", "1,5", " 1", "1\n"})
             QTest::newRow(text) << false;
     }
 
@@ -32,6 +33,50 @@ private Q_SLOTS:
         int position = 0;
         const bool accepted = DecimalInputFormatter().validate(text, position) == QValidator::Acceptable;
         QTEST(accepted, "accepted");
+        QVERIFY(!accepted || text == u"." || text.isEmpty() ||
+                text.toDouble() > 0); // also what came in Hindi
+    }
+
+    void quantitiesAreWhole_data()
+    {
+        QTest::addColumn<int>("quantity"); // of 3
+        QTest::addColumn<int>("warnings");
+        QTest::addColumn<bool>("accepted");                                          // by an Enter at the end
+        for (const char *typed : {"1.5", "0.5", "2,5", "0.250", "1.5.5", ".5", "v"}) // v: "1.5" is pasted
+            QTest::newRow(typed) << 3 << 1 << false;
+        for (const char *typed : {"5", "05", "1.5<5"}) // <: Backspace
+            QTest::newRow(typed) << 5 << int(qstrlen(typed) > 2) << true;
+        QTest::newRow("0") << 0 << 0 << true;
+        QTest::newRow("1.5+") << 4 << 1 << true;
+    }
+
+    // Without its point, 1.5 would sell 15.
+    void quantitiesAreWhole()
+    {
+        Screen screen(R"(
+            QuantityStepper {
+                property int times: 0
+                quantity: 3
+                onTyped: typed => quantity = typed
+                onStepped: step => quantity += step
+                onAccepted: times++
+            })");
+        QQuickItem *field = screen.rootObject();
+        const QSignalSpy warnings(messages.operator->(), &Messages::toast);
+        QGuiApplication::clipboard()->setText(u"1.5"_s);
+        field->forceActiveFocus(Qt::TabFocusReason);
+        QCoreApplication::processEvents();
+        for (const QChar key : QString::fromUtf8(QTest::currentDataTag())) {
+            if (key == u'v')
+                QTest::keySequence(&screen, QKeySequence::Paste);
+            else
+                QTest::keyClick(&screen, key == u'<' ? '\b' : key.toLatin1());
+            QVERIFY(field->property("quantity").toInt() > 0); // a 0 is only the beginning of something
+        }
+        QTest::keyClick(&screen, Qt::Key_Return);
+        QTEST(field->property("quantity").toInt(), "quantity");
+        QTEST(int(warnings.size()), "warnings");
+        QTEST(field->property("times").toInt() == 1, "accepted");
     }
 
     void phoneNumbersArePastedInAnyForm_data()

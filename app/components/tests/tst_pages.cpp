@@ -16,6 +16,8 @@ public:
     Q_INVOKABLE void save(const QString &note) { ThisPage::close(this, note); }
 };
 
+static const QString discardQuestion = u"Discard what has not been saved?"_s;
+
 static QString names(const PageStack &pages)
 {
     QStringList names;
@@ -44,6 +46,14 @@ class PagesTest : public QObject {
         if (place == "sheet"_L1) return dialogs::childbottomsheet(name, properties);
         if (place == "window"_L1) return rootNavigator->push(name, properties);
         return panelNavProvider->push(name, properties);
+    }
+
+    void stepBack(const QString &by)
+    {
+        if (by == "arrow"_L1) QVERIFY(window->click(u"Back"_s));
+        if (by == "Escape"_L1) window->hold(Qt::Key_Escape);
+        if (by == "Back"_L1) window->hold(Qt::Key_Back);
+        if (by == "Alt+Left"_L1) window->hold(Qt::Key_Left, Qt::AltModifier);
     }
 
     static void everywhere()
@@ -241,10 +251,7 @@ private Q_SLOTS:
         QTRY_COMPARE(window->rootObject()->width(), width);
         panelNavProvider->push(u"Note"_s);
         const Answer answer = open(place, u"Plain"_s);
-        if (by == "arrow"_L1) QVERIFY(window->click(u"Back"_s));
-        if (by == "Escape"_L1) window->hold(Qt::Key_Escape);
-        if (by == "Back"_L1) window->hold(Qt::Key_Back);
-        if (by == "Alt+Left"_L1) window->hold(Qt::Key_Left, Qt::AltModifier);
+        stepBack(by);
         QVERIFY(answer.isGiven());
         QCOMPARE(panel(), u"Note"_s);
         QCOMPARE(focused(), u"note"_s);
@@ -258,21 +265,82 @@ private Q_SLOTS:
         QVERIFY(window->find(u"plain"_s));
     }
 
-    void escapeKeepsUnsavedInput_data() { everywhere(); }
-    void escapeKeepsUnsavedInput()
+    void aPageAsksBeforeItsInputGoes_data()
+    {
+        QTest::addColumn<QString>("place");
+        QTest::addColumn<int>("width");
+        QTest::addColumn<QString>("by");
+        for (const char *place : {"window", "panel"}) {
+            QTest::addRow("%s, narrow, arrow", place) << place << 400 << "arrow";
+            for (const char *by : {"Escape", "Back", "Alt+Left"})
+                QTest::addRow("%s, %s", place, by) << place << 1200 << by;
+        }
+    }
+
+    void aPageAsksBeforeItsInputGoes()
+    {
+        QFETCH(QString, place);
+        QFETCH(int, width);
+        QFETCH(QString, by);
+        window->resize(width, 700);
+        QTRY_COMPARE(window->rootObject()->width(), width);
+        const Answer answer = open(place, u"Plain"_s);
+        (place == "window"_L1 ? rootNavigator->current() : panelNavProvider->current())->setUnsaved(this, true);
+        stepBack(by);
+        QVERIFY(window->find(discardQuestion) && !answer.isGiven());
+        window->press(Qt::Key_Return); // one too many
+        QTRY_VERIFY(!window->find(discardQuestion));
+        QVERIFY(!answer.isGiven());
+
+        stepBack(by);
+        QVERIFY(window->click(u"Yes"_s));
+        QVERIFY(!await(answer).isValid());
+    }
+
+    void aFilledSheetIsOnlyLeftOnPurpose_data()
+    {
+        QTest::addColumn<QString>("by");
+        QTest::addColumn<bool>("closes");
+        QTest::newRow("Escape") << "Escape" << false;
+        for (const char *by : {"arrow", "Back", "Alt+Left"})
+            QTest::newRow(by) << by << true;
+    }
+
+    void aFilledSheetIsOnlyLeftOnPurpose()
+    {
+        QFETCH(QString, by);
+        const Answer answer = dialogs::childbottomsheet(u"Plain"_s);
+        ThisPage::of(window->activeFocusItem())->setUnsaved(this, true);
+        window->clickAt({1190, 690}); // beside the sheet
+        QVERIFY(!answer.isGiven());
+        stepBack(by);
+        QTEST(answer.isGiven(), "closes");
+        QVERIFY(!window->find(discardQuestion));
+    }
+
+    void inputIsUnsavedUntilItIsTakenBack_data() { everywhere(); }
+    void inputIsUnsavedUntilItIsTakenBack()
     {
         QFETCH(QString, place);
         const Answer answer = open(place, u"Note"_s);
         QVERIFY(!Pages::anyHoldsUnsavedInput());
         window->type(u"x"_s);
         QVERIFY(Pages::anyHoldsUnsavedInput());
-        window->press(Qt::Key_Escape);
-        window->clickAt({1190, 690}); // beside the sheet
-        QVERIFY(!answer.isGiven());
-
         window->press(Qt::Key_Backspace);
         window->press(Qt::Key_Escape);
         QVERIFY(answer.isGiven());
+    }
+
+    void theQuestionGoesWithAPageThatIsSavedMeanwhile()
+    {
+        const Answer saved = panelNavProvider->push(u"Note"_s);
+        auto *state = window->activeFocusItem()->parent()->findChild<NoteState *>();
+        window->type(u"x"_s);
+        window->press(Qt::Key_Escape);
+        QVERIFY(window->find(discardQuestion));
+        state->save(u"late"_s);
+        QTRY_VERIFY(!window->find(discardQuestion));
+        QCOMPARE(await(saved), u"late"_s);
     }
 
     void aHiddenPageStillHoldsItsInput()
@@ -289,12 +357,13 @@ private Q_SLOTS:
         QVERIFY(!Pages::anyHoldsUnsavedInput());
     }
 
-    void escapeKeepsTheInputOfACompanion()
+    void theInputOfACompanionIsItsPages()
     {
         panelNavProvider->push(u"Editor"_s);
         QVERIFY(window->click(u"picker"_s));
         window->type(u"x"_s);
         window->press(Qt::Key_Escape);
+        QVERIFY(window->find(discardQuestion));
         QCOMPARE(panel(), u"Editor"_s);
     }
 
@@ -304,13 +373,13 @@ private Q_SLOTS:
         const Answer note = panelNavProvider->push(u"Note"_s);
         window->type(u"x"_s);
         QVERIFY(window->click(u"Back"_s));
-        QVERIFY(window->find(u"Discard what has not been saved?"_s));
+        QVERIFY(window->find(discardQuestion));
         window->press(Qt::Key_Escape);
         QCoreApplication::processEvents();
         QCOMPARE(panel(), u"Note"_s);
 
         QVERIFY(window->click(u"Back"_s));
-        window->press(Qt::Key_Space);
+        QVERIFY(window->click(u"Yes"_s));
         QVERIFY(!await(note).isValid());
         QVERIFY(!panelNavProvider->moduleRoot());
     }

@@ -1,5 +1,6 @@
-#include "components/pickers/choices.h"
+#include "components/pickers/letter_search.h"
 #include "components/tests/test_page.h"
+#include "core/clock.h"
 #include "core/lists/row_list.h"
 #include "dialogs/dialogs.h"
 #include "navigation/responsive.h"
@@ -96,6 +97,11 @@ private Q_SLOTS:
         };
         addPage(u"PickerPage"_s, page("AllDropdownTrigger"));
         addPage(u"ListPage"_s, page("Zorvik_Dropdown"));
+        addPage(u"ChoiceThenPrice"_s, R"(
+            FocusScope {
+                Zorvik_Dropdown { objectName: "field"; focus: true; items: ["Bihar", "Goa"]; onChanged: state => selectedItem = state }
+                HeadingTextFormField { y: 300; width: 240; hint: "Price"; showhinttext: false }
+            })");
     }
 
     void searches_data()
@@ -294,10 +300,14 @@ private Q_SLOTS:
                              << "Space Down Down Return"
                              << "Goa"
                              << "";
-        QTest::newRow("another") << false << "Goa"
-                                 << "Space Down Down Return"
-                                 << "Gujarat"
-                                 << ""; // without Goa
+        QTest::newRow("from the choice on") << false << "Goa"
+                                            << "Space Down Return"
+                                            << "Gujarat"
+                                            << "";
+        QTest::newRow("by its letter") << false << "Goa"
+                                       << "Space k Return"
+                                       << "Kerala"
+                                       << "";
         QTest::newRow("clicked") << false << "Goa"
                                  << "[Goa] [Kerala]"
                                  << "Kerala"
@@ -331,6 +341,68 @@ private Q_SLOTS:
         rootNavigator->push(u"ListPage"_s, pageProperties());
         choose(window);
         QCOMPARE(window.activeFocusItem()->property("error").toString(), error);
+        rootNavigator->reset();
+    }
+
+    void aListHearsLetters_data()
+    {
+        QTest::addColumn<QString>("found");                        // from "Piece" on
+        const auto row = [](const char *keys, const char *found) { // "..." is a pause
+            QTest::newRow(keys) << QString::fromUtf8(found);
+        };
+        row("k", "Kilogram");
+        row("K", "Kilogram");
+        row("p", "Packet");
+        row("p p p", "Piece");
+        row("p l", "Plate");
+        row("p ... l", "Litre");
+        row("p x l", "Plate");
+        row("x", "Piece");
+        row("h a l f _ p", "Half plate");
+        row("प प", "पैकेट");
+        row("क ि", "किलो");
+        row("त्र त्र", "त्रिशूल");                           // one key
+        row("\u095D", "\u0922\u093C\u0947\u0930\u0940"); // is written in two ways
+    }
+    void aListHearsLetters()
+    {
+        QJSEngine engine;
+        Choices choices;
+        choices.offer(engine.toScriptValue(QStringList{u"Piece"_s, u"Kilogram"_s, u"Litre"_s, u"Packet"_s,
+                                                       u"Half plate"_s, u"Plate"_s, u"कट्टा"_s, u"किलो"_s,
+                                                       u"पीस"_s, u"पैकेट"_s, u"त्रिकोण"_s, u"त्रिशूल"_s,
+                                                       u"\u0922\u093C\u0947\u0930\u0940"_s}),
+                      engine.evaluate(u"(item => item)"_s), {});
+        LetterSearch letters;
+        letters.setProperty("choices", QVariant::fromValue(&choices));
+        int current = 0;
+        Clock::stopAt(Clock::now());
+        for (const QString &key : QString::fromUtf8(QTest::currentDataTag()).split(u' ')) {
+            if (key == u"...")
+                Clock::stopAt(Clock::now() + 1500);
+            else if (const int row = letters.rowFor(key == u'_' ? u" "_s : key, current); row >= 0)
+                current = row;
+        }
+        Clock::run();
+        QTEST(choices.label(current), "found");
+    }
+
+    // A cashier goes on at once: choose, Tab, type; or choose, and click the next field.
+    void whatFollowsAChoiceReachesTheNextField_data()
+    {
+        QTest::addColumn<QString>("steps");
+        QTest::newRow("keys") << "Space Down Return Tab 1250";
+        QTest::newRow("left without a choice") << "Space Escape Tab 1250";
+        QTest::newRow("clicked") << "Space [Goa] [Price] 1250";
+    }
+    void whatFollowsAChoiceReachesTheNextField()
+    {
+        QFETCH(QString, steps);
+        TestWindow window({900, 600});
+        rootNavigator->push(u"ChoiceThenPrice"_s);
+        QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->objectName() == "field"_L1);
+        work(window, steps);
+        QCOMPARE(window.activeFocusItem()->property("text"), u"1250"_s);
         rootNavigator->reset();
     }
 

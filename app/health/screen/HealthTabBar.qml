@@ -38,16 +38,19 @@ Rectangle {
             model: root.count
 
             ServerHealthTabItem {
+                id: tab
+
                 required property int index
 
                 function comeIntoSight() { strip.scrollTo(x + (width - strip.width) / 2) }
 
                 width: 68
+                focusPolicy: strip.stop === tab ? Qt.TabFocus : Qt.NoFocus
                 text: root.tabs[index].label
                 iconName: root.tabs[index].icon
-                isActive: index === root.selectedTab
+                isOn: index === root.selectedTab
                 onClicked: root.selectedTab = index
-                onIsActiveChanged: if (isActive) comeIntoSight()
+                onIsOnChanged: if (isOn) comeIntoSight()
                 onActiveFocusChanged: if (activeFocus) comeIntoSight()
             }
         }

@@ -7,14 +7,13 @@ SimpleContainer {
     id: root
 
     required property string iconName
-    required property bool isActive
-    readonly property color ink: HealthLook.ink(isActive ? HealthTone.Blue : HealthTone.Secondary)
+    required property bool isOn
+    readonly property color ink: HealthLook.ink(isOn ? HealthTone.Blue : HealthTone.Secondary)
 
     height: 52
     color: "transparent"
-    focusPolicy: Qt.TabFocus
     Accessible.role: Accessible.PageTab
-    onIsActiveChanged: if (isActive) grow.restart()
+    onIsOnChanged: if (isOn) grow.restart()
 
     Icon { id: symbol; x: (root.width - width) / 2; y: 6; name: root.iconName; size: 22; color: root.ink }
     Regular { y: 30; width: root.width; height: 18; text: root.text; size: 11; lines: 1; color: root.ink }

@@ -71,13 +71,6 @@ class ScreenTest : public QObject {
         const QQuickItem *page = pageWith(text);
         return page ? page->property("contentHeight").toInt() : 0;
     }
-    void keepPicture(const QString &name)
-    {
-        const QString folder = qEnvironmentVariable("QUORVAN_HEALTH_PICTURES");
-        if (folder.isEmpty()) return;
-        QTest::qWait(400);
-        m_window->grabWindow().save(folder + u'/' + name + u".png"_s);
-    }
 
 private Q_SLOTS:
     void init()
@@ -138,7 +131,7 @@ private Q_SLOTS:
         answer(body, status);
         QVERIFY(open());
         QVERIFY(shows(noData) && !shows("Health Score"));
-        keepPicture("no-data");
+        m_window->keepPicture();
     }
 
     void oldFiguresCarryTheirTimeAndNoColour()
@@ -153,7 +146,7 @@ private Q_SLOTS:
         answer({}, 0);
         QVERIFY(refresh());
         QVERIFY(shows(notice) && shows("shop-1") && !showsGreen());
-        keepPicture("stale");
+        m_window->keepPicture();
         m_window->press(Qt::Key_Left, Qt::AltModifier);
         QTRY_VERIFY(!shows(notice));
         QVERIFY(open());
@@ -224,11 +217,11 @@ private Q_SLOTS:
             QVERIFY(shows("हेल्थ स्कोर"));
         }
         const QStringList marks{"shop-1", "Octa 3000", "DDR4", "42% — 42.9 / 100 GB",
-                                "eth0",   "81°C",      "🐳",    "<b>api</b>"};
+                                "eth0",   "81°C",      "🐳",   "<b>api</b>"};
         for (int tab = 0; tab < marks.size(); ++tab) {
             for (const QString &mark : marks)
                 QCOMPARE(shows(mark), mark == marks[tab]);
-            keepPicture(u"%1-%2"_s.arg(QTest::currentDataTag()).arg(tab));
+            m_window->keepPicture(QString::number(tab));
             m_window->press(Qt::Key_Right);
         }
         QVERIFY(m_window->click("settings"));
@@ -237,7 +230,7 @@ private Q_SLOTS:
             m_window->press(Qt::Key_Left);
         for (int page = 0; page < 2; ++page)
             m_window->press(Qt::Key_PageDown);
-        keepPicture(u"%1-end"_s.arg(QTest::currentDataTag()));
+        m_window->keepPicture(u"end"_s);
     }
 };
 

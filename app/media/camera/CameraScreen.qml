@@ -45,7 +45,7 @@ FocusScope {
             width: parent.width * 0.9
             height: back.height
 
-            TopBarButton { id: back; iconName: "arrow_back"; text: qsTr("back"); onClicked: ThisPage.close() }
+            TopBarButton { id: back; iconName: "arrow_back"; text: qsTr("back"); onClicked: BackStep.go(ThisPage.page) }
             RecordingTimer { anchors.centerIn: parent; visible: camera.shutter.isRecording; time: camera.shutter.recordTime }
             TopBarButton {
                 anchors.right: parent.right

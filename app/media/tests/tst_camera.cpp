@@ -5,6 +5,7 @@
 #include "media/tests/picture_folder.h"
 #include "platform/platform_services.h"
 #include "testing/fake_multimedia.h"
+#include "testing/kept_pictures.h"
 #include "testing/testing.h"
 #include <QImageReader>
 #include <QPainter>
@@ -307,7 +308,7 @@ private Q_SLOTS:
         activate(nullptr);
         activate(window.get());
         EVENTUALLY(window->find(qsTr("cameranotopened")));
-        window->keepPicture(u"camera not opened"_s);
+        window->keepPicture();
         QVERIFY(window->click(u"Switch camera"_s));
         QVERIFY(!window->find(qsTr("cameranotopened")));
         device()->open();
@@ -395,7 +396,7 @@ private Q_SLOTS:
         for (const QString &control : {u"4.0×"_s, u"Torch"_s, u"Switch camera"_s})
             QCOMPARE(window->find(control) == nullptr, isPlain);
         QCOMPARE(window->find(u"Tap for photo"_s) != nullptr, isPlain);
-        window->keepPicture(isPlain ? u"camera plain"_s : u"camera zoomed"_s);
+        window->keepPicture(isPlain ? u"plain"_s : u"zoomed"_s);
     }
 
     void theGalleryOpensInFront()
@@ -443,16 +444,16 @@ private Q_SLOTS:
 
     void leavesPictures()
     {
-        if (!qEnvironmentVariableIsSet("QUORVAN_VIEWER_PICTURES")) QSKIP("no folder is named for them");
+        if (!arePicturesKept()) QSKIP("no folder is named for them");
         for (const int width : {1280, 400}) {
             if (width == 400) TranslationService::instance().changeLanguage(u"hi"_s);
             film(u"sheet"_s, {width, 720});
-            window->keepPicture(u"camera %1"_s.arg(width));
+            window->keepPicture(u"%1"_s.arg(width));
             Clock::stopAt(Clock::now());
             record();
             Clock::stopAt(Clock::now() + 65'000);
             EVENTUALLY(window->find(u"01:05"_s));
-            window->keepPicture(u"camera recording %1"_s.arg(width));
+            window->keepPicture(u"recording %1"_s.arg(width));
             cleanup();
         }
     }

@@ -8,6 +8,7 @@
 #include "media/export/flatten.h"
 #include "media/tests/toasts.h"
 #include "media/tests/viewer_window.h"
+#include "testing/kept_pictures.h"
 #include "testing/testing.h"
 #include <QImageWriter>
 #include <QPainter>
@@ -150,8 +151,7 @@ private Q_SLOTS:
         const QRect box = extentOf(Yellow, file);
         COMPARE_PLACES(box, QRectF(at(0.25, 0.5) - QPointF(10, 4) * factor, onScreen.size() * factor), 5);
         QVERIFY(extentOf(Qt::black, file, box).width() > (onScreen.width() - 30) * factor);
-        if (const QString folder = qEnvironmentVariable("QUORVAN_VIEWER_PICTURES"); !folder.isEmpty())
-            file.save(u"%1/stored %2.png"_s.arg(folder, QString::fromLatin1(QTest::currentDataTag())));
+        keepPicture(file);
     }
 
     void aFileCentresAndBreaksTheLinesOfALabel()
@@ -193,7 +193,7 @@ private Q_SLOTS:
 
         window.hold(Qt::Key_Escape); // ends the drawing
         window.press(Qt::Key_Escape);
-        QVERIFY(window.find(u"Add more"_s) && !window.closed.isGiven());
+        QVERIFY(window.keepInput() && window.find(u"Add more"_s) && !window.closed.isGiven());
         window.press(Qt::Key_Right);
         QVERIFY(window.viewer()->currentIndex() == 1 && !window.edits().hasEdits());
     }
@@ -279,10 +279,10 @@ private Q_SLOTS:
         entry->edits()->moveText(0, 900, 0);
         QVERIFY(window.click(u"Crop"_s) && window.click(u"Cancel"_s));
         EVENTUALLY(!window.find(u"Cancel"_s));
-        QVERIFY(entry->file() == file && entry->edits()->hasStrokes());
 
         QVERIFY(window.click(u"Crop"_s));
         EVENTUALLY(window.shown("CropFrame"));
+        QVERIFY(entry->file() == file && entry->edits()->hasStrokes());
         window.grabWindow(); // lays it out
         const QQuickItem *frame = window.shown("CropFrame");
         const auto on = [&](double x) {
@@ -300,15 +300,16 @@ private Q_SLOTS:
     {
         EditorWindow window({400, 720});
         QVERIFY(window.open({photo(u"logo@2x.png"_s, {200, 200})}) && window.click(u"Crop"_s));
-        EVENTUALLY(window.shown("CropFrame"));
+        EVENTUALLY(window.shown("CropFrame") && window.isAtRest());
         const QQuickItem *frame = window.shown("CropFrame");
-        QVERIFY(window.click(u"Crop"_s)); // its title, once the sheet is at rest
         const QPoint outside(-4, -4);
         window.drag(frame->mapToScene({0, 0}).toPoint() + outside,
                     frame->mapToScene(frame->boundingRect().center()).toPoint() + outside);
+        const MediaEntry *entry = window.viewer()->current();
+        const QString whole = entry->file();
         QVERIFY(window.click(u"Done"_s));
-        EVENTUALLY(!window.find(u"Cancel"_s));
-        const QImage cut(window.viewer()->current()->file());
+        EVENTUALLY(entry->file() != whole);
+        const QImage cut(entry->file());
         QCOMPARE(cut.size(), QSize(100, 100));
         QCOMPARE(extentOf(Ground, cut), cut.rect()); // "@2x" means nothing to a file of the user
     }
@@ -389,12 +390,12 @@ private Q_SLOTS:
 
     void pictures()
     {
-        if (!qEnvironmentVariableIsSet("QUORVAN_VIEWER_PICTURES")) QSKIP("no pictures are asked for");
+        if (!arePicturesKept()) QSKIP("no folder is named for them");
         for (const auto &[width, asSheet] : {std::pair(1280, false), {400, false}, {1280, true}}) {
             theme->choose(asSheet ? Theme::Dark : Theme::Light);
             EditorWindow window({width, 720});
             const auto keep = [&, width = width, asSheet = asSheet](const char *name) {
-                window.keepPicture(u"edit %1 %2 %3"_s.arg(width).arg(asSheet).arg(QLatin1String(name)));
+                window.keepPicture(u"%1 %2 %3"_s.arg(width).arg(asSheet).arg(QLatin1String(name)));
             };
             QVERIFY(window.open({photo(u"a.png"_s, {800, 600}), photo(u"b.png"_s, {600, 800})}, asSheet));
             QVERIFY(window.click(u"Add text"_s));

@@ -339,7 +339,7 @@ private Q_SLOTS:
 
         window.viewer()->goToPage(2);
         QVERIFY(window.click(u"Save to Gallery"_s) && window.find(u"Saving…"_s));
-        window.keepPicture(u"saving"_s);
+        window.keepPicture();
         window.press(Qt::Key_Escape);
         window.press(Qt::Key_Left);
         window.click(u"Back"_s);

@@ -118,7 +118,7 @@ private Q_SLOTS:
         ViewerWindow window({width, 720});
         const QList<std::function<void()>> waysOut{
             [&] {
-                window.keepPicture(QString::fromLatin1(QTest::currentDataTag()));
+                window.keepPicture();
                 window.click(u"Back"_s);
             },
             [&] { window.press(Qt::Key_Escape); },
@@ -173,7 +173,7 @@ private Q_SLOTS:
         panelNavProvider->push(u"Opener"_s, {{u"files"_s, threePictures()}});
         QVERIFY(window.click(u"Open"_s));
         EVENTUALLY(window.viewer() && window.showsColour(Qt::red));
-        window.keepPicture(u"actions"_s);
+        window.keepPicture();
         const QQuickItem *action = window.find(u"Turn"_s);
         QVERIFY(action);
         QVERIFY(action->mapToItem(window.find(u"Close"_s), {action->width(), 0}).x() <= 0);
@@ -186,7 +186,7 @@ private Q_SLOTS:
         QVERIFY(window.click(u"Add a caption..."_s));
         window.type(u"first"_s);
         window.press(Qt::Key_Escape);
-        QVERIFY(!closed.isGiven());
+        QVERIFY(window.keepInput() && !closed.isGiven());
 
         window.drag(window.at(0.7, 0.5), window.at(0.3, 0.5));
         EVENTUALLY(window.showsColour(Qt::green));
@@ -207,13 +207,13 @@ private Q_SLOTS:
                 window.resize(width, 720);
                 theme->choose(look);
                 EVENTUALLY(window.showsColour(Qt::red, 0.5, 0.5));
-                window.keepPicture(u"strip %1 %2"_s.arg(width).arg(look));
+                window.keepPicture(u"%1 %2"_s.arg(width).arg(look));
             }
         }
         translationProvider->changeLanguage(u"hi"_s);
         window.resize(400, 720);
         window.viewer()->goToPage(1);
-        window.keepPicture(u"strip hindi"_s);
+        window.keepPicture(u"hindi"_s);
         const bool isTranslated = QTest::qWaitFor([&] { return window.find(u"कैप्शन जोड़ें..."_s); }, Patience);
         translationProvider->changeLanguage(u"en"_s);
         QVERIFY(isTranslated);
@@ -312,7 +312,7 @@ private Q_SLOTS:
 
         QVERIFY(window.click(u"Add more"_s));
         QVERIFY(clickCell(window, u"2.jpg"_s)); // unticks it
-        window.keepPicture(u"picker "_s + QString::fromLatin1(QTest::currentDataTag()));
+        window.keepPicture();
         QVERIFY(window.click(u"Albums"_s));
         QVERIFY(window.click(u"Photos"_s));
         QVERIFY(clickCell(window, u"3.jpg"_s));
@@ -340,7 +340,7 @@ private Q_SLOTS:
         QVERIFY(!shown->playing() && qAbs(shown->elapsed() - 120000) < 3000);
         QVERIFY(window.click(u"Mute"_s));
         EVENTUALLY(shown->muted() && window.find(u"Unmute"_s));
-        window.keepPicture(u"video"_s);
+        window.keepPicture();
 
         shown->seek(199500); // to its end, and once more
         QVERIFY(window.click(u"Play"_s));
@@ -362,6 +362,19 @@ private Q_SLOTS:
         EVENTUALLY(!shown && window.find(u"Beneath"_s));
 
         QCOMPARE(VideoPicture::durationText(3725999), u"02:05"_s);
+    }
+
+    void showsWhereAPausedVideoIsAfterTheWindowWasBusy()
+    {
+        ViewerWindow window;
+        openItems({MediaItem::video(video())});
+        EVENTUALLY(window.showsColour(Qt::red) && window.find(u"03:20"_s));
+        auto *shown = qobject_cast<VideoPicture *>(window.shown("VideoPicture"));
+        shown->setPlaying(false);
+        EVENTUALLY(!shown->playing());
+        shown->seek(120'000);
+        QThread::msleep(700); // Qt waits 300 ms for somebody to take a picture
+        EVENTUALLY(window.showsColour(Qt::blue));
     }
 
     void showsTheSignForABadFile()

@@ -9,7 +9,8 @@
 
 // On a busy machine one look at the screen takes seconds, and the player gives a bad file 20 s.
 inline constexpr int Patience = 60000;
-#define EVENTUALLY(condition) QTRY_VERIFY_WITH_TIMEOUT(condition, Patience)
+// QTRY_VERIFY counts only the time between its looks: it would not give up before the whole test is ended.
+#define EVENTUALLY(condition) QVERIFY2(QTest::qWaitFor([&] { return bool(condition); }, Patience), #condition)
 
 inline bool isAlike(const QColor &a, const QColor &b)
 {
@@ -49,6 +50,13 @@ public:
         return page ? page->findChild<PictureViewState *>() : nullptr;
     }
 
+    // A step back has asked whether to lose the input. False: it has not.
+    bool keepInput()
+    {
+        return click(QStringLiteral("Cancel")) &&
+               QTest::qWaitFor([this] { return !find(QStringLiteral("Cancel")); }, Patience);
+    }
+
     // At a place of the viewer's pages, given in shares of their size.
     QPoint at(double x, double y) const
     {
@@ -69,13 +77,5 @@ public:
         for (int step = 1; step <= 10; ++step)
             QTest::mouseMove(this, from + (to - from) * step / 10);
         QTest::mouseRelease(this, Qt::LeftButton, {}, to);
-    }
-
-    void keepPicture(const QString &name)
-    {
-        const QString folder = qEnvironmentVariable("QUORVAN_VIEWER_PICTURES");
-        if (folder.isEmpty()) return;
-        QTest::qWait(600);
-        grabWindow().save(folder + u'/' + name + QStringLiteral(".png"));
     }
 };

@@ -208,6 +208,7 @@ private Q_SLOTS:
         edit(record(1));
         pickLogo();
         click("Back");
+        click("Yes"); // discard it
         QTRY_VERIFY(!isOpen());
 
         QFETCH(QString, stored);

@@ -46,9 +46,9 @@ static QList<Row> rowsOf(const BillLine &line, Look look)
 
     QList<Row> rows;
     if (look == Look::Print) {
-        rows += rowOf(tight((QStringList{line.name} + numbers).join(u'\n')), line.figures);
+        rows += rowOf(tight((QStringList{line.fullName()} + numbers).join(u'\n')), line.figures);
     } else {
-        rows += rowOf(billTableCell(line.name, true), line.figures);
+        rows += rowOf(billTableCell(line.fullName(), true), line.figures);
         for (const QString &number : numbers)
             rows += rowOf(aside(number, secondary));
     }

@@ -40,6 +40,8 @@ static void twoRates(Bill &bill)
                       line("Paneer Butter Masala", 1, 133.33, 5, "Half"),
                       line("Paneer Butter Masala", 2, 238.1, 5, "Full"), line("Cold Coffee", 3, 76.27, 18)};
     bill.billItems[0].hsnCode = "0403";
+    bill.billItems[0].variantName = "Plain";
+    bill.billItems[3].variantName = "Large";
     bill.billItems[3].isInventoryManage = 2;
     bill.extraData.tableName = "T4";
     bill.discountType = "percentage";

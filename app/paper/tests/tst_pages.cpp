@@ -4,6 +4,7 @@
 #include "paper/tests/saved_bills.h"
 #include "scanner/codes.h"
 #include "server/urls.h"
+#include "testing/kept_pictures.h"
 #include "testing/testing.h"
 #include <QPdfWriter>
 #include <QProcess>
@@ -157,13 +158,13 @@ Date: 05-Mar-2025, 2:05 pm
 Party Name: Cash
 Dine In: T4
 Item Qty Price Amt
-Fresh Curd 0.25 kg 80.00 20.00
+Fresh Curd Plain 0.25 kg 80.00 20.00
 HSN: 0403
 GST@ 5.0%
 Paneer Butter Masala 1 Half 133.33 133.33
 Paneer Butter Masala 2 Full 238.10 476.20
 GST@ 18.0%
-Cold Coffee 3 76.27 228.81
+Cold Coffee Large 3 76.27 228.81
 Subtotal 6.25 ₹858.34
 GST Breakdown CGST SGST Total
 GST 5.00% 15.24 15.24 30.48
@@ -251,8 +252,7 @@ Powered by Quorvan)";
         QFETCH(bool, showGst);
         const BillOnPaper paper = paperOf(bill, showGst);
         const QString file = made(layout, paper);
-        if (const QString folder = qEnvironmentVariable("QUORVAN_PAPER_PICTURES"); !folder.isEmpty())
-            QFile::copy(file, folder + '/' + QTest::currentDataTag() + ".pdf");
+        keepPdf(file);
         const QString text = textOf(file);
         const auto figure = [&text](const QString &label) {
             return amountsIn(between(text, label, "\n")).value(0);

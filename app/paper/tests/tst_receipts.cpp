@@ -4,6 +4,7 @@
 #include "paper/tests/receipt_reader.h"
 #include "paper/tests/saved_bills.h"
 #include "scanner/codes.h"
+#include "testing/kept_pictures.h"
 #include "testing/testing.h"
 #include <QRegularExpression>
 #include <QtConcurrentRun>
@@ -207,13 +208,14 @@ NET TOTAL|Rs.295.00
         const QString meal = R"(=
 Item|Qty|Price|Amt
 =
-Fresh Curd|0.25 kg|80.00|20.00
+Fresh Curd Plain|0.25 kg|80.00|20.00
 HSN: 0403
 GST @ 5.0%
 Paneer Butter Ma|1 Half|133.33|133.33
 Paneer Butter Ma|2 Full|238.10|476.20
 GST @ 18.0%
 Cold Coffee|3|76.27|228.81
+ Large
 =
 )";
         QTest::newRow("bluetooth, a table")
@@ -318,8 +320,7 @@ Round Off|-Rs.0.18
         paper.roll = roll;
         const ReadReceipt read =
             readReceipt(QtConcurrent::run(bytesOf, layout, paper).result(), dotsOn(roll));
-        if (const QString folder = qEnvironmentVariable("QUORVAN_PAPER_PICTURES"); !folder.isEmpty())
-            read.paper.save(folder + '/' + QTest::currentDataTag() + ".png");
+        keepPicture(read.paper);
         QCOMPARE(read.fault, QString());
         QCOMPARE(read.cuts, 1);
 

@@ -6,6 +6,7 @@
 #include "printing/settings/printer_settings.h"
 #include "printing/settings/test_page.h"
 #include "printing/tests/print_shop.h"
+#include "testing/kept_pictures.h"
 #include <QQuickItem>
 #include <QRegularExpression>
 
@@ -34,13 +35,10 @@ class SettingsTest : public QObject {
 
     static void open() { rootNavigator->push(u"PrinterSettingsScreen"_s); }
 
-    // QUORVAN_PRINTER_PICTURES=FOLDER leaves a picture of each there.
     static void look(TestWindow &window, const QString &name)
     {
-        const QString folder = qEnvironmentVariable("QUORVAN_PRINTER_PICTURES");
-        if (folder.isEmpty()) return QCoreApplication::processEvents();
-        QTest::qWait(450);
-        window.grabWindow().save(u"%1/%2 %3.png"_s.arg(folder, QTest::currentDataTag(), name));
+        QCoreApplication::processEvents();
+        window.keepPicture(name);
     }
 
 private Q_SLOTS:
@@ -229,7 +227,7 @@ private Q_SLOTS:
         QTest::addColumn<bool>("isDarkAndHindi");
         QTest::newRow("wide") << QSize(1280, 720) << false;
         QTest::newRow("narrow") << QSize(400, 720) << true;
-        if (!qEnvironmentVariableIsSet("QUORVAN_PRINTER_PICTURES")) return;
+        if (!arePicturesKept()) return;
         QTest::newRow("wide dark") << QSize(1280, 720) << true;
         QTest::newRow("narrow light") << QSize(400, 720) << false;
     }

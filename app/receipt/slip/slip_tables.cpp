@@ -55,7 +55,7 @@ static SlipRow batchRow(const BillLine::Batch &batch)
 static SlipRows rowsOf(const BillLine &line)
 {
     SlipRows rows{{.kind = line.figures ? Figures : Words,
-                   .text = line.name,
+                   .text = line.fullName(),
                    .cells = line.figures ? cellsOf(*line.figures) : QStringList(),
                    .bold = true}};
     if (!line.hsnCode.isEmpty())

@@ -62,13 +62,12 @@ SheetFrame {
         emptyImage: ""
         delegate: CheckRow {
             required property int stockId
-            required property string productName
-            required property string variantName
+            required property string fullName
             readonly property int productId: editor.productOf(stockId)
 
             isMarked: ListView.isCurrentItem && search.activeFocus
             focusPolicy: Qt.NoFocus
-            label: `${productName} ${variantName}`.trim()
+            label: fullName
             value: root.productIds.includes(productId)
             onChanged: on => root.tick(productId, on)
         }

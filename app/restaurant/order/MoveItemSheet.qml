@@ -33,6 +33,7 @@ SheetFrame {
             hint: qsTr("movequantity")
             text: "1"
             inputMethodHints: Qt.ImhDigitsOnly
+            validator: QuantityFormatter {}
             Component.onCompleted: selectAll()
         }
         MyButton { Layout.fillWidth: true; text: qsTr("moveitem"); onClicked: form.submit() }

@@ -1,4 +1,5 @@
 #include "restaurant/order/order_line.h"
+#include "business/product_name.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "stock/stock_list.h"
@@ -30,7 +31,7 @@ std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
 
 QString OrderLine::name() const
 {
-    const QString plain = QString(productName + u' ' + variantName).trimmed();
+    const QString plain = fullProductName(productName, variantName);
     return unitName.isEmpty() ? plain : u"%1 (%2)"_s.arg(plain, unitName);
 }
 

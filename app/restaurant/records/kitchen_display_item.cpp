@@ -1,4 +1,5 @@
 #include "restaurant/records/kitchen_display_item.h"
+#include "business/product_name.h"
 #include "restaurant/order/order_line.h"
 
 using namespace Qt::StringLiterals;
@@ -41,7 +42,7 @@ std::optional<KitchenDisplayItem> KitchenDisplayItem::fromSent(QJsonObject line)
 
 QString KitchenDisplayItem::name() const
 {
-    return QString(productName + u' ' + variantName).trimmed();
+    return fullProductName(productName, variantName);
 }
 
 QString KitchenDisplayItem::nameWithUnit() const

@@ -3,6 +3,7 @@
 #include "bills/just_saved_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
+#include "business/settings/payment_methods.h"
 #include "core/translation_service.h"
 #include "printing/bill/invoice_print.h"
 #include "restaurant/announcements.h"

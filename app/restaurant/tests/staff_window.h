@@ -63,14 +63,6 @@ public:
 
     static bool isFree() { return !openDialogs->waiting() && openDialogs->sheets()->rowCount() == 0; }
 
-    void keepPicture(const QString &name)
-    {
-        const QString folder = qEnvironmentVariable("QUORVAN_FLOOR_PICTURES");
-        if (folder.isEmpty()) return;
-        QTest::qWait(700);
-        grabWindow().save(QStringLiteral("%1/%2.png").arg(folder, name));
-    }
-
 private:
     static QQuickItem *within(QQuickItem *item, const QString &text)
     {

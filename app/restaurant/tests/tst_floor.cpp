@@ -263,7 +263,7 @@ private Q_SLOTS:
         fail(path, 502, 1000);
         open(page);
         QTRY_VERIFY(shows(qsTr("listnotrefreshed")) && shows(old));
-        m_window->keepPicture(u"failed-"_s + QString::fromUtf8(QTest::currentDataTag()));
+        m_window->keepPicture();
         QTRY_VERIFY(!tables()->loading() && !kitchen()->loading());
         fail(path, 502, 0);
         if (shows(u"Retry"_s)) tap(u"Retry"_s); // unless the channel's arrival has reloaded it meanwhile

@@ -1,4 +1,5 @@
 #include "business/common_provider.h"
+#include "components/tests/typed_fractions.h"
 #include "core/deployment.h"
 #include "core/pages/pages.h"
 #include "core/theme.h"
@@ -119,14 +120,6 @@ class OrdersTest : public QObject {
         return item;
     }
 
-    void keepPicture(const QString &name)
-    {
-        const QString folder = qEnvironmentVariable("QUORVAN_ORDER_PICTURES");
-        if (folder.isEmpty()) return;
-        QTest::qWait(700);
-        m_window->grabWindow().save(u"%1/%2.png"_s.arg(folder, name));
-    }
-
 private Q_SLOTS:
     void init()
     {
@@ -164,12 +157,12 @@ private Q_SLOTS:
             m_window->press(Qt::Key_Return);
         QVERIFY(m_window->click(u"Move"_s));
         QTRY_VERIFY(m_window->find(u"Moving \"Poha\" from Anil (3 available)"_s));
-        keepPicture(u"move"_s);
+        m_window->keepPicture(u"move"_s);
         m_window->type(u"4"_s);
         m_window->press(Qt::Key_Return);
         QVERIFY(wasSaid(u"Invalid quantity"_s));
         m_window->press(Qt::Key_Backspace);
-        m_window->type(u"2"_s);
+        m_window->type(u"२"_s);
         m_window->press(Qt::Key_Return);
         QCOMPARE(unsent(bela), u"2 Poha"_s);
 
@@ -182,11 +175,11 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Down);
         m_window->press(Qt::Key_Return);
         m_window->press(Qt::Key_Escape);
-        keepPicture(u"wide"_s);
+        m_window->keepPicture(u"wide"_s);
         QVERIFY(m_window->click(u"SEND TO KOT"_s));
         QTRY_VERIFY(m_window->find(u"Add Note for Kitchen (optional)"_s));
         m_window->type(u" no onion "_s);
-        keepPicture(u"note"_s);
+        m_window->keepPicture(u"note"_s);
         m_window->press(Qt::Key_Return);
 
         QTRY_VERIFY(wasSaid(u"KOT printed successfully"_s));
@@ -204,7 +197,7 @@ private Q_SLOTS:
         refreshRestaurant();
         for (const char *text : {"Ready", "Served", "In Kitchen", "Cancelled", "Sent: ₹230.00"})
             QTRY_VERIFY2(m_window->find(QString::fromUtf8(text)), text);
-        keepPicture(u"sent"_s);
+        m_window->keepPicture(u"sent"_s);
 
         QVERIFY(m_window->click(u"Request Bill"_s));
         QTRY_VERIFY(wasSaid(u"Bill request sent to counter"_s));
@@ -260,11 +253,11 @@ private Q_SLOTS:
         QVERIFY(openOrder(anil, {400, 720}));
         QVERIFY(m_window->click(u"Poha"_s));
         QVERIFY(!m_window->find(qsTr("orderunconfirmed")));
-        keepPicture(u"narrow-menu"_s);
+        m_window->keepPicture(u"narrow-menu"_s);
 
         QVERIFY(m_window->click(qsTr("orderlines")));
         QVERIFY(m_window->find(qsTr("orderunconfirmed")));
-        keepPicture(u"narrow-order"_s);
+        m_window->keepPicture(u"narrow-order"_s);
         QVERIFY(m_window->click(qsTr("ordermenu")));
         QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextInput"));
         QVERIFY(m_window->click(qsTr("orderlines")));
@@ -422,6 +415,7 @@ private Q_SLOTS:
         QQuickItem *less = nullptr;
         QTRY_VERIFY((less = m_window->find(qsTr("oneless"))));
         less->parentItem()->forceActiveFocus();
+        QCOMPARE(takenFractions(*m_window, [] { return unsent(anil); }), QStringList());
         m_window->type(u"3"_s);
         QCOMPARE(unsent(anil), u"3 Poha"_s);
         QVERIFY(m_window->click(u"SEND TO KOT"_s));
@@ -470,7 +464,7 @@ private Q_SLOTS:
         QVERIFY(openOrder(anil));
         QTRY_VERIFY(m_window->find(qsTr("ordernotrefreshed")));
         QVERIFY(!m_window->find(qsTr("ordernothingyet")));
-        keepPicture(u"not-refreshed"_s);
+        m_window->keepPicture(u"not-refreshed"_s);
         QTRY_VERIFY(!kitchen()->loading());
         failReloads(0);
         QVERIFY(m_window->click(u"Retry"_s));
@@ -576,7 +570,7 @@ private Q_SLOTS:
         await(sendKOT(anil, {}));
         for (const char *text : {"Ticket #1 • Sent Just Now", "3 ITEMS", "Poha (2x)", "Table 1", "Anil"})
             QTRY_VERIFY2(m_window->find(QString::fromUtf8(text)), text);
-        keepPicture(u"confirmed"_s);
+        m_window->keepPicture(u"confirmed"_s);
         QCOMPARE(m_kitchen->connections, 0);
 
         savedPrintersStore->upsert(SavedPrinter::installed(u"POS-58"_s));
@@ -611,7 +605,7 @@ private Q_SLOTS:
         m_kitchen->setBehaviour(FakeNetworkPrinter::Refuses);
         QCoro::Task<void> printing = printTicket(pohaTicket());
         QTRY_VERIFY_WITH_TIMEOUT(m_window->find(u"KOT print failed"_s), 20'000);
-        keepPicture(u"print-failed"_s);
+        m_window->keepPicture(u"print-failed"_s);
         m_kitchen->setBehaviour(FakeNetworkPrinter::Prints);
         QVERIFY(m_window->click(u"Retry"_s));
         await(std::move(printing));

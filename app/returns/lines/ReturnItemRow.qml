@@ -12,7 +12,7 @@ LineCard {
 
     required property ReturnedLines items
     required property int place
-    required property string productName
+    required property string fullName
     required property string unitName
     required property bool isBatchTracked
     required property bool isImeiTracked
@@ -23,7 +23,7 @@ LineCard {
     required property var imeis
     required amount
 
-    name: productName
+    name: fullName
     onRemoved: items.remove(place)
 
     Repeater {
@@ -100,7 +100,7 @@ LineCard {
             Remark { text: Texts.fill(qsTr("linereturnable"), {count: root.billed}) }
         }
         ReturnStepper {
-            name: root.productName
+            name: root.fullName
             returned: root.returned
             billed: root.billed
             onStepped: step => root.items.stepQty(root.place, step)

@@ -9,6 +9,7 @@ QuantityStepper {
     isCompact: true
     whenEmpty: 1
     readOnly: !Number.isInteger(Number(billed))
+    quantity: Number(returned)
     shown: returned
     hasLess: Number(returned) > 1
 }

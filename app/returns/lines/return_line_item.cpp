@@ -39,6 +39,7 @@ ReturnLineItem ReturnLineItem::fromBillItem(const BillItem &item, std::optional<
     ReturnLineItem line{
         .stockId = item.stockId,
         .productName = item.productName.isEmpty() ? qsTr("unnamedbilleditem") : item.productName,
+        .variantName = item.variantName,
         .unitName = item.unitName,
         .rate = item.rate,
         .gstPct = item.gstPct,

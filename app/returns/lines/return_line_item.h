@@ -25,7 +25,7 @@ struct ReturnImeiLine {
 struct ReturnLineItem {
     Q_GADGET
     Q_PROPERTY(int place MEMBER place CONSTANT)
-    Q_PROPERTY(QString productName MEMBER productName CONSTANT)
+    Q_PROPERTY(QString fullName READ fullName CONSTANT)
     Q_PROPERTY(QString unitName MEMBER unitName CONSTANT)
     Q_PROPERTY(bool isBatchTracked READ isBatchTracked CONSTANT)
     Q_PROPERTY(bool isImeiTracked READ isImeiTracked CONSTANT)
@@ -41,6 +41,7 @@ public:
     int place = 0; // among the bill's lines: a half and a full plate have the same stock id
     int stockId = 0;
     QString productName;
+    QString variantName;
     QString unitName;
     double rate = 0; // without tax
     double gstPct = 0;
@@ -64,6 +65,7 @@ public:
     bool stepQty(int step);
     bool setBatchQty(int batch, int quantity);
 
+    QString fullName() const { return fullProductName(productName, variantName); }
     QString billedText() const;
     QString returnedText() const;
     QString priceText() const; // these with tax

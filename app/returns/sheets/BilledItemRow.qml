@@ -9,7 +9,7 @@ SimpleContainer {
     id: root
 
     required property int place
-    required property string productName
+    required property string fullName
     required property string unitName
     required property string billed
     required property string returned
@@ -21,7 +21,7 @@ SimpleContainer {
     signal typed(int quantity)
     signal finished // with its quantity
 
-    text: productName
+    text: fullName
     horizontalPadding: Theme.Near
     verticalPadding: Theme.Close
     radius: Theme.ButtonRadius
@@ -37,7 +37,7 @@ SimpleContainer {
         ColumnLayout {
             spacing: 3
 
-            Semibold { Layout.fillWidth: true; text: root.productName; start: true; lines: 1 }
+            Semibold { Layout.fillWidth: true; text: root.fullName; start: true; lines: 1; elide: Text.ElideMiddle }
             Flow {
                 Layout.fillWidth: true
                 spacing: 6
@@ -60,7 +60,7 @@ SimpleContainer {
         Tag { text: root.trackingTag; color: Theme.accent }
         ReturnStepper {
             visible: root.trackingTag === ""
-            name: root.productName
+            name: root.fullName
             returned: root.returned
             billed: root.billed
             onStepped: step => root.stepped(step)

@@ -54,6 +54,6 @@ private:
     QPointer<ReturnEditor> m_editor;
     int m_selectedCategoryId = AllCategories;
     RowList<EnrichedReturnItem, &EnrichedReturnItem::place> m_enriched{this};
-    SearchTexts m_names{&m_enriched, [this](int row) { return QStringList{m_enriched.at(row).productName}; }};
+    SearchTexts m_names{&m_enriched, [this](int row) { return QStringList{m_enriched.at(row).fullName()}; }};
     RowSearch m_found{this};
 };

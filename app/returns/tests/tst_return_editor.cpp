@@ -1,5 +1,6 @@
 #include "bills/bill_list.h"
 #include "cart/tests/editor_window.h"
+#include "components/tests/typed_fractions.h"
 #include "returns/return_editor.h"
 #include "returns/sheets/original_bills.h"
 #include "stock/stock_list.h"
@@ -147,6 +148,14 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         QTRY_VERIFY(isIdle() && shows(u"Returned Items (2)"_s));
         QCOMPARE(m_editor->totals()->finalTotal(), u"4718.00"_s); // 336 + 4350 + 50 - 17.50 - 0.50
+    }
+
+    void whatComesBackIsWhole()
+    {
+        returnOfRamesh(u"तूर दाल"_s);
+        m_window->find(u"One more"_s)->parentItem()->forceActiveFocus();
+        QCOMPARE(takenFractions(*m_window, [this] { return m_editor->totals()->finalTotal(); }),
+                 QStringList());
     }
 
     void aChipNarrowsTheLines()

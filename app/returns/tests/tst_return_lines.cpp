@@ -14,7 +14,7 @@ class ReturnLinesTest : public QObject {
 
     static BillItem plain(double qty, double rate = 100, int stockId = Plain)
     {
-        return {.stockId = stockId, .productName = u"Rice"_s, .qty = qty, .rate = rate};
+        return {.stockId = stockId, .productName = u"Rice"_s, .variantName = u"5 kg"_s, .qty = qty, .rate = rate};
     }
     static BillItem batches(const QList<double> &quantities, int stockId = Batched)
     {
@@ -168,7 +168,7 @@ private Q_SLOTS:
         selection.setSelectedCategoryId(0);
         QVERIFY(selection.found()->count() == 1 && selection.found()->sourceRow(0) == 3);
         selection.setSelectedCategoryId(7);
-        selection.found()->setQuery(u" PAN"_s);
+        selection.found()->setQuery(u" PANEER 5"_s);
         QVERIFY(selection.found()->count() == 1 && selection.found()->sourceRow(0) == 1);
     }
 

@@ -1,5 +1,6 @@
 #include "cart/scanning/bill_scanner.h"
 #include "core/storage/pref_utils.h"
+#include "core/theme.h"
 #include "platform/platform_services.h"
 #include "sale/tests/sale_window.h"
 #include "scanner/codes.h"
@@ -86,6 +87,29 @@ private Q_SLOTS:
         QCOMPARE(m_said.last(), u"No match for scanned code: 0000"_s);
     }
 
+    void anUnknownCodeStaysInSightBesideTheNextOne()
+    {
+        m_window->scan(u"0000"_s);
+        m_window->scan(eggs);
+        QTRY_VERIFY(m_window->find(u"Eggs added successfully"_s));
+        const QQuickItem *unknown = m_window->find(u"No match for scanned code: 0000"_s);
+        QVERIFY(unknown);
+        QCOMPARE(unknown->parentItem()->property("color"), Theme::failure());
+    }
+
+    void variantsAreToldApartButNotInTheRequest()
+    {
+        m_window->scan(u"KIR-020"_s);
+        m_window->scan(u"KIR-021"_s);
+        QVERIFY(m_said.contains(u"Neem soap 125 g added successfully"_s));
+        QTRY_VERIFY(m_window->find(u"Neem soap 75 g"_s) && m_window->find(u"Neem soap 125 g"_s));
+        click(u"Save Bill"_s);
+        QTRY_VERIFY(!m_draft);
+        const QString products = m_server.lastReceived(save)[u"fields"][u"products"].toString();
+        for (const QJsonValue &row : QJsonDocument::fromJson(products.toUtf8()).array())
+            QCOMPARE(row[u"product_name"], u"Neem soap"_s);
+    }
+
     void whatIsScannedComesIntoSight()
     {
         m_window->resize(400, 600);
@@ -93,7 +117,7 @@ private Q_SLOTS:
         for (const QString &code : codes)
             m_window->scan(code);
         const auto isSeen = [&](const DraftLine &line) {
-            const QQuickItem *name = m_window->find(line.record().productName);
+            const QQuickItem *name = m_window->find(line.record().fullName());
             const double bottom = m_window->find(u"Save Bill"_s)->mapToScene({}).y();
             const QRectF place = name->mapRectToScene(name->boundingRect());
             return place.top() >= 0 && place.bottom() <= bottom;
@@ -135,7 +159,7 @@ private Q_SLOTS:
         m_window->grabWindow();
         for (int page = 0; page < 5; ++page)
             m_window->press(Qt::Key_PageDown);
-        const QString last = stock->rows().last().productName;
+        const QString last = stock->rows().last().fullName();
         const auto place = [&] {
             m_window->grabWindow(); // lays it out
             const QQuickItem *title = m_window->find(last);

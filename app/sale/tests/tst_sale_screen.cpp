@@ -1,5 +1,6 @@
 #include "bills/bill_list.h"
 #include "business/home_provider.h"
+#include "components/tests/typed_fractions.h"
 #include "navigation/responsive.h"
 #include "parties/party_list.h"
 #include "sale/sale_editor.h"
@@ -147,7 +148,7 @@ private Q_SLOTS:
         click(u"Card"_s);
         QTRY_VERIFY(!hasSheet());
         click(u"Received Amount"_s);
-        type(u"100"_s);
+        type(u"१००"_s);
         press({Qt::Key_Tab});
         type(u"Back door"_s);
         click(QDate::currentDate().toString(u"dd/MM/yyyy"));
@@ -536,6 +537,52 @@ private Q_SLOTS:
                                    "Round Off|Cash|Received Amount"_s);
     }
 
+    void aQuantityIsWholeAndA0TakesTheLineAway()
+    {
+        m_draft->setBillQty(oil(), 3);
+        m_draft->setBillQty(rice(), 7);
+        const auto bill = [this] { return typedHere() + u" of "_s + figure(u"Net Total"_s); };
+        click(u"3"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"3"_s);
+        QCOMPARE(takenFractions(*m_window, bill), QStringList());
+        type(u"0"_s);
+        QCOMPARE(quantity(oil()), 3);
+        type(u"5"_s);
+        QCOMPARE(quantity(oil()), 5);
+
+        press({Qt::Key_Home, Qt::Key_Delete});
+        type(u"0"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(quantity(oil()), 0);
+        press({Qt::Key_Tab, Qt::Key_Tab});
+        QCOMPARE(typedHere(), u"7"_s);
+        type(u"0"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(m_draft->lines()->rowCount(), 0);
+        QCOMPARE(typedHere(), u"Add items"_s);
+    }
+
+    void theLastLineLeavesTheKeyboardToTheSearchBesideIt()
+    {
+        addPage(u"TwoPanes"_s,
+                "PanelLayers { master: Qt.rect(0, 0, 500, height); detail: Qt.rect(500, 0, 780, height) }");
+        m_window->resize(1280, 900);
+        QTRY_COMPARE(responsive->property("width").toInt(), 1280);
+        rootNavigator->replaceAll(u"TwoPanes"_s);
+        openEditor();
+        m_draft->setBillQty(rice(), 7);
+        QTRY_VERIFY(shows(u"Remove"_s));
+        m_window->find(u"Remove"_s)->forceActiveFocus();
+        press({Qt::Key_Backtab, Qt::Key_Backtab});
+        QCOMPARE(typedHere(), u"7"_s);
+        type(u"0"_s);
+        press({Qt::Key_Return});
+        type(u"sunfl"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(quantity(rice()), 0);
+        QCOMPARE(quantity(oil()), 1);
+    }
+
     void unitsBatchesAndSerialNumbersAreChangedInTheirRows()
     {
         const StockListDatum juice = *stock->find(product("KIR-060"));
@@ -555,6 +602,38 @@ private Q_SLOTS:
         QTRY_VERIFY(!hasSheet());
         click(u"1"_s);
         QTRY_VERIFY(shows(u"PC3L26003"_s));
+    }
+
+    void aChargeWithoutANameIsOpenedForIt()
+    {
+        m_draft->setBillQty(rice(), 1);
+        m_draft->additionalCharges()->add(u"Packing"_s, u"20"_s);
+        m_draft->additionalCharges()->add({}, u"5"_s);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(m_said.contains(u"Please enter charge name"_s));
+        type(u"Delivery"_s);
+        QCOMPARE(m_draft->additionalCharges()->rows().last().name, u"Delivery"_s);
+        press({Qt::Key_F9});
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+    }
+
+    void aPickedDateStaysInSightInAWideWindow()
+    {
+        const QString today = QDate::currentDate().toString(u"dd/MM/yyyy"),
+                      yesterday = QDate::currentDate().addDays(-1).toString(u"dd/MM/yyyy");
+        const auto resize = [this](int width) {
+            m_window->resize(width, 900);
+            QTRY_COMPARE(responsive->property("width").toInt(), width);
+        };
+        resize(1280);
+        QVERIFY(!shows(today));
+        resize(400);
+        click(today);
+        QTRY_VERIFY(shows(u"Select date"_s));
+        press({Qt::Key_Left, Qt::Key_Return});
+        QTRY_VERIFY(shows(yesterday) && !hasSheet());
+        resize(1280);
+        QVERIFY(shows(yesterday));
     }
 
     void theDiscountsBinLeavesTheCharges()

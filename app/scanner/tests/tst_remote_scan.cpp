@@ -11,6 +11,8 @@
 #include "testing/testing.h"
 #include <QSignalSpy>
 
+using namespace std::chrono_literals;
+
 // This program at one end, and another device of the same account at the other.
 class RemoteScanTest : public QObject {
     Q_OBJECT
@@ -50,7 +52,11 @@ private Q_SLOTS:
         m_request = {};
         Clock::stopAt(m_start);
     }
-    void cleanup() { Clock::run(); }
+    void cleanup()
+    {
+        m_server->resume();
+        Clock::run();
+    }
 
     void sendsEachCodeOnce()
     {
@@ -77,13 +83,13 @@ private Q_SLOTS:
         askFor(sender);
         m_server->pause();
         sender.detect("8901058851427");
+        auto givenUpSooner = liveChannel->socket()->ask("sku:generate", {}, 7999ms);
         Clock::stopAt(m_start + 7999);
-        QTest::qWait(20);
+        await(std::move(givenUpSooner)); // behind the sender's question, were that due
         QCOMPARE(sender.sendState(), ScanSender::Sending);
         Clock::stopAt(m_start + 8000);
         QTRY_COMPARE(sender.sendState(), ScanSender::Failed);
         QCOMPARE(sender.statusText(), "The server did not answer");
-        m_server->resume();
         QCOMPARE(sender.sentCount(), 0);
     }
 

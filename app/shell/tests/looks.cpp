@@ -11,6 +11,7 @@
 #include "signin/arrival.h"
 #include "stock/stock_list.h"
 #include "testing/flaws.h"
+#include "testing/kept_pictures.h"
 #include "testing/sign_in.h"
 #include "testing/staff_device.h"
 #include <QGuiApplication>
@@ -102,11 +103,10 @@ void Looks::look()
 
     letMotionEnd(2000);
 
-    const QString name = u"%1-%2"_s.arg(QString::fromUtf8(look.name), language);
     QStringList found; // told at the end, for after a failure a test waits for nothing
     for (const int width : {1280, 600, 400})
-        found += lookAt(name, {width, 800}, false);
-    found += lookAt(name, {language == "en"_L1 ? 1280 : 400, 800}, true);
+        found += lookAt({width, 800}, false);
+    found += lookAt({language == "en"_L1 ? 1280 : 400, 800}, true);
     QVERIFY2(found.isEmpty(), qPrintable(found.join(u'\n')));
 }
 
@@ -148,7 +148,7 @@ static QStringList serversNames()
     return names;
 }
 
-QStringList Looks::lookAt(const QString &name, QSize size, bool dark)
+QStringList Looks::lookAt(QSize size, bool dark)
 {
     theme->choose(dark ? Theme::Dark : Theme::Light); // while all rests
     m_window->resize(size);
@@ -161,8 +161,7 @@ QStringList Looks::lookAt(const QString &name, QSize size, bool dark)
         return found.isEmpty() || atRest(); // or the next picture of a row has just slid in
     };
     if (!QTest::qWaitFor(lookAtRest, patience)) return {how + u": does not come to rest"_s};
-    const QString folder = qEnvironmentVariable("QUORVAN_LOOKS");
-    if (!folder.isEmpty()) m_seen.save(u"%1/%2-%3.png"_s.arg(folder, name, how));
+    keepPicture(m_seen, how);
     return found.isEmpty() ? found : QStringList{how + u": "_s + found.join(u"; "_s)};
 }
 

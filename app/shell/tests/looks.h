@@ -29,7 +29,7 @@ struct Look {
 //     void cleanup() { m_looks.goHome(); }
 //     void cleanupTestCase() { m_looks.end(); }
 //
-// QUORVAN_LOOKS=FOLDER keeps the pictures.
+// QUORVAN_PICTURES=FOLDER keeps the pictures.
 class Looks {
 public:
     static void tell(const QList<Look> &looks);
@@ -42,7 +42,7 @@ private:
     void open(const QString &language, const Look &look);
     void enter(Look::Visitor visitor);
     bool take(const QString &step);
-    QStringList lookAt(const QString &name, QSize size, bool dark);
+    QStringList lookAt(QSize size, bool dark);
     bool atRest();
 
     StandInServer m_server{{QStringLiteral("--full-shop")}};

@@ -1,5 +1,6 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
 #include "business/tests/till_settings.h"
 #include "cart/draft/bill_draft.h"
 #include "core/pages/pages.h"
@@ -234,6 +235,12 @@ private Q_SLOTS:
         panelNavProvider->back();
         QCOMPARE(top(), "NewInvoiceListing");
         QTRY_VERIFY(shows("ITEMS(0)"));
+
+        putRiceOnTheBill();
+        click("Save Bill");
+        QTRY_COMPARE(top(), "BillInvoiceScreen");
+        m_window->scan("KIR-001");
+        QTRY_VERIFY(top() == "NewInvoiceTab" && shows("ITEMS(1)"));
     }
 
     void everyEntryHasItsPage()
@@ -310,6 +317,41 @@ private Q_SLOTS:
         QFETCH(QString, word);
         QTRY_VERIFY2(shows(word), qPrintable(m_window->read()));
         QTEST(top(), "page");
+    }
+
+    void aDeviceThatMayOnlySellWritesBillAfterBill_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::addColumn<bool>("byF2");
+        for (const int width : {1280, 400}) {
+            QTest::addRow("by scanner alone, %d", width) << width << false;
+            QTest::addRow("by F2, %d", width) << width << true;
+        }
+    }
+
+    void aDeviceThatMayOnlySellWritesBillAfterBill()
+    {
+        QFETCH(int, width);
+        QFETCH(bool, byF2);
+        m_window->resize(width, 800);
+        QVERIFY(signIn());
+        grant(m_server, {{shop, {PermissionProvider::Invoices}}});
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(shows(lastBill) && stock->complete());
+        saveWithoutAskingOrPrinting();
+
+        for (const char *bill : {"#SKS-5", "#SKS-6"}) {
+            if (byF2) {
+                m_window->press(Qt::Key_F2);
+                QTRY_VERIFY(shows("ITEMS(0)"));
+            }
+            m_window->scan("KIR-001");
+            QTRY_VERIFY2(shows("ITEMS(1)"), qPrintable(m_window->read()));
+            QVERIFY(!m_window->read().contains("Invoice ID:"));
+            m_window->press(Qt::Key_F9);
+            QTRY_VERIFY2(m_window->read().contains(QString("Invoice ID:|") + bill), qPrintable(m_window->read()));
+            QVERIFY(!shows("ITEMS(0)"));
+        }
     }
 
     void aPaymentLowersTheDueOfAPartyWhosePageIsOpenOnce()

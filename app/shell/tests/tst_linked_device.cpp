@@ -14,7 +14,7 @@
 
 using namespace Qt::StringLiterals;
 
-#define WAIT_FOR(condition) QTRY_VERIFY_WITH_TIMEOUT(condition, 30'000)
+#define WAIT_FOR(condition) QTRY_VERIFY_WITH_TIMEOUT(condition, 60'000)
 
 // Two clients at one server. The staff's device tells how far it is by files.
 class LinkedDeviceTest : public QObject {

@@ -329,8 +329,9 @@ private Q_SLOTS:
 
         auto typed = std::make_unique<QObject>();
         panelNavProvider->current()->setUnsaved(typed.get(), true);
-        window->press(Qt::Key_Escape);
-        QVERIFY(window->find(u"Policies"_s));
+        window->hold(Qt::Key_Escape);
+        QVERIFY(window->click(u"Cancel"_s));
+        QTRY_VERIFY(!window->find(u"Cancel"_s) && window->find(u"Policies"_s));
         typed.reset();
         window->hold(Qt::Key_Escape);
         QVERIFY(!window->find(u"Policies"_s));

@@ -120,6 +120,7 @@ private Q_SLOTS:
         click("Save & Continue");
         QTRY_COMPARE(m_server.requests(saving), 1);
         click("Back");
+        click("Yes"); // leave what is on its way
         QTRY_COMPARE(top(), "InvoiceIntroScreen");
         delaySave(0);
         QTRY_VERIFY(business->id());

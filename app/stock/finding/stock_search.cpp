@@ -1,5 +1,6 @@
 #include "stock/finding/stock_search.h"
 #include "stock/finding/found.h"
+#include "stock/finding/stock_codes.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/stock_list.h"
 
@@ -29,12 +30,24 @@ int StockSearch::stockIdAt(int row) const
     return sourceRow(row) < 0 ? 0 : stock->model()->at(sourceRow(row)).stockId;
 }
 
+int StockSearch::rowOfProduct(int stockId) const
+{
+    return rowOf(stock->model()->indexOf(stockId));
+}
+
+int StockSearch::rowOfCode() const
+{
+    const StockListDatum *product = stockCodes->find(query(), CodeMatching::Forgiving);
+    return product ? rowOfProduct(product->stockId) : -1;
+}
+
 void StockSearch::filterAgain()
 {
     if (m_menuLabelId == AllLabels && !m_onlyStickerGoods) return setFilter({});
     setFilter([this, list = stock->model()](int row) {
         const StockListDatum &record = list->at(row);
         if (m_onlyStickerGoods && (!record.isGoods() || record.hasSerialNumbers())) return false;
-        return m_menuLabelId == AllLabels || found(record.label, &StockLabel::id, m_menuLabelId);
+        return m_menuLabelId == AllLabels || found(record.label, &StockLabel::id, m_menuLabelId) ||
+               hasCode(record, query(), CodeMatching::Forgiving);
     });
 }

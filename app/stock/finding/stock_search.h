@@ -1,7 +1,8 @@
 #pragma once
 #include "core/lists/row_search.h"
 
-// The products that a page has found: by name, variant, barcode, HSN or item code, and by menu label.
+// The products that a page has found: by name, variant, barcode, HSN or item code, and by menu label. One
+// whose code has been typed in full is found whatever its label.
 class StockSearch : public RowSearch {
     Q_OBJECT
     QML_ELEMENT
@@ -15,7 +16,9 @@ public:
     void setMenuLabelId(int id);
     void setOnlyStickerGoods(bool only); // no services, and nothing with serial numbers
 
-    Q_INVOKABLE int stockIdAt(int row) const; // 0: no such row
+    Q_INVOKABLE int stockIdAt(int row) const;        // 0: no such row
+    Q_INVOKABLE int rowOfProduct(int stockId) const; // -1: not found
+    Q_INVOKABLE int rowOfCode() const;               // of the product whose code is the query; -1: none
 
 Q_SIGNALS:
     void menuLabelChanged();

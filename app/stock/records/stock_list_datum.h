@@ -1,4 +1,5 @@
 #pragma once
+#include "business/product_name.h"
 #include "stock/records/batch.h"
 #include "stock/records/imei_datum.h"
 #include <QtQml/qqmlregistration.h>
@@ -19,8 +20,7 @@ struct StockListDatum : Record<StockListDatum> {
     Q_GADGET
     QML_VALUE_TYPE(stockListDatum)
     Q_PROPERTY(int stockId MEMBER stockId CONSTANT)
-    Q_PROPERTY(QString productName MEMBER productName CONSTANT)
-    Q_PROPERTY(QString variantName MEMBER variantName CONSTANT)
+    Q_PROPERTY(QString fullName READ fullName CONSTANT)
     Q_PROPERTY(QString thumbnail MEMBER thumbnail CONSTANT)
     Q_PROPERTY(double salePrice MEMBER salePrice CONSTANT)
     Q_PROPERTY(double purchasePrice MEMBER purchasePrice CONSTANT)
@@ -57,6 +57,7 @@ public:
     QList<ImeiDatum> imei; // also the sold ones
     QList<StockLabel> label;
 
+    QString fullName() const { return fullProductName(productName, variantName); }
     bool isGoods() const { return productType == 1; }
     bool isService() const { return productType == 2; }
     bool isStockKept() const { return isInventoryManage == 1; }

@@ -1,7 +1,6 @@
 #include "platform/qt/multimedia/qt_video_player.h"
 #include <QElapsedTimer>
 #include <QUrl>
-#include <QVideoFrame>
 
 using namespace std::chrono_literals;
 
@@ -14,7 +13,7 @@ QtVideoPlayer::QtVideoPlayer(const QString &file)
     m_nextPicture.setSingleShot(true);
     connect(&m_firstPicture, &QTimer::timeout, this, [this] { Q_EMIT failed(QStringLiteral("no picture")); });
     connect(&m_nextPicture, &QTimer::timeout, this, &QtVideoPlayer::take);
-    connect(&m_sink, &QVideoSink::videoFrameChanged, this, [this] {
+    connect(&m_frame, &NewestFrame::changed, this, [this] {
         if (!m_nextPicture.isActive()) m_nextPicture.start(int(m_rest.remainingTime()));
     });
     connect(&m_output, &QAudioOutput::mutedChanged, this, &VideoPlayer::changed);
@@ -27,7 +26,7 @@ QtVideoPlayer::QtVideoPlayer(const QString &file)
         [this](QMediaPlayer::Error, const QString &reason) { Q_EMIT failed(reason); }, Qt::QueuedConnection);
 
     m_player.setAudioOutput(&m_output);
-    m_player.setVideoSink(&m_sink);
+    m_player.setVideoSink(m_frame.sink());
     m_player.setSource(QUrl::fromLocalFile(file));
     m_firstPicture.start(TimeToFirstPicture);
 }
@@ -35,7 +34,7 @@ QtVideoPlayer::QtVideoPlayer(const QString &file)
 // The player still signals while it goes, when the timers are gone already.
 QtVideoPlayer::~QtVideoPlayer()
 {
-    m_sink.disconnect(this);
+    m_frame.disconnect(this);
     m_player.disconnect(this);
 }
 
@@ -49,7 +48,7 @@ void QtVideoPlayer::take()
 {
     QElapsedTimer time;
     time.start();
-    const QImage picture = m_sink.videoFrame().toImage(); // the newest one, should several have come
+    const QImage picture = m_frame.get().toImage(); // the newest one, should several have come
     m_rest.setRemainingTime(2 * time.elapsed());
     if (picture.isNull()) return;
     m_firstPicture.stop();

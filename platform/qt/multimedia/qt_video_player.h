@@ -1,10 +1,10 @@
 #pragma once
+#include "platform/qt/multimedia/newest_frame.h"
 #include "platform/video_player.h"
 #include <QAudioOutput>
 #include <QDeadlineTimer>
 #include <QMediaPlayer>
 #include <QTimer>
-#include <QVideoSink>
 
 class QtVideoPlayer : public VideoPlayer {
     Q_OBJECT
@@ -26,7 +26,7 @@ private:
     void take();
 
     QAudioOutput m_output;
-    QVideoSink m_sink;
+    NewestFrame m_frame;
     QMediaPlayer m_player;
     QTimer m_firstPicture;
     QTimer m_nextPicture;

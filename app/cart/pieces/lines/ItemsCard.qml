@@ -4,6 +4,7 @@ import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation
 
 // The lines of a draft, in full, within an EditorBody. Up and Down go from quantity to quantity.
 Column {
@@ -24,6 +25,12 @@ Column {
     signal add
 
     function goTo(index) { (rows.itemAt(index) as LineRow)?.focusQuantity() }
+
+    // To the button for more, or the search of the picker that is beside the bill instead.
+    function goToAdding() {
+        if (offersAdd) nextItemInFocusChain().forceActiveFocus()
+        else PanelNavigationProvider.masterCompanion?.keyboardReturned()
+    }
 
     spacing: Theme.Tight
     onCanCollapseChanged: expanded = true // or the sixth line, of this bill or the next, would hide them all
@@ -71,7 +78,8 @@ Column {
             onItemAdded: (index, row) => root.body.follow(row)
             onItemRemoved: (index, row) => {
                 DoubleClick.dropRest()
-                if ((row as LineRow).holdsKeyboard) (itemAt(index) ?? itemAt(index - 1) ?? root).forceActiveFocus()
+                const next = itemAt(index) ?? itemAt(index - 1)
+                if ((row as LineRow).holdsKeyboard) next ? next.forceActiveFocus() : root.goToAdding()
             }
 
             LineRow {

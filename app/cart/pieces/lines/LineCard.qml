@@ -54,6 +54,7 @@ Slidable {
                     fontWeight: 600
                     start: true
                     lines: 1
+                    elide: Text.ElideMiddle // its end tells variants apart
                 }
                 Semibold { text: "₹" + root.amount; size: 15; lines: 1 }
                 Item { implicitWidth: removal.width; implicitHeight: removal.height }

@@ -26,7 +26,7 @@ LineCard {
 
     function chooseSerials() { Dialogs.childbottomsheet("ItemSerialNo", {draft: draft, stockId: stockId}) }
 
-    name: line.record.productName || qsTr("unknownitem")
+    name: line.record.fullName || qsTr("unknownitem")
     amount: texts.amount
     onRemoved: draft.removeItemByProductId(stockId)
 
@@ -58,7 +58,7 @@ LineCard {
             isCompact: true
             whenEmpty: 1
             readOnly: root.line.isSerialLine
-            name: root.line.record.productName
+            name: root.line.record.fullName
             quantity: root.line.quantity
             onStepped: step => readOnly ? root.chooseSerials() : root.draft.updateqty(root.stockId, step > 0)
             onTyped: quantity => root.draft.setBillQty(root.stockId, quantity)

@@ -52,6 +52,13 @@ ColumnLayout {
         }
     }
     Connections {
+        target: root.draft.additionalCharges
+        function onNameMissing(row) {
+            root.expanded = true;
+            (rows.itemAt(row) as ChargeRow).focusName()
+        }
+    }
+    Connections {
         target: root.draft
         function onCleared() { root.expanded = false }
     }

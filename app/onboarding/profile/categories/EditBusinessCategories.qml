@@ -31,6 +31,7 @@ ProfileColumn {
         Layout.fillWidth: true
         implicitHeight: 62
         visible: !root.lines.loading && root.lines.model.count > 0
+        multiple: true
 
         Repeater {
             model: root.lines.model
@@ -48,7 +49,6 @@ ProfileColumn {
                 color: isOn ? Qt.alpha(Theme.accent, 0.3) : Theme.page
                 bordercolor: isOn ? Theme.accent : Theme.line
                 textColor: isOn ? Theme.accent : Theme.text
-                Accessible.role: Accessible.CheckBox
                 onClicked: choice.toggleSuperCategory(model.id)
             }
         }

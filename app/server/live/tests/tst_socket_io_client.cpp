@@ -65,10 +65,11 @@ private Q_SLOTS:
 
     void answersPings()
     {
-        m_server->control("ping", {{"every_ms", 400}, {"timeout_ms", 400}});
+        m_server->control("ping", {{"every_ms", 100}, {"timeout_ms", 1400}});
         connectClient();
         QSignalSpy lost(m_client.get(), &SocketIoClient::disconnected);
-        QVERIFY(!lost.wait(2000)); // the server drops whoever leaves two of them unanswered
+        QVERIFY(
+            !lost.wait(3100)); // whoever leaves one unanswered gets no more, and hears nothing for 1500 ms
     }
 
     void noticesASilentServer()

@@ -1,0 +1,9 @@
+#pragma once
+
+class BillDraft;
+
+enum class Addition { Added, SheetOpened, Refused };
+
+// Puts one more of a product on the bill, or opens the sheet in which its batch or number is chosen. Goods that
+// are kept in batches and have none yet are sold all the same, and the user is told that none was booked.
+Addition addOneMore(BillDraft *draft, int stockId);

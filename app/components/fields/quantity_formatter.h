@@ -1,0 +1,12 @@
+#pragma once
+#include "components/fields/digit_input_formatter.h"
+
+// The `validator` of a whole quantity. It lets a fraction stand, as not acceptable, for its field to refuse it:
+// without the point, 1.5 would be 15.
+class QuantityFormatter : public DigitInputFormatter {
+    Q_OBJECT
+    QML_ELEMENT
+public:
+    using DigitInputFormatter::DigitInputFormatter;
+    State validate(QString &text, int &position) const override;
+};

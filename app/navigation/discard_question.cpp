@@ -1,0 +1,15 @@
+#include "navigation/discard_question.h"
+#include "core/pages/open_page.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+
+using namespace Qt::StringLiterals;
+
+QCoro::Task<bool> agreesToDiscard(OpenPage *page)
+{
+    const QVariant answer =
+        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("discardinput")},
+                                                         {u"suggestsCancel"_s, true},
+                                                         {u"about"_s, QVariant::fromValue<QObject *>(page)}});
+    co_return answer.toBool();
+}
