@@ -56,7 +56,8 @@ private:
 
 namespace dialogs {
 [[nodiscard]] Loading showLoading();
-[[nodiscard]] Loading showPelloraLoading(const QString &caption = {}); // "Setting up your Invoice"
+// Without a caption a bill is being saved: "Setting up your Invoice", and after 10 s that the server is slow.
+[[nodiscard]] Loading showPelloraLoading(const QString &caption = {});
 
 // A form or a list of choices that may be dismissed, and a confirmation that only its own buttons close.
 Answer childbottomsheet(const QString &content, const QVariantMap &properties = {});

@@ -76,6 +76,7 @@ FocusScope {
         }
         SaveBar {
             Layout.fillWidth: true
+            draft: root.draft
             text: qsTr("savepurchase")
             amount: purchase.totals.finalTotal
             onSave: purchase.save()

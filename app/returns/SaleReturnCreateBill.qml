@@ -60,6 +60,7 @@ FocusScope {
         }
         SaveBar {
             Layout.fillWidth: true
+            draft: root.draft
             text: qsTr("savecreditnote")
             amount: creditNote.totals.finalTotal
             onSave: creditNote.save()

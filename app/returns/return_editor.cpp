@@ -70,7 +70,7 @@ void ReturnEditor::takeOver(const Bill &original)
     if (m_draft.locked()) return;
     if (m_original && m_original->id != original.id) {
         m_items.clear();
-        m_draft.saveState.unconfirmed.reset(); // the note that may have been saved is not this one
+        m_draft.setUnconfirmed({}); // the note that may have been saved is not this one
     }
     m_original = original;
     m_draft.setSelectedParty(partyOf(original));

@@ -67,6 +67,7 @@ FocusScope {
         SaveBar {
             Layout.fillWidth: true
             visible: root.draft.lines.count > 0
+            draft: root.draft
             text: !sale.credit ? qsTr("savebill")
                 : sale.credit === sale.totals.finalTotal ? qsTr("saveoncredit")
                 : Texts.fill(qsTr("savepartoncredit"), {amount: sale.credit})

@@ -16,6 +16,7 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     connect(&m_payment, &PaymentChoice::changed, this, &SaleEditor::creditChanged);
 
     // For the save and the saved bill. Nothing here waits for them.
+    tillSettings->posSettings()->loadOnce();
     tillSettings->invoiceSettings()->getinvoiceSettings();
     tillSettings->upiIds()->UPIList();
 
@@ -62,18 +63,21 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     DraftLock::Hold hold = m_draft.lock();
     BillTerms shown = terms();
 
-    const Loading loading = dialogs::showPelloraLoading();
+    std::optional<Loading> loading = dialogs::showPelloraLoading();
     co_await tillSettings->posSettings()->getpossetting(); // if that fails, those held will do
-    loading.close();
     if (!self || isClosed()) co_return;
 
     if (asksForWalkIn()) {
         shown.party = m_namedWalkIn;
-        if (!shown.party) shown.party = co_await m_walkIn.ask(m_draft.selectedParty());
+        if (!shown.party) {
+            loading.reset();
+            shown.party = co_await m_walkIn.ask(m_draft.selectedParty());
+        }
         if (!self || isClosed() || !shown.party) co_return;
     }
 
-    if (co_await InvoiceAdd(&m_draft, shown) == SaveOutcome::Saved || !self || !shown.party) co_return;
+    const SaveOutcome outcome = co_await InvoiceAdd(&m_draft, shown, std::move(loading));
+    if (outcome == SaveOutcome::Saved || !self || !shown.party) co_return;
     // The bill shows who was named, and is still a walk-in's, who pays at once.
     hold.reset();
     PartyListDatum walkIn = *shown.party;

@@ -1,10 +1,12 @@
 #include "business/settings/pos_settings.h"
+#include "core/at_most.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "server/api_end_points.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static ListSource settingsOf(int business)
 {
@@ -12,6 +14,12 @@ static ListSource settingsOf(int business)
 }
 
 PosSettings::PosSettings() : BusinessList(settingsOf, WhenAsked) {}
+
+QCoro::Task<bool> PosSettings::getpossetting()
+{
+    if (!wasLoaded()) co_return co_await load();
+    co_return (co_await atMost(5s, load())).toBool();
+}
 
 QCoro::Task<bool> PosSettings::pos_settingsupdate(int businessId, QList<PosSettingDatum> settings)
 {

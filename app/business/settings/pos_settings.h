@@ -57,7 +57,8 @@ public:
 
     PosSettings();
 
-    QCoro::Task<bool> getpossetting() { return load(); }
+    // Where they are known, a silent server is waited for 5 s at most: those will do.
+    QCoro::Task<bool> getpossetting();
     // Saves a form's copy for the business that it was loaded for, behind the loader, and says how it ended.
     // True when the server has accepted it: only then it takes effect here.
     QCoro::Task<bool> pos_settingsupdate(int businessId, QList<PosSettingDatum> settings);

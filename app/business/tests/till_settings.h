@@ -7,7 +7,7 @@
 [[nodiscard]] inline bool saveTillSettings(const QHash<int, bool> &switches)
 {
     PosSettings *settings = tillSettings->posSettings();
-    if (!await(settings->getpossetting())) return false;
+    if (!await(settings->load())) return false;
     QList<PosSettingDatum> copy = settings->rows();
     for (PosSettingDatum &setting : copy)
         setting.turn(switches.value(setting.permissionId, setting.isPermissionOn()));

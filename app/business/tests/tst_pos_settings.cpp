@@ -2,6 +2,7 @@
 #include "business/common_provider.h"
 #include "business/tests/fresh_shop.h"
 #include "business/tests/till_settings.h"
+#include "core/clock.h"
 #include "dialogs/messages.h"
 #include "server/session.h"
 #include "testing/stand_in_server.h"
@@ -77,6 +78,24 @@ private Q_SLOTS:
         QVERIFY(!saveTillSettings({{PosSettings::PrintBill, true}}));
         QCOMPARE(messages->snackBar().text, u"Failed to update settings"_s);
         QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill));
+    }
+
+    void aSilentServerIsWaitedForOnlyWhereNothingIsKnown()
+    {
+        const auto hold = [this](int ms) {
+            m_server.control(u"delay"_s, {{u"path"_s, u"pos_settings"_s}, {u"ms"_s, ms}});
+        };
+        for (const bool areKnown : {false, true}) {
+            hold(60'000);
+            auto asked = settings()->getpossetting();
+            Clock::stopAt(Clock::now() + 5000);
+            QCoreApplication::processEvents();
+            QCOMPARE(asked.isReady(), areKnown);
+            hold(0);
+            QCOMPARE(await(asked), !areKnown);
+            QVERIFY(settings()->count() > 0);
+        }
+        Clock::run();
     }
 
     void anotherBusinessStartsWithTheDefaults()

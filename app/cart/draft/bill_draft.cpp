@@ -118,11 +118,17 @@ void BillDraft::clear()
 {
     m_lines.clear();
     m_charges.clear();
-    saveState.unconfirmed.reset();
+    setUnconfirmed({});
     m_party = m_type == BillType::Purchase ? std::nullopt : std::optional(PartyListDatum::walkIn());
     Q_EMIT lineChanged(AllLines);
     Q_EMIT partyChanged();
     Q_EMIT cleared();
+}
+
+void BillDraft::setUnconfirmed(const std::optional<SentBill> &sent)
+{
+    m_unconfirmed = sent;
+    Q_EMIT doubtChanged();
 }
 
 bool BillDraft::change(int stockId, const std::function<void(DraftLine &)> &edit)

@@ -20,6 +20,7 @@ class BillDraft : public QObject {
     Q_PROPERTY(bool hasParty READ hasParty NOTIFY partyChanged)
     Q_PROPERTY(PartyListDatum selectedParty READ selectedParty NOTIFY partyChanged)
     Q_PROPERTY(bool locked READ locked NOTIFY lockedChanged)
+    Q_PROPERTY(bool isInDoubt READ isInDoubt NOTIFY doubtChanged)
 public:
     enum class SerialOutcome { Added, AlreadyOnBill, Sold, Refused };
     static constexpr int AllLines = 0;
@@ -66,16 +67,18 @@ public:
     bool locked() const { return m_lock.isHeld(); }
     void clear(); // the bill has ended: this also works under the lock
 
-    struct {
-        bool billSaving = false; // a second save does nothing
-        std::optional<SentBill>
-            unconfirmed; // the server may have this bill already: the next save asks first
-    } saveState;
+    bool billSaving = false; // a second save does nothing
+
+    // What went out without an answer: the server may have this bill already, so the next save asks first.
+    std::optional<SentBill> unconfirmed() const { return m_unconfirmed; }
+    void setUnconfirmed(const std::optional<SentBill> &sent);
+    bool isInDoubt() const { return m_unconfirmed.has_value(); }
 
 Q_SIGNALS:
     void lineChanged(int stockId); // or AllLines
     void partyChanged();
     void lockedChanged();
+    void doubtChanged();
     void cleared();
 
 private:
@@ -89,4 +92,5 @@ private:
     DraftLines m_lines{this};
     AdditionalCharges m_charges{m_lock, this};
     std::optional<PartyListDatum> m_party;
+    std::optional<SentBill> m_unconfirmed;
 };

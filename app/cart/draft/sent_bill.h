@@ -2,7 +2,8 @@
 #include "bills/bill_type.h"
 #include <QSet>
 
-// What is kept of a bill that goes out, to know it again in the bill list if no answer comes.
+// What is kept of a bill that goes out. If no answer comes, it is known by this in the bill list, and when it
+// is typed again.
 struct SentBill {
     int businessId = 0;
     BillType type = BillType::Sale;
@@ -10,4 +11,7 @@ struct SentBill {
     QString mobile; // by it the server may find a walk-in customer among the parties
     double totalAmount = 0;
     std::optional<QSet<int>> earlierBills; // nothing: they were not known, so none can be called new
+
+    bool isLike(const SentBill &other) const; // of the same customer and total
+    bool operator==(const SentBill &) const = default;
 };

@@ -1,5 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
+import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 
@@ -7,11 +8,12 @@ import Quorvan.Core
 Rectangle {
     id: root
 
+    required property BillDraft draft
     property string text: qsTr("savebill")
     property string amount
     signal save
 
-    implicitHeight: button.height + 2 * 10
+    implicitHeight: button.height + (doubt.visible ? doubt.height : 0) + 2 * 10
     color: Theme.page
     // The word about each scan would hide the total just when it is wanted.
     onVisibleChanged: if (visible) MessagePlace.bar = root
@@ -26,9 +28,25 @@ Rectangle {
             GradientStop { position: 1; color: Qt.alpha(Theme.stage, Theme.darkMode ? 0.31 : 0.08) }
         }
     }
+    RowLayout {
+        id: doubt
+        anchors { top: parent.top; topMargin: 10; horizontalCenter: parent.horizontalCenter }
+        width: button.width
+        height: implicitHeight + Theme.Close
+        visible: root.draft.isInDoubt
+
+        Icon { name: "warning"; size: 18; color: word.color }
+        Regular {
+            id: word
+            Layout.fillWidth: true
+            text: qsTr("maybesaved")
+            start: true
+            color: Theme.textIn(Theme.alert, Theme.page)
+        }
+    }
     MyButton {
         id: button
-        anchors.centerIn: parent
+        anchors { bottom: parent.bottom; bottomMargin: 10; horizontalCenter: parent.horizontalCenter }
         width: Math.min(parent.width - 2 * Theme.Apart, 720)
         radius: height / 2
         Accessible.name: root.text

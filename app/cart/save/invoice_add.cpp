@@ -4,6 +4,7 @@
 #include "business/common_provider.h"
 #include "business/pos_updates.h"
 #include "cart/save/bill_form.h"
+#include "cart/save/bills_in_doubt.h"
 #include "cart/save/not_confirmed.h"
 #include "cart/save/saved_bill_pages.h"
 #include "core/pages/this_page.h"
@@ -29,22 +30,6 @@ bool isSavable(BillDraft &draft, const BillTerms &terms)
     else
         return true;
     return false;
-}
-
-static QCoro::Task<bool> askWhetherToSaveAgain(SentBill unconfirmed)
-{
-    const int session = Session::number();
-    const Loading loading = dialogs::showLoading();
-    const QString message = co_await notConfirmedMessage(unconfirmed); // it may have turned up since
-    loading.close();
-    if (session != Session::number()) co_return false;
-    const QVariant answer =
-        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("saveagainquestion")},
-                                                         {u"message"_s, message},
-                                                         {u"iconName"_s, u"warning"_s},
-                                                         {u"confirm"_s, qsTr("saveagain")},
-                                                         {u"suggestsCancel"_s, true}});
-    co_return answer.toBool();
 }
 
 // In doubt it may: an open bill can still be collected, a wrongly paid one is never noticed.
@@ -81,34 +66,56 @@ static QList<SoldGoods> soldGoods(const BillDraft &draft)
     return sold;
 }
 
-static void followInLists(BillType type, const QList<SoldGoods> &sold, int billId)
+static void followInLists(const QList<SoldGoods> &sold, int billId)
 {
-    if (type == BillType::Sale)
-        stock->followSale(sold);
-    else
-        stock->refresh(); // new batches and numbers get their ids on the server
+    sold.isEmpty() ? stock->refresh() : stock->followSale(sold);
     duePartyList->refresh();
     billList->followSave(billId);
 }
 
+namespace {
+struct StoredBill {
+    int businessId;
+    QString id;
+    QString orderId;
+    QList<SoldGoods> sold = {}; // none: only the server knows what has become of the stock
+};
+} // namespace
+
+// The server has the bill: the draft ends, all lists and tills follow, and the bill is shown.
+static void finish(QPointer<BillDraft> draft, const BillTerms &terms, const StoredBill &bill)
+{
+    const bool isStillSelected = business->id() == bill.businessId;
+    if (draft) draft->clear();
+    if (isStillSelected) followInLists(bill.sold, bill.id.toInt());
+    PosUpdates::sendInvoiceUpdate(bill.businessId, terms.orderId.isEmpty() ? bill.orderId : terms.orderId);
+    if (isStillSelected && !bill.id.isEmpty())
+        showSavedBill(ThisPage::of(draft), bill.id, terms);
+    else
+        utils::showsuccess(qsTr("billsaved"));
+}
+
 // The draft may go away at any wait. Once the bill is on its way, all that follows from it happens even so.
-static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms)
+static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown)
 {
     const int session = Session::number();
-    const Loading loading = dialogs::showPelloraLoading();
+    const Loading loading = shown ? *std::exchange(shown, {}) : dialogs::showPelloraLoading();
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(draft->businessId());
     if (!draft || session != Session::number()) co_return SaveOutcome::NotSaved;
 
     const SentBill sent = sentBill(*draft, terms);
-    const QList<SoldGoods> sold = soldGoods(*draft);
+    // New batches and numbers of other bills get their ids on the server.
+    const QList<SoldGoods> sold = sent.type == BillType::Sale ? soldGoods(*draft) : QList<SoldGoods>();
     const FormData form = billForm(*draft, terms, hasUpiId, QDateTime::currentDateTime());
     const Reply reply =
         co_await Api::formdatarequest(u"invoice_add Api"_s, HttpMethod::post, u"bills/save"_s, form);
 
     if (reply.outcome() == Reply::Uncertain || reply.outcome() == Reply::Dropped) {
-        if (draft) draft->saveState.unconfirmed = sent;
-        const QString message = co_await notConfirmedMessage(sent);
-        if (session == Session::number()) utils::showWarning(message);
+        const std::optional<InvoiceBill> found = co_await findSentBill(sent);
+        if (session != Session::number()) co_return SaveOutcome::Unconfirmed;
+        billsInDoubt::add(sent);
+        if (draft) draft->setUnconfirmed(sent);
+        utils::showWarning(notConfirmedMessage(sent, found));
         co_return SaveOutcome::Unconfirmed;
     }
     if (!reply.succeeded()) {
@@ -119,30 +126,39 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms)
     // The server answers with the bill's id; the bill's page also finds it by its order id.
     const QString newOrderId = reading::value<QString>(reply.content()[u"data"][u"order_id"]);
     const QString billId = reply.value<QString>("data").value_or(newOrderId);
-    const bool isStillSelected = business->id() == sent.businessId;
-    if (draft) draft->clear();
-    if (isStillSelected) followInLists(sent.type, sold, billId.toInt());
-    PosUpdates::sendInvoiceUpdate(sent.businessId, terms.orderId.isEmpty() ? newOrderId : terms.orderId);
     loading.close();
-    if (isStillSelected && !billId.isEmpty())
-        showSavedBill(ThisPage::of(draft), billId, terms);
-    else
-        utils::showsuccess(qsTr("billsaved"));
+    finish(draft, terms, {sent.businessId, billId, newOrderId, sold});
     co_return SaveOutcome::Saved;
 }
 
-QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms)
+// The server may have the bill already. Gives how its save has ended, or nothing: it is to go out.
+static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> draft, BillTerms terms)
 {
-    if (draft->saveState.billSaving) co_return SaveOutcome::NotSaved;
+    const SentBill sent = *draft->unconfirmed();
+    const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent);
+    if (!draft || (!verdict.savesAgain && !verdict.stored)) co_return SaveOutcome::Unconfirmed;
+    billsInDoubt::settle(sent);
+    draft->setUnconfirmed({});
+    if (verdict.savesAgain) co_return std::nullopt;
+    finish(draft, terms, {sent.businessId, QString::number(verdict.stored->id), verdict.stored->orderId});
+    co_return SaveOutcome::Saved;
+}
+
+QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown)
+{
+    if (draft->billSaving) co_return SaveOutcome::NotSaved;
     if (!isSavable(*draft, terms)) co_return SaveOutcome::NotSaved;
 
-    draft->saveState.billSaving = true;
+    draft->billSaving = true;
     const auto end = qScopeGuard([draft] {
-        if (draft) draft->saveState.billSaving = false;
+        if (draft) draft->billSaving = false;
     });
     const DraftLock::Hold hold = draft->lock();
 
-    if (const std::optional<SentBill> unconfirmed = draft->saveState.unconfirmed)
-        if (!co_await askWhetherToSaveAgain(*unconfirmed) || !draft) co_return SaveOutcome::Unconfirmed;
-    co_return co_await send(draft, terms);
+    if (!draft->isInDoubt()) draft->setUnconfirmed(billsInDoubt::takeLike(sentBill(*draft, terms)));
+    if (draft->isInDoubt()) {
+        shown.reset();
+        if (const auto outcome = co_await settleDoubt(draft, terms)) co_return *outcome;
+    }
+    co_return co_await send(draft, terms, std::move(shown));
 }

@@ -1,23 +1,25 @@
 #pragma once
 #include "cart/save/bill_terms.h"
+#include "dialogs/loading.h"
 #include <QCoroTask>
 #include <QPointer>
 
 class BillDraft;
 
 enum class SaveOutcome {
-    Saved,
+    Saved,       // or found to be stored already
     NotSaved,    // the draft is as it was
     Unconfirmed, // so is it here, but the server may have the bill: the next save of this draft asks first
 };
 
-// Saves a sale, a purchase or a return. It locks the draft (the editor may hold it too), shows its own loader
-// (close yours before), and tells the user why it failed. A second call meanwhile does nothing.
+// Saves a sale, a purchase or a return. It locks the draft (the editor may hold it too), shows a loader or
+// goes on with the editor's, and tells the user why it failed. A second call meanwhile does nothing.
 //
 // Once the bill is accepted the draft is emptied, the page that has made it closes, and the saved bill opens:
 // look at the editor through a QPointer afterwards. An editor in the listing or the main screen's root
 // stays open, so every editor resets its own fields on BillDraft::cleared.
-QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms);
+QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms,
+                                    std::optional<Loading> shown = {});
 
 // The first check of InvoiceAdd, for an editor that has steps of its own before it. False: the user has been
 // told what is missing (a line, the name of a charge, a party).

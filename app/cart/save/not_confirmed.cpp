@@ -1,40 +1,57 @@
 #include "cart/save/not_confirmed.h"
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
-#include "core/clock.h"
+#include "core/at_most.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "server/session.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
-static constexpr qint64 patience = 5000; // the cashier has waited out one silence already
-
-static bool looksLike(const InvoiceBill &bill, const SentBill &sent)
+static bool isIt(const InvoiceBill &bill, const SentBill &sent)
 {
-    const bool isSameParty = bill.partyId == sent.partyId ||
-                             (!sent.partyId && !sent.mobile.isEmpty() && bill.contactNumber == sent.mobile);
-    return !sent.earlierBills->contains(bill.id) && bill.billType == sent.type && isSameParty &&
-           Money::text(bill.totalAmount) == Money::text(sent.totalAmount);
+    return !sent.earlierBills->contains(bill.id) && sent.isLike({.businessId = sent.businessId,
+                                                                 .type = bill.billType,
+                                                                 .partyId = bill.partyId,
+                                                                 .mobile = bill.contactNumber,
+                                                                 .totalAmount = bill.totalAmount});
 }
 
-static QCoro::Task<void> reloadBills(Answer done)
+QCoro::Task<std::optional<InvoiceBill>> findSentBill(SentBill sent)
 {
-    co_await billList->load();
-    done.give();
-}
-
-QCoro::Task<QString> notConfirmedMessage(SentBill sent)
-{
-    if (business->id() == sent.businessId) {
-        const Answer done;
-        Clock::after(patience, [done] { done.give(); });
-        reloadBills(done);
-        co_await done;
-    }
+    // The cashier has waited out one silence already.
+    if (business->id() == sent.businessId) co_await atMost(5s, billList->load());
     if (business->id() == sent.businessId && sent.earlierBills)
         for (const InvoiceBill &bill : billList->rows())
-            if (looksLike(bill, sent))
-                co_return qsTr("billnotconfirmedfound",
-                               {{u"number"_s, bill.invoiceId}, {u"total"_s, Money::text(bill.totalAmount)}});
-    co_return qsTr("billnotconfirmed");
+            if (isIt(bill, sent)) co_return bill;
+    co_return std::nullopt;
+}
+
+QString notConfirmedMessage(const SentBill &sent, const std::optional<InvoiceBill> &found)
+{
+    const QString total = Money::text(sent.totalAmount);
+    return found ? qsTr("billnotconfirmedfound", {{u"number"_s, found->invoiceId}, {u"total"_s, total}})
+                 : qsTr("billnotconfirmed", {{u"total"_s, total}});
+}
+
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent)
+{
+    const int session = Session::number();
+    const Loading loading = dialogs::showLoading();
+    const std::optional<InvoiceBill> found = co_await findSentBill(sent); // it may have turned up since
+    loading.close();
+    if (session != Session::number()) co_return {};
+
+    const QString open = found ? qsTr("openbillnumber", {{u"number"_s, found->invoiceId}}) : QString();
+    const QVariant answer =
+        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("saveagainquestion")},
+                                                         {u"message"_s, notConfirmedMessage(sent, found)},
+                                                         {u"iconName"_s, u"warning"_s},
+                                                         {u"confirm"_s, qsTr("saveagain")},
+                                                         {u"alternative"_s, open},
+                                                         {u"suggestsCancel"_s, true}});
+    if (found && answer == open) co_return {.stored = found};
+    co_return {.savesAgain = answer.toBool()};
 }

@@ -1,6 +1,18 @@
 #pragma once
+#include "bills/invoice_bill.h"
 #include "cart/draft/sent_bill.h"
 #include <QCoroTask>
 
-// Reloads the bill list, and says that the bill is not confirmed and which new one looks like it, if any.
-QCoro::Task<QString> notConfirmedMessage(SentBill sent);
+// Of a bill that may be stored although no answer has come.
+
+// The new bill in the list that looks like it. Reloads the list first.
+QCoro::Task<std::optional<InvoiceBill>> findSentBill(SentBill sent);
+
+QString notConfirmedMessage(const SentBill &sent, const std::optional<InvoiceBill> &found);
+
+// What the user says before such a bill is saved again. Neither: nothing is to happen.
+struct DoubtVerdict {
+    bool savesAgain = false;
+    std::optional<InvoiceBill> stored; // it is this one
+};
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent);

@@ -333,6 +333,38 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), 1);
     }
 
+    void aLostBillIsAskedAboutWhenItIsTypedAgain_data()
+    {
+        QTest::addColumn<int>("party");
+        QTest::addColumn<QString>("mobile");
+        QTest::addColumn<double>("total");
+        QTest::addColumn<bool>("asks");
+        QTest::newRow("the same") << 0 << "9000012345" << 290.0 << true;
+        QTest::newRow("number left out") << 0 << "0" << 290.0 << true;
+        QTest::newRow("another number") << 0 << "9000054321" << 290.0 << false;
+        QTest::newRow("a known party") << imran << "9123456780" << 290.0 << false;
+        QTest::newRow("another total") << 0 << "9000012345" << 290.5 << false;
+    }
+    void aLostBillIsAskedAboutWhenItIsTypedAgain()
+    {
+        QFETCH(int, party);
+        QFETCH(QString, mobile);
+        QFETCH(double, total);
+        QFETCH(bool, asks);
+        BillTerms terms = sellOil();
+        terms.party = {.contactNumber = u"9000012345"_s};
+        fail(path, 504);
+        QCOMPARE(save(terms), Unconfirmed);
+        panelNavProvider->reset();
+
+        terms = sellOil();
+        terms.party = {.id = party, .contactNumber = mobile};
+        terms.totalAmount = total;
+        QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+        QTRY_VERIFY(again.isReady() || question());
+        QCOMPARE(question() != nullptr, asks);
+    }
+
     void thePreviousSaleIsNotTakenForALostOne()
     {
         fail(u"bills"_s, 500); // so the list doesn't have it

@@ -11,6 +11,7 @@ Item {
     property string message
     property string iconName
     property string confirm: qsTr("yes")
+    property string alternative // a third button, whose answer is this text
     property string cancel: qsTr("cancel")
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
@@ -42,6 +43,12 @@ Item {
             text: root.confirm
             color: root.confirmColor
             onClicked: root.closesOnConfirm ? ThisPage.close(true) : root.confirmed()
+        }
+        OutlineButton {
+            Layout.fillWidth: true
+            visible: text !== ""
+            text: root.alternative
+            onClicked: ThisPage.close(text)
         }
         OutlineButton {
             id: cancelButton

@@ -1,3 +1,4 @@
+#include "bills/bill_list.h"
 #include "business/home_provider.h"
 #include "components/tests/typed_fractions.h"
 #include "navigation/responsive.h"
@@ -218,6 +219,83 @@ private Q_SLOTS:
         click(u"Save Bill"_s);
         QTRY_VERIFY(asksBeforeTheNext ? hasSheet() : !m_draft);
         QCOMPARE(m_server.requests(path), asksBeforeTheNext ? 1 : 2);
+    }
+
+    void aBillWithoutAnAnswerIsNotStoredTwiceUnasked_data()
+    {
+        QTest::addColumn<QString>("answer");
+        QTest::addColumn<int>("stored");
+        QTest::newRow("it was stored") << "Open SKS-5" << 1;
+        QTest::newRow("another sale") << "Save again" << 2;
+        QTest::newRow("undecided") << "Cancel" << 1;
+    }
+    void aBillWithoutAnAnswerIsNotStoredTwiceUnasked()
+    {
+        QFETCH(QString, answer);
+        QFETCH(int, stored);
+        const QString doubt = u"This bill may have been saved already"_s;
+        const auto saveButCancel = [&] {
+            press({Qt::Key_F9});
+            QTRY_VERIFY(shows(u"Open SKS-5"_s));
+            press({Qt::Key_Escape});
+            QTRY_VERIFY(!m_draft->locked());
+            QVERIFY(shows(doubt));
+        };
+        const auto typeAgain = [&] {
+            if (m_draft) panelNavProvider->current()->close();
+            openEditor();
+            QVERIFY(!shows(doubt));
+            m_draft->setBillQty(oil(), 2);
+            press({Qt::Key_F9});
+        };
+        QVERIFY(await(billList->load()));
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 0}});
+        m_draft->setBillQty(oil(), 2);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(shows(doubt) && !m_draft->locked());
+        saveButCancel();
+
+        typeAgain();
+        QTRY_VERIFY(shows(answer));
+        m_window->grabWindow();
+        click(answer);
+        const bool isUndecided = answer == u"Cancel";
+        QTRY_VERIFY(isUndecided ? !m_draft->locked() : !m_draft);
+        QCOMPARE(m_server.requests(path), stored);
+        if (isUndecided)
+            saveButCancel();
+        else
+            QCOMPARE(savedBill(), u"0||Walk In Customer|0.00"_s);
+
+        typeAgain(); // for the next customer
+        QTRY_VERIFY(!m_draft);
+        QCOMPARE(m_server.requests(path), stored + 1);
+    }
+
+    void aServerThatStandsStillGetsTheBillOnceAfterFiveSeconds()
+    {
+        const auto hold = [this](int ms) {
+            for (const QString &call : {u"pos_settings"_s, path})
+                m_server.control(u"delay"_s, {{u"path"_s, call}, {u"ms"_s, ms}});
+        };
+        hold(60'000);
+        m_draft->setBillQty(oil(), 2);
+        click(u"Save Bill"_s);
+        Clock::stopAt(Clock::now() + 4999);
+        QCoreApplication::processEvents();
+        QCOMPARE(m_server.requests(path), 0);
+        Clock::stopAt(Clock::now() + 1);
+        QTRY_COMPARE(m_server.requests(path), 1);
+        QVERIFY(shows(u"Setting up your Invoice"_s));
+        Clock::stopAt(Clock::now() + 5000);
+        QVERIFY(shows(u"The server is slow, please wait"_s));
+        QCOMPARE(quantity(oil()), 2);
+
+        hold(0);
+        QTRY_VERIFY(!m_draft);
+        QCOMPARE(m_server.requests(path), 1);
+        QCOMPARE(sent().value(u"total_amount"), u"290.00"_s);
+        QVERIFY(!openDialogs->waiting());
     }
 
     void fromTheClickOnNothingChangesAndASecondClickDoesNothing()

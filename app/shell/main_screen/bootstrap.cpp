@@ -1,7 +1,7 @@
 #include "shell/main_screen/bootstrap.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "core/clock.h"
+#include "core/at_most.h"
 #include "core/storage/pref_utils.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/raised.h"
@@ -16,21 +16,6 @@ static bool lacksOwnRights()
 static bool lacksCatalogue()
 {
     return permissionProvider->moduleCatalog().isEmpty();
-}
-
-static QCoro::Task<void> tellEnd(QCoro::Task<void> load, Answer ended)
-{
-    co_await load;
-    ended.give();
-}
-
-// Comes when the load has ended, or has taken too long to be waited for.
-static Answer atMost(std::chrono::milliseconds limit, QCoro::Task<void> load)
-{
-    const Answer ended;
-    tellEnd(std::move(load), ended);
-    Clock::after(limit.count(), [ended] { ended.give(); });
-    return ended;
 }
 
 Bootstrap::Bootstrap(QObject *parent) : QObject(parent)

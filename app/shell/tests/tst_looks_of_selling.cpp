@@ -1,11 +1,18 @@
 #include "shell/tests/looks.h"
 #include "testing/testing.h"
 
+using namespace Qt::StringLiterals;
+
 class LooksOfSellingTest : public QObject {
     Q_OBJECT
     Looks m_looks;
 
 private Q_SLOTS:
+    void initTestCase()
+    {
+        // Stores the bills, and doesn't say so.
+        m_looks.server().control(u"fail"_s, {{"path", "bills/save"}, {"status", 0}, {"times", 100'000}});
+    }
     void pages_data()
     {
         Looks::tell({
@@ -19,6 +26,14 @@ private Q_SLOTS:
             {"NewInvoiceTab-credit",
              {"click newinvoice", "type Sugar", "press Return", "click changeparty", "click Anjali Kulkarni"},
              "saveoncredit"},
+            {"NewInvoiceTab-doubt",
+             {"click newinvoice", "type Sugar", "press Return", "click changeparty", "click Anjali Kulkarni",
+              "click saveoncredit"},
+             "maybesaved"},
+            {"ConfirmSheet-doubt",
+             {"click newinvoice", "type Floor", "press Return", "click changeparty", "click Anjali Kulkarni",
+              "click saveoncredit", "click maybesaved", "click saveoncredit"},
+             "saveagainquestion"},
             {"InvoiceProductList", {"click stockin"}, "edit"},
             {"ItemBatchNo", {"click newinvoice", "type Cheese", "press Return"}, "selectbatch"},
             {"ItemSerialNo", {"click newinvoice", "type Mixer", "press Return"}, "selectserial"},
