@@ -99,7 +99,7 @@ static void finish(QPointer<BillDraft> draft, const BillTerms &terms, const Stor
 static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown)
 {
     const int session = Session::number();
-    const Loading loading = shown ? *std::exchange(shown, {}) : dialogs::showPelloraLoading();
+    const Loading loading = shown ? *shown : dialogs::showPelloraLoading();
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(draft->businessId());
     if (!draft || session != Session::number()) co_return SaveOutcome::NotSaved;
 

@@ -10,7 +10,7 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-static bool isIt(const InvoiceBill &bill, const SentBill &sent)
+static bool mayBe(const SentBill &sent, const InvoiceBill &bill)
 {
     return !sent.earlierBills->contains(bill.id) && sent.isLike({.businessId = sent.businessId,
                                                                  .type = bill.billType,
@@ -23,10 +23,11 @@ QCoro::Task<std::optional<InvoiceBill>> findSentBill(SentBill sent)
 {
     // The cashier has waited out one silence already.
     if (business->id() == sent.businessId) co_await atMost(5s, billList->load());
-    if (business->id() == sent.businessId && sent.earlierBills)
-        for (const InvoiceBill &bill : billList->rows())
-            if (isIt(bill, sent)) co_return bill;
-    co_return std::nullopt;
+    if (business->id() != sent.businessId || !sent.earlierBills) co_return std::nullopt;
+
+    const QList<InvoiceBill> &bills = billList->rows(); // the newest first: of several it is the last
+    const auto found = std::find_if(bills.crbegin(), bills.crend(), std::bind_front(mayBe, sent));
+    co_return found == bills.crend() ? std::nullopt : std::optional(*found);
 }
 
 QString notConfirmedMessage(const SentBill &sent, const std::optional<InvoiceBill> &found)
