@@ -10,7 +10,7 @@ FormSection {
 
     title: qsTr("sectionprices")
     summary: slab.text
-    isFaulty: [purchase, mrp, discount, wholesale, least].some(field => field.fault !== "")
+    isFaulty: Array.from([purchase, mrp, discount, wholesale, least]).some(field => field.fault !== "")
 
     RowLayout {
         spacing: Theme.Close

@@ -406,6 +406,26 @@ private Q_SLOTS:
         QVERIFY(batches.last().mfgDate.isValid());
     }
 
+    void aReceivedQuantityIsWhole()
+    {
+        Clock::stopAt(Clock::now() + 1000);
+        dialogs::childbottomsheet("AddBatchPage", {{"stockId", int(Paneer)}});
+        QTRY_VERIFY(shows("Quantity received"));
+        fill("Quantity received", "12");
+        m_window->press(Qt::Key_Tab);
+        m_window->press(Qt::Key_Backtab);
+        const auto typedHere = [this] { return m_window->activeFocusItem()->property("text").toString(); };
+        for (const char *fraction : {"1.5", "0,250"}) {
+            m_said.clear();
+            type(fraction);
+            QCOMPARE(typedHere(), "12");
+            QCOMPARE(m_said, QStringList{"Whole quantities only"});
+            m_window->press(Qt::Key_Backspace);
+        }
+        type("7");
+        QCOMPARE(typedHere(), "7");
+    }
+
     void aNewBatchComesIntoSight()
     {
         m_window->resize(500, 500);

@@ -22,7 +22,8 @@ Item {
 
     Connections {
         target: root.item ? root.list : null
-        function onContentHeightChanged() { Qt.callLater(root.look) }
-        function onHeightChanged() { Qt.callLater(root.look) }
+        function onContentHeightChanged() { soon.restart() }
+        function onHeightChanged() { soon.restart() }
     }
+    Timer { id: soon; interval: 0; onTriggered: root.look() }
 }

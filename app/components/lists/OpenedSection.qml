@@ -22,8 +22,9 @@ Item {
         function onHeightChanged() {
             const height = root.section.height
             const grows = height > root.before && height < root.scrollbar.list.height
-            if (grows) Qt.callLater(root.scrollbar.reveal, root.section)
+            if (grows) soon.restart()
             root.before = height
         }
     }
+    Timer { id: soon; interval: 0; onTriggered: if (root.section) root.scrollbar.reveal(root.section) }
 }
