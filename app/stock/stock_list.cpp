@@ -55,7 +55,7 @@ void StockList::reloadIfInDoubt()
 QStringList StockList::searchTextsOf(int row)
 {
     const StockListDatum &record = model()->at(row);
-    return {record.productName, record.variantName, record.barcode, record.hsn, record.sku};
+    return {record.fullName(), record.barcode, record.hsn, record.sku};
 }
 
 QCoro::Task<std::optional<QList<ImeiDatum>>> StockList::Getstock_imei_list(int stockId)

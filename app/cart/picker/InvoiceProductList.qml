@@ -79,6 +79,7 @@ FocusScope {
                 HandScanner.keysAtOnce: true
                 HandScanner.onKeysBegin: products.notePlace()
                 HandScanner.onTextPutBack: products.returnToPlace()
+                onActiveFocusChanged: if (activeFocus && focusReason === Qt.OtherFocusReason) selectAll() // a page has closed
                 Keys.onPressed: event => event.accepted = products.take(event)
                 // As long as nothing new is typed, the quantity of what was just added is next.
                 Keys.onTabPressed: event => event.accepted = selectedText === text && products.goToLatest()

@@ -13,7 +13,7 @@ Rectangle {
     property string amount
     signal save
 
-    implicitHeight: button.height + (doubt.visible ? doubt.height : 0) + 2 * 10
+    implicitHeight: button.height + (doubt.visible ? doubt.height + Theme.Close : 0) + 2 * 10
     color: Theme.page
     // The word about each scan would hide the total just when it is wanted.
     onVisibleChanged: if (visible) MessagePlace.bar = root
@@ -30,9 +30,7 @@ Rectangle {
     }
     RowLayout {
         id: doubt
-        anchors { top: parent.top; topMargin: 10; horizontalCenter: parent.horizontalCenter }
-        width: button.width
-        height: implicitHeight + Theme.Close
+        anchors { left: button.left; right: button.right; bottom: button.top; bottomMargin: Theme.Close }
         visible: root.draft.isInDoubt
 
         Icon { name: "warning"; size: 18; color: word.color }

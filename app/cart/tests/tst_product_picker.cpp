@@ -133,6 +133,10 @@ private Q_SLOTS:
         QVERIFY(shows(u"Added"_s));
         QCOMPARE(shows(u"Add Item"_s), !isGrid);
 
+        search(u"neem soap 125"_s); // product and variant, as they are shown
+        press({Qt::Key_Return});
+        QCOMPARE(line("KIR-021").quantity(), 1);
+
         search(u"7615"_s); // its HSN
         press({Qt::Key_Return});
         awaitSheet();
@@ -172,14 +176,18 @@ private Q_SLOTS:
     void anExactCodeWinsOverTheFirstHit()
     {
         QFETCH(bool, isGrid);
-        stock->model()->update(product("KIR-030"), [](StockListDatum &delivery) { delivery.barcode = u"5"_s; });
+        m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 300}});
+        QVERIFY(await(stock->load()));
+        const StockListDatum last = stock->rows().last();
+        stock->model()->update(last.stockId, [](StockListDatum &record) { record.barcode = u"5"_s; });
         open(isGrid);
         m_window->scan(u"5"_s); // too short for a scan: it counts as typing
-        QCOMPARE(line("KIR-030").quantity(), 1);
+        QCOMPARE(m_draft->line(last.stockId)->quantity(), 1);
+        QTRY_VERIFY(shows(last.fullName()));
 
         search(u"5"_s);
         press({Qt::Key_Up, Qt::Key_Return});
-        QCOMPARE(line("KIR-030").quantity(), 1);
+        QCOMPARE(m_draft->line(last.stockId)->quantity(), 1);
         QCOMPARE(m_draft->billItems().size(), 2);
     }
 
@@ -315,7 +323,8 @@ private Q_SLOTS:
         QVERIFY(await(stock->load()) && await(menuLabels->Foodmenu_labels()));
         open(true, ProductPicker::StockEdit);
         click(u"Drinks"_s);
-        stock->model()->update(stock->rows().first().stockId, [](StockListDatum &dosa) { dosa.sku = u"4"_s; });
+        stock->model()->update(stock->rows().first().stockId,
+                               [](StockListDatum &dosa) { dosa.sku = u"4"_s; });
         search(u"4"_s);
         QTRY_VERIFY(shows(u"Masala dosa"_s)); // its code means nothing else
         search(u"ma"_s);

@@ -18,6 +18,7 @@ public:
 
     Q_INVOKABLE void watch();
     Q_INVOKABLE void dropRest() { m_hasChangedByClick = m_hasChangedByKey = true; } // of what came last
+    Q_INVOKABLE void dropRestOfClick() { m_hasChangedByClick = true; }              // a second Enter is meant
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;

@@ -23,8 +23,9 @@ int LetterSearch::rowFor(const QString &letter, int current)
 
 int LetterSearch::next(int row, const QString &beginning) const
 {
-    for (int passed = 0; passed < m_choices->count(); ++passed, ++row)
-        if (const int here = row % m_choices->count(); folded(m_choices->label(here)).startsWith(beginning))
-            return here;
+    for (int passed = 0; passed < m_choices->count(); ++passed) {
+        const int here = (std::max(row, 0) + passed) % m_choices->count();
+        if (folded(m_choices->label(here)).startsWith(beginning)) return here;
+    }
     return -1;
 }

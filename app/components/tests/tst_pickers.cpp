@@ -99,8 +99,11 @@ private Q_SLOTS:
         addPage(u"ListPage"_s, page("Zorvik_Dropdown"));
         addPage(u"ChoiceThenPrice"_s, R"(
             FocusScope {
-                Zorvik_Dropdown { objectName: "field"; focus: true; items: ["Bihar", "Goa"]; onChanged: state => selectedItem = state }
-                HeadingTextFormField { y: 300; width: 240; hint: "Price"; showhinttext: false }
+                Form {
+                    spacing: 300
+                    Zorvik_Dropdown { objectName: "field"; focus: true; items: ["Bihar", "Goa"]; onChanged: state => selectedItem = state }
+                    HeadingTextFormField { hint: "Price"; showhinttext: false }
+                }
             })");
     }
 
@@ -403,6 +406,32 @@ private Q_SLOTS:
         QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->objectName() == "field"_L1);
         work(window, steps);
         QCOMPARE(window.activeFocusItem()->property("text"), u"1250"_s);
+        rootNavigator->reset();
+    }
+
+    // As a keyboard sends it.
+    void anEnterRightAfterAChoiceGoesOnButAHeldOneDoesNot()
+    {
+        TestWindow window({900, 600});
+        rootNavigator->push(u"ChoiceThenPrice"_s);
+        QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->objectName() == "field"_L1);
+        const QPointer field = window.activeFocusItem();
+        const auto enter = [&](quint64 time, bool isRepeat = false) {
+            QKeyEvent stroke(QEvent::KeyPress, Qt::Key_Return, {}, 36, 0, 0, {}, isRepeat);
+            stroke.setTimestamp(time);
+            QCoreApplication::sendEvent(&window, &stroke);
+        };
+        work(window, u"Space Down"_s);
+        enter(10'000);
+        QCOMPARE(field->property("text"), u"Bihar"_s);
+        enter(10'700, true);
+        QVERIFY(field->hasActiveFocus());
+
+        work(window, u"Space Down"_s);
+        enter(20'000);
+        QCOMPARE(field->property("text"), u"Goa"_s);
+        enter(20'150);
+        QVERIFY(!field->hasActiveFocus());
         rootNavigator->reset();
     }
 

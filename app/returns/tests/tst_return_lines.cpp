@@ -14,7 +14,8 @@ class ReturnLinesTest : public QObject {
 
     static BillItem plain(double qty, double rate = 100, int stockId = Plain)
     {
-        return {.stockId = stockId, .productName = u"Rice"_s, .variantName = u"5 kg"_s, .qty = qty, .rate = rate};
+        return {
+            .stockId = stockId, .productName = u"Rice"_s, .variantName = u"5 kg"_s, .qty = qty, .rate = rate};
     }
     static BillItem batches(const QList<double> &quantities, int stockId = Batched)
     {

@@ -289,6 +289,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"Setting up your Invoice"_s));
         Clock::stopAt(Clock::now() + 5000);
         QVERIFY(shows(u"The server is slow, please wait"_s));
+        m_window->keepPicture();
         QCOMPARE(quantity(oil()), 2);
 
         hold(0);

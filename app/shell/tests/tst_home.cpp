@@ -169,7 +169,7 @@ private Q_SLOTS:
         m_window->type("20");
         QTRY_VERIFY(stock->complete());
         const int stockLoads = m_server.requests("product/stock/list");
-        click("Save Bill");
+        click("Save, ₹100.00 on credit");
         QTRY_COMPARE(top(), "BillInvoiceScreen");
         QTRY_VERIFY(shows(u"₹2100.00"_s) && shows(u"Due: ₹100.00"_s));
         QCOMPARE(m_server.requests("product/stock/list"), stockLoads);
@@ -349,7 +349,8 @@ private Q_SLOTS:
             QTRY_VERIFY2(shows("ITEMS(1)"), qPrintable(m_window->read()));
             QVERIFY(!m_window->read().contains("Invoice ID:"));
             m_window->press(Qt::Key_F9);
-            QTRY_VERIFY2(m_window->read().contains(QString("Invoice ID:|") + bill), qPrintable(m_window->read()));
+            QTRY_VERIFY2(m_window->read().contains(QString("Invoice ID:|") + bill),
+                         qPrintable(m_window->read()));
             QVERIFY(!shows("ITEMS(0)"));
         }
     }

@@ -110,6 +110,7 @@ private Q_SLOTS:
     void theKeyboardComesBackToTheSearch()
     {
         QFETCH(QStringList, way);
+        add(u"sug"_s);
         for (const QString &step : way) {
             if (step.startsWith(u"see "_s))
                 sees(step.sliced(4));
@@ -117,6 +118,8 @@ private Q_SLOTS:
                 QVERIFY2(m_window->take(step), qPrintable(step));
         }
         QTRY_COMPARE(keyboardPlace(), u"productSearch"_s);
+        QCOMPARE(m_window->activeFocusItem()->property("selectedText"),
+                 u"sug"_s); // the next search replaces it
     }
 
     void theQuantityOfScannedGoodsIsOneTabAway()
