@@ -15,7 +15,7 @@ private Q_SLOTS:
               "click sectionstock"},
              "nameofproduct"},
             {"ServiceAdd-unit",
-             {"click stockin", "click edit", "click Kilogram", "click Packet", "click pricesale", "type 60",
+             {"click stockin", "click edit", "click Packet", "click Kilogram", "click pricesale", "type 60",
               "click save"},
              "nameofproduct"},
             {"ServiceCategory", {"open ServiceCategory"}, "selectcategories"},
