@@ -135,7 +135,8 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
 static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> draft, BillTerms terms)
 {
     const SentBill sent = *draft->unconfirmed();
-    const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent);
+    const bool isChanged = !sent.isLike(sentBill(*draft, terms));
+    const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent, isChanged);
     if (!draft || (!verdict.savesAgain && !verdict.stored)) co_return SaveOutcome::Unconfirmed;
     billsInDoubt::settle(sent);
     draft->setUnconfirmed({});
