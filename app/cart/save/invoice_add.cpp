@@ -48,6 +48,7 @@ static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)
             .partyId = party.id,
             .mobile = party.contactNumber,
             .totalAmount = std::max(terms.totalAmount, 0.0),
+            .isByUpi = terms.isByUpi(),
             .earlierBills = business->id() == draft.businessId() ? billList->knownIds() : std::nullopt};
 }
 
@@ -135,11 +136,13 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
 static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> draft, BillTerms terms)
 {
     const SentBill sent = *draft->unconfirmed();
-    const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent);
+    const bool isChanged = !sent.isLike(sentBill(*draft, terms));
+    const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent, isChanged);
     if (!draft || (!verdict.savesAgain && !verdict.stored)) co_return SaveOutcome::Unconfirmed;
     billsInDoubt::settle(sent);
     draft->setUnconfirmed({});
     if (verdict.savesAgain) co_return std::nullopt;
+    if (sent.isByUpi) terms.paymentMode = PaymentMethodResult::Upi; // whatever has been chosen since
     finish(draft, terms, {sent.businessId, QString::number(verdict.stored->id), verdict.stored->orderId});
     co_return SaveOutcome::Saved;
 }

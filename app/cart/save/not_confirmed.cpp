@@ -37,7 +37,7 @@ QString notConfirmedMessage(const SentBill &sent, const std::optional<InvoiceBil
                  : qsTr("billnotconfirmed", {{u"total"_s, total}});
 }
 
-QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent)
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, bool isChanged)
 {
     const int session = Session::number();
     const Loading loading = dialogs::showLoading();
@@ -45,7 +45,8 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent)
     loading.close();
     if (session != Session::number()) co_return {};
 
-    const QString open = found ? qsTr("openbillnumber", {{u"number"_s, found->invoiceId}}) : QString();
+    const bool mayBeOpened = found && !isChanged;
+    const QString open = mayBeOpened ? qsTr("openbillnumber", {{u"number"_s, found->invoiceId}}) : QString();
     const QVariant answer =
         co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("saveagainquestion")},
                                                          {u"message"_s, notConfirmedMessage(sent, found)},
@@ -53,6 +54,6 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent)
                                                          {u"confirm"_s, qsTr("saveagain")},
                                                          {u"alternative"_s, open},
                                                          {u"suggestsCancel"_s, true}});
-    if (found && answer == open) co_return {.stored = found};
+    if (mayBeOpened && answer == open) co_return {.stored = found};
     co_return {.savesAgain = answer.toBool()};
 }

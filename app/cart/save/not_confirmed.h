@@ -15,4 +15,5 @@ struct DoubtVerdict {
     bool savesAgain = false;
     std::optional<InvoiceBill> stored; // it is this one
 };
-QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent);
+// `isChanged`: what would be saved now is another bill, so the stored one can't take its place.
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, bool isChanged);

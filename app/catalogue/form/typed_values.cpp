@@ -30,25 +30,25 @@ QVariantMap TypedValues::changes() const
 
 void TypedValues::askAnew(const QStringList &keys)
 {
-    for (const QString &key : keys)
-        if (text(key).toDouble() != 0) {
-            m_values.insert(key, QString());
-            if (!m_askedAnew.contains(key)) m_askedAnew += key;
-        }
+    for (const QString &key : keys) {
+        if (!m_setAside.contains(key)) m_setAside.insert(key, m_values.value(key));
+        if (text(key).toDouble() != 0) m_values.insert(key, QString());
+    }
     Q_EMIT changed();
 }
 
 void TypedValues::takeBack()
 {
-    for (const QString &key : std::exchange(m_askedAnew, {}))
-        m_values.insert(key, m_opened.value(key));
+    m_values.insert(std::exchange(m_setAside, {}));
     Q_EMIT changed();
 }
 
 QStringList TypedValues::missing() const
 {
-    QStringList missing = m_askedAnew;
-    missing.removeIf([this](const QString &key) { return !text(key).isEmpty(); });
+    QStringList missing = m_setAside.keys();
+    missing.removeIf([this](const QString &key) {
+        return m_setAside[key].toString().toDouble() == 0 || !text(key).isEmpty();
+    });
     return missing;
 }
 

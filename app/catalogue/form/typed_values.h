@@ -41,7 +41,7 @@ private:
     QVariantMap m_opened;
     QVariantMap m_values;
     QVariantMap m_faults;
-    QStringList m_askedAnew;
+    QVariantMap m_setAside; // what was there before it was asked anew
     QStringList m_doubted;
 };
 

@@ -258,6 +258,12 @@ private Q_SLOTS:
         choose("Packet", "Kilogram");
         QVERIFY(shows("120") && shows("82.5") && !Pages::anyHoldsUnsavedInput());
 
+        fill("120", "125");
+        choose("Kilogram", "Packet");
+        fill("Sale price", "60");
+        choose("Packet", "Kilogram");
+        QVERIFY(shows("125"));
+
         choose("Kilogram", "Packet");
         fill("Sale price", "60");
         for (const auto &[field, value] :

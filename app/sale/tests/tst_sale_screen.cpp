@@ -272,6 +272,37 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), stored + 1);
     }
 
+    void aBillInDoubtThatHasGrownIsNotGivenUpForTheStoredOne()
+    {
+        QVERIFY(await(billList->load()));
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 0}});
+        m_draft->setBillQty(oil(), 2);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(m_draft->isInDoubt() && !m_draft->locked());
+        m_draft->setBillQty(rice(), 1);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(shows(u"Save again"_s));
+        QVERIFY(m_window->read().contains(u"SKS-5"_s) && !shows(u"Open SKS-5"_s));
+    }
+
+    void aStoredUpiSaleIsCollectedByItsCodeThoughCashWasChosenSince()
+    {
+        QVERIFY(await(billList->load()));
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 0}});
+        m_draft->setBillQty(oil(), 2);
+        click(u"Cash"_s);
+        click(u"UPI"_s);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(m_draft->isInDoubt() && !m_draft->locked());
+        click(u"UPI"_s);
+        click(u"Cash"_s);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(shows(u"Open SKS-5"_s));
+        click(u"Open SKS-5"_s);
+        QTRY_VERIFY(!m_draft);
+        QCOMPARE(panelNavProvider->current()->properties()[u"paymentMode"_s], int(PaymentMethodResult::Upi));
+    }
+
     void aServerThatStandsStillGetsTheBillOnceAfterFiveSeconds()
     {
         const auto hold = [this](int ms) {
