@@ -25,6 +25,15 @@ FocusScope {
         search.selectAll()
     }
 
+    // A scanner adds what is not among what was found.
+    function goToLatest() {
+        if (products.latest.line.quantity < 1) return false
+        if (products.goToLatest()) return true
+        search.clear()
+        productPicker.found.menuLabelId = 0
+        return products.goToLatest()
+    }
+
     // Beside a new bill it takes the keyboard, once the editor has been given it.
     Component.onCompleted: {
         const takeKeyboard = () => { if (isCompanion && visible && draft?.lines.count === 0) rest() }
@@ -82,7 +91,7 @@ FocusScope {
                 onActiveFocusChanged: if (activeFocus && focusReason === Qt.OtherFocusReason) selectAll() // a page has closed
                 Keys.onPressed: event => event.accepted = products.take(event)
                 // As long as nothing new is typed, the quantity of what was just added is next.
-                Keys.onTabPressed: event => event.accepted = selectedText === text && products.goToLatest()
+                Keys.onTabPressed: event => event.accepted = selectedText === text && root.goToLatest()
             }
             Binding {
                 target: productPicker.found

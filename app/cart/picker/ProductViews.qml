@@ -17,7 +17,7 @@ Item {
     readonly property var view: isGrid ? grid : list
     property bool isSteered: false // the mark has been moved: Left and Right are no longer the text's
     property var place: null
-    property int latest: 0 // the product whose line on the bill has changed last
+    readonly property LineWatch latest: LineWatch { draft: root.picker.draft } // the line that has changed last
 
     // A key of the search field. True: it was for the products.
     function take(event) {
@@ -35,13 +35,13 @@ Item {
         return true
     }
 
-    // False: it is not on the bill, or not among what was found.
+    // False: it is not among what was found.
     function goToLatest() {
-        const row = picker.found.rowOfProduct(latest)
-        if (row >= 0) view.positionViewAtIndex(row, ListView.Contain)
-        const tile = view.itemAtIndex(row) as ProductTile
-        if (tile?.isChosen) tile.control.takeKeyboard()
-        return tile?.isChosen ?? false
+        const row = picker.found.rowOfProduct(latest.stockId)
+        if (row < 0) return false
+        view.positionViewAtIndex(row, ListView.Contain);
+        (view.itemAtIndex(row) as ProductTile).control.takeKeyboard()
+        return true
     }
 
     function move(by) {
@@ -85,7 +85,7 @@ Item {
     }
     Connections {
         target: root.picker.draft
-        function onLineChanged(stockId) { root.latest = stockId }
+        function onLineChanged(stockId) { root.latest.stockId = stockId }
     }
     Connections {
         target: root.picker.found

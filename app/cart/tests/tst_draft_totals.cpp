@@ -169,6 +169,20 @@ private Q_SLOTS:
         QCOMPARE(calculateTaxes(draft.billItems()).totalGst(), 20);
     }
 
+    void theTaxOfCheapGoodsHasTwoDecimals()
+    {
+        stock->model()->update(Biscuits, [](StockListDatum &biscuits) {
+            biscuits.gstPercent = 5;
+            biscuits.salePrice = 38;
+            biscuits.units.clear();
+        });
+        BillDraft draft;
+        LineTexts texts;
+        texts.setDraft(&draft);
+        texts.setStockId(Biscuits);
+        QCOMPARE(texts.halfGst(), u"0.90"_s);
+    }
+
     void aDiscountBeforeTaxLowersTheGoodsAndTheirTaxes()
     {
         stock->model()->update(Loose, [](StockListDatum &product) { product.gstPercent = 25; });

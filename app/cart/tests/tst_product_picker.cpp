@@ -230,6 +230,12 @@ private Q_SLOTS:
         QCOMPARE(line("KIR-001").quantity(), 12);
         QCOMPARE(keyboardPlace(), u"productSearch"_s);
 
+        m_draft->updateqty(product("KIR-002"), true); // by a scan; the search is still for basmati
+        press({Qt::Key_Tab});
+        m_window->type(u"5"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(line("KIR-002").quantity(), 5);
+
         search(u"sunfl"_s);
         click(u"Add"_s);
         press({Qt::Key_Tab});

@@ -77,6 +77,7 @@ class Labels : public QObject {
 
     void proceed() // by Enter, from count to count
     {
+        m_shop->window.grabWindow(); // until it is drawn, a row that has gone still has the keyboard
         for (qsizetype count = stickerSelection->selectedIds().size(); count > 0; --count)
             m_shop->window.press(Qt::Key_Return);
     }

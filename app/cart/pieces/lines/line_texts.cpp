@@ -49,7 +49,7 @@ QString LineTexts::halfGstPercent() const
 
 QString LineTexts::halfGst() const
 {
-    return Money::price(
+    return Money::text(
         utils::gstcalculation_inbuild(line().record().gstPercent, line().rateForItem(), false));
 }
 
