@@ -10,7 +10,7 @@ struct SentBill {
     int partyId = 0;
     QString mobile; // by it the server may find a walk-in customer among the parties
     double totalAmount = 0;
-    bool isByUpi = false; // then a payment code is still to collect it
+    bool isByUpi = false;                  // then a payment code is still to collect it
     std::optional<QSet<int>> earlierBills; // nothing: they were not known, so none can be called new
 
     bool isLike(const SentBill &other) const; // of the same customer and total
