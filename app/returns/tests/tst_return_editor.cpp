@@ -168,7 +168,7 @@ private Q_SLOTS:
         click(u"+ Add Item"_s);
         click(billOfRamesh);
         QTRY_VERIFY(shows(u"All"_s));
-        press({Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Space});
+        press({Qt::Key_Tab, Qt::Key_Right, Qt::Key_Right});
         QTRY_VERIFY(!shows(u"तूर दाल"_s) && shows(u"Pressure cooker 3 l"_s));
         click(u"All"_s);
         QTRY_VERIFY(shows(u"तूर दाल"_s));
@@ -223,7 +223,8 @@ private Q_SLOTS:
     {
         QTest::addColumn<int>("status");
         QTest::addColumn<QString>("said");
-        QTest::newRow("cut when it was saved") << 0 << "there is a new bill SR-2 of ₹368.00";
+        QTest::newRow("cut when it was saved")
+            << 0 << "of ₹368.00 for this party was not confirmed, but there is a new one, SR-2";
         QTest::newRow("a gateway's page") << 502 << "It may have been saved";
     }
     void anUnansweredSaveAsksBeforeItRefundsAgain()
