@@ -184,7 +184,7 @@ private Q_SLOTS:
         Screen screen(R"(import Quorvan.Bills
             import Quorvan.Cart
             Item {
-                readonly property string shown: [draft.hasParty, draft.itemSubtotal, watch.line.record.productName,
+                readonly property string shown: [draft.hasParty, draft.itemSubtotal, watch.line.record.fullName,
                     watch.line.batches[0]?.selectedUnit, rows.count && rows.itemAt(0).quantity].join()
                 function buy() { draft.setBatchQty(3, 2, 5, 2) }
                 BillDraft { id: draft; editingBillType: BillType.Purchase }

@@ -223,7 +223,8 @@ private Q_SLOTS:
     {
         QTest::addColumn<int>("status");
         QTest::addColumn<QString>("said");
-        QTest::newRow("cut when it was saved") << 0 << "there is a new one, SR-2";
+        QTest::newRow("cut when it was saved")
+            << 0 << "of ₹368.00 for this party was not confirmed, but there is a new one, SR-2";
         QTest::newRow("a gateway's page") << 502 << "It may have been saved";
     }
     void anUnansweredSaveAsksBeforeItRefundsAgain()
