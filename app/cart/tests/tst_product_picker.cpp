@@ -177,10 +177,10 @@ private Q_SLOTS:
     {
         QFETCH(bool, isGrid);
         m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 300}});
-        QVERIFY(await(stock->load()));
+        open(isGrid);
+        QVERIFY(await(stock->load())); // the picker's own reload would take the code away again
         const StockListDatum last = stock->rows().last();
         stock->model()->update(last.stockId, [](StockListDatum &record) { record.barcode = u"5"_s; });
-        open(isGrid);
         m_window->scan(u"5"_s); // too short for a scan: it counts as typing
         QCOMPARE(m_draft->line(last.stockId)->quantity(), 1);
         QTRY_VERIFY(shows(last.fullName()));
@@ -329,6 +329,7 @@ private Q_SLOTS:
         QVERIFY(await(stock->load()) && await(menuLabels->Foodmenu_labels()));
         open(true, ProductPicker::StockEdit);
         click(u"Drinks"_s);
+        QVERIFY(await(stock->load())); // the picker's own reload would take the code away again
         stock->model()->update(stock->rows().first().stockId,
                                [](StockListDatum &dosa) { dosa.sku = u"4"_s; });
         search(u"4"_s);
