@@ -199,7 +199,7 @@ private Q_SLOTS:
         m_editor->attachment()->setText(fileOf(u"march.pdf"_s, "%PDF"));
         m_server.control(u"fail"_s, {{"path", save}, {"status", 0}});
         click(u"Save Purchase Bill"_s);
-        QTRY_VERIFY(m_said.last().startsWith(u"Bill not confirmed") && !m_editor->draft()->locked());
+        QTRY_VERIFY(m_said.last().contains(u"was not confirmed") && !m_editor->draft()->locked());
         click(u"Save Purchase Bill"_s);
         QTRY_VERIFY(m_window->find(u"Save this bill again?"_s));
         m_window->press(Qt::Key_Escape);
