@@ -76,7 +76,7 @@ private Q_SLOTS:
         window.press(Qt::Key_Tab);
         window.press(Qt::Key_Down);
         const QString year = QString::number(QDate::currentDate().year());
-        window.type(year); // the list begins at the year that is chosen
+        window.type(year); // the list opens at the year that is chosen
         window.press(Qt::Key_Return);
         QTRY_VERIFY(!window.find(QString::number(year.toInt() - 1)));
         auto *state = stateAround<State>(bin);
