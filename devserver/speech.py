@@ -7,9 +7,14 @@ import json
 import re
 
 from .calls import Refusal
+from .catalogue import STOCK_KEPT
 from .contract import CONTRACT, Type
 from .start_data.bare_goods import NUMBER_WITHOUT_ID, WITHOUT_STOCK_ID
 from .values import money, total
+
+NAMES_A_RECORD = {"bills/save": "bussiness_id", "bussiness/business_add": "id"}  # all others name the business
+RECORD_IDS = 1000  # so much a business's record is above its number
+ANYTHING, PRODUCT_ROWS = Type("any"), Type("list", item=Type("ProductRow"))
 
 
 class Speech:
@@ -26,21 +31,21 @@ class Speech:
 
 
 class Paraphrase(Speech):
-    """Whoever reads it with care shows the same and saves the same."""
+    """A client that reads with care shows the same and saves the same."""
 
     def understood(self, path, fields):
-        fields = dict(fields)
         if path == "product/stock/list":
-            fields.pop("product_id", None)
-        elif (id := str(fields.get(key := NAMES_A_RECORD.get(path)))).isdecimal():
-            fields[key] = str(int(id) - OTHER_RECORD_IDS)
+            return {key: value for key, value in fields.items() if key != "product_id"}
+        key = NAMES_A_RECORD.get(path)
+        if str(fields.get(key)).isdecimal():
+            return {**fields, key: str(int(fields[key]) - RECORD_IDS)}
         return fields
 
     def check(self, call, fields):
-        typed = {key: type_ for key, type_ in call.sent.keys.items() if key in fields} if not call.form else {}
+        typed = {} if call.form else {key: type_ for key, type_ in call.sent.keys.items() if key in fields}
         wrong = CONTRACT.differences(fields, Type("object", keys=typed), "request")
         if call.path == "bills/save":
-            rows = json.loads(fields.get("products") or "[]")
+            rows = json.loads(fields.get("products", "[]"))
             wrong = CONTRACT.differences(rows, PRODUCT_ROWS, "products") or list(_made_up_ids(rows))
         if wrong:
             raise Refusal("; ".join(wrong[:5]))
@@ -52,49 +57,48 @@ class Paraphrase(Speech):
         return _otherwise(payload, call.reply)
 
 
-OTHER_RECORD_IDS = 1000  # so much above the number of the business
-NAMES_A_RECORD = {"bills/save": "bussiness_id", "bussiness/business_add": "id"}
-PRODUCT_ROWS = Type("list", item=Type("ProductRow"))
-
-
 def _made_up_ids(rows):
     for row in rows:
         if row["product_name"] == WITHOUT_STOCK_ID and row["stock_id"] is not None:
             yield f"{row['stock_id']} is another product's stock id"
         for piece in row.get("imei_items", []):
             if piece["imei_id"] == "" and piece["imei_number"] != NUMBER_WITHOUT_ID:
-                yield f"the number {piece['imei_number']} needs the id 0"
+                yield f"the typed number {piece['imei_number']} needs the id 0"
 
 
 def _otherwise(value, type_):
-    if isinstance(value, dict) and type_.name != "any":
+    if isinstance(value, list):
+        value = [_otherwise(item, type_.item or ANYTHING) for item in value]
+    elif isinstance(value, dict):
         value = _record(value, type_)
-    elif type_.name == "list" and value:
-        value = [_otherwise(item, type_.item) for item in value]
     return _in_form(value, type_.other) if type_.other else value
 
 
 def _record(record, type_):
-    types = CONTRACT.records.get(type_.name, type_).keys
-    told = {**record.get("told", {}), **TOLD.get(type_.name, lambda record: {})(record)}
-    return {key: _otherwise(value, types.get(key, ANYTHING)) for key, value in {**record, **told}.items()
-            if value is not None and key != "told" and (key in told or not types.get(key, ANYTHING).dispensable)}
+    """Without what is null or can be found otherwise."""
+    types, told = CONTRACT.records.get(type_.name, type_).keys, _told(record, type_.name)
+    said = {key: value for key, value in {**record, **told}.items() if value is not None and key != "told"}
+    return {key: _otherwise(value, types.get(key, ANYTHING)) for key, value in said.items()
+            if key in told or not types.get(key, ANYTHING).dispensable}
 
 
-ANYTHING = Type("any")
-TOLD = {  # what is neither left out nor said as always
-    "Business": lambda record: {"id": record["id"] + OTHER_RECORD_IDS},
-    "Stock": lambda record: {"is_inventory_manage": record["is_inventory_manage"]} if record["is_inventory_manage"] != 1 else {},
-    "Bill": lambda record: {"bill_items": [_bill_row(row, record["bill_items"]) for row in record["bill_items"]]}}
+def _told(record, name):
+    """What has to be said, and is not the plain truth."""
+    told = record.get("told", {})
+    if name == "Business":
+        return {"id": record["id"] + RECORD_IDS}
+    if name == "Stock" and record["is_inventory_manage"] != STOCK_KEPT:
+        return {"is_inventory_manage": record["is_inventory_manage"], **told}
+    if name == "Bill":
+        return {"bill_items": [{**row, "told": _of_its_line(row, record["bill_items"])} for row in record["bill_items"]]}
+    return told
 
 
-def _bill_row(row, rows):
-    """Each serial number has the figures of its line."""
-    told = {"stock_id": row["stock_id"] or None}
-    if row["imei_number"]:
-        line = [other for other in rows if other["imei_number"] and other["stock_id"] == row["stock_id"]]
-        told |= {key: money(total(line, key)) for key in ("gst_amount", "total_amount")}
-    return {**row, "told": told}
+def _of_its_line(row, rows):
+    """A serial number has the figures of all of its line."""
+    line = [other for other in rows if row["imei_number"] and other["imei_number"] and other["stock_id"] == row["stock_id"]]
+    return {"stock_id": row["stock_id"] or None,
+            **({key: money(total(line, key)) for key in ("gst_amount", "total_amount")} if line else {})}
 
 
 def _in_form(value, type_):
