@@ -52,7 +52,7 @@ private Q_SLOTS:
             numbers.insert(numberOf(product));
         QCOMPARE(numbers.size(), products.size());
         for (const int number : std::as_const(numbers))
-            QVERIFY2(number < 0 && sentStockId(number).isNull(), QByteArray::number(number));
+            QVERIFY(number < 0 && sentStockId(number).isNull());
 
         QCOMPARE(numberOf(products[0] + R"(, "variant_name": "Named since")"), numberOf(products[0]));
         const auto product = productWith(R"("stock_id": null, )" + products[2]);
