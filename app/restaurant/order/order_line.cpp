@@ -53,7 +53,7 @@ QString OrderLine::totalText() const
 QJsonObject OrderLine::toKotLine() const
 {
     QJsonObject line{{u"client_item_id"_s, clientItemId},
-                     {u"stock_id"_s, dish.stockId},
+                     {u"stock_id"_s, sentStockId(dish.stockId)},
                      {u"status"_s, u"2"_s},
                      {u"rate"_s, price},
                      {u"total_amount"_s, total()},

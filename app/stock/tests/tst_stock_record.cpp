@@ -37,6 +37,28 @@ private Q_SLOTS:
         QCOMPARE(productWith(QTest::currentDataTag()).has_value(), isRead);
     }
 
+    // The product id may be another product's stock id.
+    void aProductWithoutAStockIdHasANumberOfItsOwn()
+    {
+        const QByteArrayList products{R"("product_id": 7, "variant_id": 1)",
+                                      R"("product_id": 7, "variant_id": 2)",
+                                      R"("product_id": 7, "variant_name": "Red")",
+                                      R"("product_id": 7, "variant_name": "Blue")", R"("product_id": 8)"};
+        const auto numberOf = [](const QByteArray &product) {
+            return productWith(R"("stock_id": null, )" + product)->stockId;
+        };
+        QSet<int> numbers;
+        for (const QByteArray &product : products)
+            numbers.insert(numberOf(product));
+        QCOMPARE(numbers.size(), products.size());
+        for (const int number : std::as_const(numbers))
+            QVERIFY(number < 0 && sentStockId(number).isNull());
+
+        QCOMPARE(numberOf(products[0] + R"(, "variant_name": "Named since")"), numberOf(products[0]));
+        const auto product = productWith(R"("stock_id": null, )" + products[2]);
+        QCOMPARE(StockListDatum::fromJson(product->toJson()), product);
+    }
+
     void labelsComeAsObjectsOrIds()
     {
         const auto labels = productWith(R"("label": [3, {"id": "4", "label_name": "Tea"}, "x"])")->label;
