@@ -49,10 +49,12 @@ void BillItem::fields(Fields &json)
 // A row holds the fields of its serial number and its batch among its own.
 static std::optional<BillItem> lineOf(const QJsonValue &row)
 {
-    const auto has = [&row](QStringView key) { return !row[key].isNull() && !row[key].isUndefined(); };
+    const auto has = [&row](QStringView id, QStringView name) {
+        return (!row[id].isNull() && !row[id].isUndefined()) || !reading::value<QString>(row[name]).isEmpty();
+    };
     std::optional<BillItem> line = BillItem::fromJson(row.toObject());
-    if (line && has(u"imei_id")) line->item += reading::value<BillIMEIItem>(row);
-    if (line && has(u"batch_id")) line->inovicebatch += reading::value<InvoiceBatch>(row);
+    if (line && has(u"imei_id", u"imei_number")) line->item += reading::value<BillIMEIItem>(row);
+    if (line && has(u"batch_id", u"batch_number")) line->inovicebatch += reading::value<InvoiceBatch>(row);
     return line;
 }
 
