@@ -2,6 +2,7 @@
 #include "business/product_name.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
+#include "stock/records/row_id.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -60,7 +61,7 @@ QJsonObject OrderLine::toKotLine() const
                      {u"product_name"_s, productName},
                      {u"qty"_s, qty},
                      {u"iskot_allow"_s, iskotAllow}};
-    if (dish.unitId) line.insert(u"unit_id"_s, dish.unitId);
+    if (knownId(dish.unitId)) line.insert(u"unit_id"_s, dish.unitId);
     if (!variantName.isEmpty()) line.insert(u"variant_name"_s, variantName);
     return line;
 }
