@@ -65,10 +65,12 @@ void BillItem::reckonMissing()
 // A row holds the fields of its serial number and its batch among its own.
 static std::optional<BillItem> lineOf(const QJsonValue &row)
 {
-    const auto has = [&row](QStringView key) { return !row[key].isNull() && !row[key].isUndefined(); };
+    const auto has = [&row](QStringView id, QStringView name) {
+        return (!row[id].isNull() && !row[id].isUndefined()) || !reading::value<QString>(row[name]).isEmpty();
+    };
     std::optional<BillItem> line = reading::value<std::optional<BillItem>>(row);
-    if (line && has(u"imei_id")) line->item += reading::value<BillIMEIItem>(row);
-    if (line && has(u"batch_id")) {
+    if (line && has(u"imei_id", u"imei_number")) line->item += reading::value<BillIMEIItem>(row);
+    if (line && has(u"batch_id", u"batch_number")) {
         InvoiceBatch &batch = line->inovicebatch.emplaceBack(reading::value<InvoiceBatch>(row));
         batch.batchQty = line->qty;
         batch.batchRate = line->rate;
