@@ -7,7 +7,6 @@
 struct GuestOrder {
     static constexpr int mostPortions = 9999; // of a line
 
-    QString whose;           // "Table 1 • Anil", for when he has left
     OrderLines lines;        // free to change, in the order in which they were picked
     OrderLines frozen;       // a ticket that is on its way, or got no answer
     QString note;            // of that ticket; after a refusal it is offered again

@@ -205,7 +205,10 @@ private Q_SLOTS:
         QVERIFY(readReceipt(counter.jobs[0]).texts().join(u' ').contains(u"230.00"));
         QTRY_VERIFY(!openDialogs->waiting());
         QVERIFY(m_window->click(u"Settle Bill"_s));
-        QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹230.00 in cash?"_s));
+        QTRY_VERIFY(
+            m_window->find(u"Has Anil at Table 1 paid ₹230.00 in cash?\n2 dishes are not served yet and "
+                           "leave the kitchen's screen. Tell the kitchen."_s));
+        m_window->keepPicture(u"settle"_s);
         QVERIFY(m_window->click(u"Settle"_s));
         QTRY_COMPARE(closed.size(), 1);
         QVERIFY(wasSaid(u"Table 1 • Anil: ₹230.00 in cash is booked"_s));
