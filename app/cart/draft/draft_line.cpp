@@ -39,7 +39,8 @@ qint64 DraftLine::baseQty() const
 double DraftLine::rateForItem() const
 {
     if (!m_batches.isEmpty()) return amount() / double(quantity());
-    return m_price > 0 || m_type == BillType::Sale ? m_price : m_record.purchasePrice;
+    if (m_price > 0 || m_type == BillType::Sale) return m_price;
+    return m_record.purchasePrice * (unit() ? unit()->conversion() : 1);
 }
 
 double DraftLine::amount() const
@@ -69,7 +70,15 @@ void DraftLine::selectUnit(int unitId)
     const StockUnit *unit = m_record.unit(unitId);
     if (!unit) return;
     m_unitId = unitId;
-    m_price = (m_type == BillType::Sale ? unit->salePrice : unit->purchasePrice).value_or(m_price);
+    m_price = priceIn(*unit);
+}
+
+double DraftLine::priceIn(const StockUnit &unit) const
+{
+    const bool sells = m_type == BillType::Sale;
+    const std::optional<double> own = sells ? unit.salePrice : unit.purchasePrice;
+    if (own && (*own > 0 || sells)) return *own;
+    return (sells ? m_record.salePrice : m_record.purchasePrice) * unit.conversion();
 }
 
 void DraftLine::takeOff()

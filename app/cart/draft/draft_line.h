@@ -38,6 +38,8 @@ public:
     qint64 quantity() const; // of batches their sum, whatever their units
     qint64 baseQty() const;  // in base units
     double price() const { return m_price; }
+    // By the record. Where nobody has entered a price, a pack costs as much as the pieces that it holds.
+    double priceIn(const StockUnit &unit) const;
     double rateForItem() const; // what one is charged; of batches their average
     double amount() const;
 

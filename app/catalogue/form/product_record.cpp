@@ -36,9 +36,7 @@ QCoro::Task<FreshProduct> readProduct(int productId, int stockId)
     if (!variants) co_return FreshProduct{.failure = reply.failure()};
 
     for (const QJsonValue &variant : *variants) {
-        int id = 0;
-        Fields(variant.toObject())("stock_id", id, "product_id");
-        if (id == stockId)
+        if (StockListDatum::stockIdIn(variant.toObject()) == stockId)
             co_return FreshProduct{ProductRecord::fromJson(variant.toObject()), qsTr("wentwrong")};
     }
     co_return FreshProduct{.failure = qsTr("productgone"), .isGone = true};

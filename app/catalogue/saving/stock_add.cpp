@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 QCoro::Task<Reply> StockAdd(int stockId, FormData form)
 {
     const int shop = business->id();
-    form.add(stockId ? u"stock_id"_s : u"shop_id"_s, stockId ? stockId : shop);
+    form.add(stockId ? u"stock_id"_s : u"shop_id"_s, stockId ? sentStockId(stockId) : shop);
     const Reply reply =
         co_await Api::formdatarequest(u"StockAdd Api"_s, stockId ? HttpMethod::patch : HttpMethod::post,
                                       stockId ? u"product/stock/meta"_s : u"product/add-stock"_s, form);

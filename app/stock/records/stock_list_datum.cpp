@@ -52,11 +52,28 @@ static void labelField(Fields &json, QList<StockLabel> &labels)
     reading::read(entries, labels);
 }
 
-void StockListDatum::fields(Fields &json)
+void StockListDatum::idFields(Fields &json)
 {
-    json.required("stock_id", stockId, "product_id");
+    json("stock_id", stockId);
     json("product_id", productId);
     json("variant_id", variantId);
+    json("variant_name", variantName);
+    if (!json.isReading() || stockId > 0) return;
+    json.required("product_id", productId);
+    stockId = stockIdInstead(productId, variantId, variantName);
+}
+
+int StockListDatum::stockIdIn(const QJsonObject &json)
+{
+    Fields reader(json);
+    StockListDatum record;
+    record.idFields(reader);
+    return record.stockId;
+}
+
+void StockListDatum::fields(Fields &json)
+{
+    idFields(json);
     json("sub_category_id", subCategoryId);
     json("product_type", productType);
     json("food_type", foodType);
@@ -72,7 +89,6 @@ void StockListDatum::fields(Fields &json)
     json.tax("gst_percent", gstPercent);
     json.tax("cess_percent", cessPercent);
     json("product_name", productName);
-    json("variant_name", variantName);
     json("sku", sku);
     json("barcode", barcode);
     json("thumbnail", thumbnail);

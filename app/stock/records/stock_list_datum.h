@@ -2,6 +2,7 @@
 #include "business/product_name.h"
 #include "stock/records/batch.h"
 #include "stock/records/imei_datum.h"
+#include "stock/records/stock_id.h"
 #include <QtQml/qqmlregistration.h>
 
 // A menu label that a product carries.
@@ -28,7 +29,7 @@ struct StockListDatum : Record<StockListDatum> {
 public:
     enum class Tracking { None, Batch, ImeiSerial };
 
-    int stockId = 0; // the record's id: "stock_id", else "product_id"
+    int stockId = 0; // a request has sentStockId() in its place
     int productId = 0;
     int variantId = 0; // 0: none
     int subCategoryId = 0;
@@ -72,8 +73,13 @@ public:
     // No unit, batch or serial number was left out because it can't be read.
     bool hasAllRowsOf(const QJsonObject &json) const;
 
+    static int stockIdIn(const QJsonObject &json); // of a product that need not be readable
+
     void fields(Fields &json);
     bool operator==(const StockListDatum &) const = default;
+
+private:
+    void idFields(Fields &json);
 };
 
 Q_DECLARE_TYPEINFO(StockListDatum, Q_RELOCATABLE_TYPE); // the list grows without touching each record

@@ -1,3 +1,4 @@
+#include "stock/records/row_id.h"
 #include "stock/records/stock_list_datum.h"
 #include "stock/records/uni_list_datum.h"
 #include "testing/testing.h"
@@ -37,6 +38,28 @@ private Q_SLOTS:
         QCOMPARE(productWith(QTest::currentDataTag()).has_value(), isRead);
     }
 
+    // The product id may be another product's stock id.
+    void aProductWithoutAStockIdHasANumberOfItsOwn()
+    {
+        const QByteArrayList products{R"("product_id": 7, "variant_id": 1)",
+                                      R"("product_id": 7, "variant_id": 2)",
+                                      R"("product_id": 7, "variant_name": "Red")",
+                                      R"("product_id": 7, "variant_name": "Blue")", R"("product_id": 8)"};
+        const auto numberOf = [](const QByteArray &product) {
+            return productWith(R"("stock_id": null, )" + product)->stockId;
+        };
+        QSet<int> numbers;
+        for (const QByteArray &product : products)
+            numbers.insert(numberOf(product));
+        QCOMPARE(numbers.size(), products.size());
+        for (const int number : std::as_const(numbers))
+            QVERIFY(number < 0 && sentStockId(number).isNull());
+
+        QCOMPARE(numberOf(products[0] + R"(, "variant_name": "Named since")"), numberOf(products[0]));
+        const auto product = productWith(R"("stock_id": null, )" + products[2]);
+        QCOMPARE(StockListDatum::fromJson(product->toJson()), product);
+    }
+
     void labelsComeAsObjectsOrIds()
     {
         const auto labels = productWith(R"("label": [3, {"id": "4", "label_name": "Tea"}, "x"])")->label;
@@ -52,6 +75,23 @@ private Q_SLOTS:
             productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1, "is_base": 1}])")->defaultUnit()->unitId,
             1);
         QCOMPARE(productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1}])")->defaultUnit()->unitId, 6);
+    }
+
+    void rowsWithoutAnIdAreKeptAndToldApart()
+    {
+        const char *rows = R"(
+            "units": [{"unit_id": null, "unit_name": "Bottle", "is_base": 1}, {"unit_name": "Can"}, {"unit_id": 6}],
+            "batches": [{"batch_number": "B1"}, {"batch_id": 0, "batch_number": "B2"}, {"batch_id": 7}],
+            "imei": [{"id": "?", "imei_number": "A1"}, {"imei_number": "A2"}, {"id": 8}])";
+        const StockListDatum product = *productWith(rows);
+        QCOMPARE(product.defaultUnit()->unitName.text(), u"Bottle"_s);
+        QSet<int> ids{6, 7, 8};
+        for (int row = 0; row < 3; ++row)
+            ids |= {product.units[row].unitId, product.batches[row].batchId, product.imei[row].id};
+        QCOMPARE(ids.size(), 9);
+        QCOMPARE(std::ranges::count_if(ids, [](int id) { return knownId(id).has_value(); }), 3);
+        QVERIFY(*productWith(rows) == product); // as the next load brings it
+        QVERIFY(*StockListDatum::fromJson(product.toJson()) == product);
     }
 
     void aUnitsSwitchIsOnOnlyAsTheNumberOne()
