@@ -17,21 +17,46 @@ RowLayout {
     SimpleContainer {
         Layout.fillWidth: true
         padding: Theme.Close
+        topPadding: 3
+        bottomPadding: 3
         radius: Theme.ButtonRadius
         bordercolor: root.isOpen ? Theme.accent : Theme.divider
         borderWidth: root.isOpen ? 2 : 1
         text: order.guestLabel
         onClicked: root.floorState.selectSubBill(root.guestId)
 
-        contentItem: ColumnLayout {
-            spacing: Theme.Tight
+        // There is always room for the badge and for a longer sum: a row that grew would move the next one under the
+        // finger.
+        contentItem: Item {
+            id: content
 
-            RowLayout {
-                Regular { Layout.fillWidth: true; text: order.guestLabel; size: 13; start: true }
-                Semibold { text: order.sentTotal; size: 13 }
+            readonly property real badgeRoom: badge.implicitHeight + 2
+
+            implicitHeight: name.implicitHeight + badgeRoom
+
+            Regular {
+                id: name
+                anchors { left: parent.left; right: total.left; rightMargin: Theme.Tight }
+                y: badge.visible ? 0 : content.badgeRoom / 2
+                text: order.guestLabel
+                size: 13
+                start: true
             }
-            OrderBadge { visible: root.isBillRequested; text: qsTr("orderrequested"); tone: RestaurantLook.waiting }
-            OrderBadge { visible: order.hasUnsentLines; text: qsTr("orderunsent"); tone: Theme.danger }
+            Semibold {
+                id: total
+                anchors { right: parent.right; verticalCenter: name.verticalCenter }
+                width: Math.max(56, implicitWidth)
+                horizontalAlignment: Text.AlignRight
+                text: order.sentTotal
+                size: 13
+            }
+            OrderBadge {
+                id: badge
+                anchors.bottom: parent.bottom
+                visible: order.hasUnsentLines || root.isBillRequested
+                text: order.hasUnsentLines ? qsTr("orderunsent") : qsTr("orderrequested")
+                tone: order.hasUnsentLines ? Theme.danger : RestaurantLook.waiting
+            }
         }
     }
     BinButton { text: qsTr("floorremoveguest"); onClicked: root.floorState.removeGuest(root.guestId) }
