@@ -13,7 +13,7 @@ RowLayout {
     property FloorState floorState
     readonly property bool isOpen: floorState?.selectedGuestId === guestId
 
-    OrderWatch { id: order; guestId: root.guestId }
+    OrderWatch { id: guestOrder; guestId: root.guestId }
     SimpleContainer {
         Layout.fillWidth: true
         padding: Theme.Close
@@ -22,42 +22,45 @@ RowLayout {
         radius: Theme.ButtonRadius
         bordercolor: root.isOpen ? Theme.accent : Theme.divider
         borderWidth: root.isOpen ? 2 : 1
-        text: order.guestLabel
+        text: guestOrder.guestLabel
         onClicked: root.floorState.selectSubBill(root.guestId)
 
-        // There is always room for the badge and for a longer sum: a row that grew would move the next one under the
-        // finger.
-        contentItem: Item {
-            id: content
-
-            readonly property real badgeRoom: badge.implicitHeight + 2
-
-            implicitHeight: name.implicitHeight + badgeRoom
-
-            Regular {
-                id: name
-                anchors { left: parent.left; right: total.left; rightMargin: Theme.Tight }
-                y: badge.visible ? 0 : content.badgeRoom / 2
-                text: order.guestLabel
-                size: 13
-                start: true
-            }
-            Semibold {
-                id: total
-                anchors { right: parent.right; verticalCenter: name.verticalCenter }
-                width: Math.max(56, implicitWidth)
-                horizontalAlignment: Text.AlignRight
-                text: order.sentTotal
-                size: 13
-            }
-            OrderBadge {
-                id: badge
-                anchors.bottom: parent.bottom
-                visible: order.hasUnsentLines || root.isBillRequested
-                text: order.hasUnsentLines ? qsTr("orderunsent") : qsTr("orderrequested")
-                tone: order.hasUnsentLines ? Theme.danger : RestaurantLook.waiting
-            }
-        }
+        contentItem: Summary { order: guestOrder; isBillRequested: root.isBillRequested }
     }
     BinButton { text: qsTr("floorremoveguest"); onClicked: root.floorState.removeGuest(root.guestId) }
+
+    // There is always room for the badge and for a longer sum: a row that grew would move the next one under the finger.
+    component Summary: Item {
+        id: summary
+
+        required property OrderWatch order
+        required property bool isBillRequested
+        readonly property real badgeRoom: badge.implicitHeight + 2
+
+        implicitHeight: name.implicitHeight + badgeRoom
+
+        Regular {
+            id: name
+            anchors { left: parent.left; right: total.left; rightMargin: Theme.Tight }
+            y: badge.visible ? 0 : summary.badgeRoom / 2
+            text: summary.order.guestLabel
+            size: 13
+            start: true
+        }
+        Semibold {
+            id: total
+            anchors { right: parent.right; verticalCenter: name.verticalCenter }
+            width: Math.max(56, implicitWidth)
+            horizontalAlignment: Text.AlignRight
+            text: summary.order.sentTotal
+            size: 13
+        }
+        OrderBadge {
+            id: badge
+            anchors.bottom: parent.bottom
+            visible: summary.order.hasUnsentLines || summary.isBillRequested
+            text: summary.order.hasUnsentLines ? qsTr("orderunsent") : qsTr("orderrequested")
+            tone: summary.order.hasUnsentLines ? Theme.danger : RestaurantLook.waiting
+        }
+    }
 }

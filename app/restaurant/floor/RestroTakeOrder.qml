@@ -12,7 +12,7 @@ TakeOrderView {
     onClosed: ThisPage.close()
 
     Connections {
-        target: root.PanelPageScope.page
+        target: PanelPageScope.page
         function onKeyboardReturned() { root.takeDishes() } // its guest was tapped again
     }
 }
