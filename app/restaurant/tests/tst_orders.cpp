@@ -491,6 +491,25 @@ private Q_SLOTS:
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
     }
 
+    void oneOddTableListCostsNoUnsentDishes()
+    {
+        guestOrders->changeQty(anil, m_poha, 1);
+        const QString floor = floorSketch();
+        m_server.control(u"spoil"_s,
+                         {{"path", "pos/tablelist"}, {"at", QJsonArray{"data"}}, {"value", QJsonArray()}});
+        QVERIFY(await(tables()->RestroTableList()));
+        QVERIFY(tables()->guest(anil));
+        QTRY_VERIFY(!tables()->loading());
+        QCOMPARE(floorSketch(), floor);
+        QCOMPARE(unsent(anil), u"1 Poha"_s);
+
+        QVERIFY(callElsewhere(HttpMethod::delete_, u"pos/guestdelete/%1"_s.arg(anil),
+                              {{"session_id", sessionOf(anil)}}));
+        QVERIFY(await(tables()->RestroTableList()));
+        QTRY_COMPARE(unsent(anil), QString());
+        QVERIFY(wasSaid(u"Dropped: the unsent dishes of Table 1 • Anil"_s));
+    }
+
     void aBillWaitsForUnsentLinesAndThenTakesNoMore()
     {
         guestOrders->changeQty(anil, m_poha, 1);
