@@ -18,11 +18,13 @@ FormSection {
 
         PackagingVariant {
             visible: entry !== root.variants.base // which has its fields above
+            enabled: !root.variants.isFixed
             list: root.variants
             units: root.editor.offers.units
             baseName: root.baseName
             onLeaving: add.forceActiveFocus()
         }
     }
-    FormButton { id: add; text: qsTr("addpackaging"); onClicked: root.variants.addRow() }
+    FormNote { visible: root.variants.isFixed; text: qsTr("listisfixed") }
+    FormButton { id: add; visible: !root.variants.isFixed; text: qsTr("addpackaging"); onClicked: root.variants.addRow() }
 }

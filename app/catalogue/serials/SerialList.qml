@@ -15,9 +15,11 @@ ColumnLayout {
     Repeater {
         model: root.isShown ? root.serials.entries : null
 
-        ImeiEntry { list: root.serials; onLeaving: add.forceActiveFocus() }
+        ImeiEntry { enabled: !root.serials.isFixed; list: root.serials; onLeaving: add.forceActiveFocus() }
     }
+    FormNote { visible: root.serials.isFixed; text: qsTr("listisfixed") }
     RowLayout {
+        visible: !root.serials.isFixed
         spacing: Theme.Close
 
         FormButton { id: add; text: qsTr("addanumber"); onClicked: root.serials.addRow() }
