@@ -13,6 +13,7 @@ ColumnLayout {
 
     spacing: Theme.Near
 
+    FormNote { visible: root.batches.isFixed; text: qsTr("listisfixed") }
     Repeater {
         model: root.isShown ? root.batches.entries : null
 
@@ -23,7 +24,7 @@ ColumnLayout {
             onLeaving: add.forceActiveFocus()
         }
     }
-    FormNote { text: root.batches.isFixed ? qsTr("listisfixed") : qsTr("batchprices") }
+    FormNote { visible: !root.batches.isFixed; text: qsTr("batchprices") }
     FormButton {
         id: add
         visible: !root.batches.isFixed

@@ -13,6 +13,7 @@ FormSection {
     summary: variants.count > 1 ? variants.count - 1 : ""
     isFaulty: variants.hasFaultyPack
 
+    FormNote { visible: root.variants.isFixed; text: qsTr("listisfixed") }
     Repeater {
         model: root.open ? root.variants.entries : null
 
@@ -25,6 +26,5 @@ FormSection {
             onLeaving: add.forceActiveFocus()
         }
     }
-    FormNote { visible: root.variants.isFixed; text: qsTr("listisfixed") }
     FormButton { id: add; visible: !root.variants.isFixed; text: qsTr("addpackaging"); onClicked: root.variants.addRow() }
 }

@@ -12,12 +12,12 @@ ColumnLayout {
 
     spacing: Theme.Close
 
+    FormNote { visible: root.serials.isFixed; text: qsTr("listisfixed") }
     Repeater {
         model: root.isShown ? root.serials.entries : null
 
         ImeiEntry { enabled: !root.serials.isFixed; list: root.serials; onLeaving: add.forceActiveFocus() }
     }
-    FormNote { visible: root.serials.isFixed; text: qsTr("listisfixed") }
     RowLayout {
         visible: !root.serials.isFixed
         spacing: Theme.Close

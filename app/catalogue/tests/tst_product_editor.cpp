@@ -353,6 +353,7 @@ private Q_SLOTS:
         fill(typedNumber(stock->find(product)->salePrice), "99");
         click(section);
         QVERIFY(shows("This can't be changed here: the server has left out a part of it.") && !shows(add));
+        m_window->keepPicture();
         save();
         QCOMPARE(lastSent(editPath)["sale_price"], "99");
         QVERIFY(!lastSent(editPath).contains(place[0].toString()));
