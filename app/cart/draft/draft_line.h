@@ -38,6 +38,8 @@ public:
     qint64 quantity() const; // of batches their sum, whatever their units
     qint64 baseQty() const;  // in base units
     double price() const { return m_price; }
+    bool needsPrice() const { return isUnpriced() && m_price <= 0; } // before it can be sold
+    bool hasAskedPrice() const { return isUnpriced() && m_price > 0; }
     double rateForItem() const; // what one is charged; of batches their average
     double amount() const;
 
@@ -66,6 +68,7 @@ public:
     bool operator==(const DraftLine &) const = default;
 
 private:
+    bool isUnpriced() const; // nobody has said what the shop asks for it
     QString shortName(const StockUnit *unit) const;
     LineBatch inUnit(const Batch &batch, const StockUnit *unit) const;
     void put(const LineBatch &batch);
