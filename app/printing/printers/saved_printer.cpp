@@ -1,4 +1,5 @@
 #include "printing/printers/saved_printer.h"
+#include "paper/escpos/roll.h"
 #include "printing/printers/value_text.h"
 #include <QJsonObject>
 
@@ -76,6 +77,11 @@ QString SavedPrinter::printerSubtitle() const
 QString SavedPrinter::printerIcon() const
 {
     return type == printerType::bluetooth || type == printerType::usb ? type : printerType::wifi;
+}
+
+bool SavedPrinter::isNarrow() const
+{
+    return rollOf(paperSize) == Roll::Mm58;
 }
 
 QVariantList forScreen(const QList<SavedPrinter> &printers)

@@ -90,6 +90,11 @@ QCoro::Task<void> PrinterSettings::switchTo(SavedPrinter printer)
     if (co_await m_active->switchActivePrinter(printer) && self) showActiveType();
 }
 
+void PrinterSettings::setNarrow(const SavedPrinter &printer, bool isNarrow)
+{
+    savedPrintersStore->setPaperSize(printer.id, isNarrow ? u"2 inch"_s : u"3 inch"_s);
+}
+
 QCoro::Task<void> PrinterSettings::showRenamePrinterDialog(SavedPrinter printer)
 {
     const QVariant typed = co_await Util::showAdaptiveSheet(
