@@ -91,7 +91,7 @@ private Q_SLOTS:
         const auto job = [&] {
             return place == u"new" ? newOne.jobs.value(0) : fakeBluetoothLink().jobs.value(0).bytes;
         };
-        QTRY_VERIFY(readReceipt(job()).texts().join(' ').contains("SKS-4"));
+        QTRY_VERIFY(readReceipt(job()).texts().join(' ').contains("168.00"));
         QVERIFY(m_printer->jobs.isEmpty());
     }
 };
