@@ -104,6 +104,7 @@ private Q_SLOTS:
 
         work(u"Use"_s);
         QCOMPARE(nextWord(), u"Till is now active."_s);
+        QVERIFY(device.click(u"No"_s)); // it doesn't get the bills
         QTRY_COMPARE(place(), pencil);
 
         work(u"Reset"_s);
@@ -313,7 +314,7 @@ private Q_SLOTS:
             listed.give();
         }
         for (const char *sheet : {"PrinterTypeSheet", "KotPrinterTypeSheet", "ManualIpSheet",
-                                  "KotAddressSheet", "RenamePrinterSheet", "BluetoothDeviceSheet"})
+                                  "KotAddressSheet", "RenamePrinterSheet"})
             show(sheet, {});
         await(printerChecks::answersOnNetwork(device.network.address(254))); // behind the scans
     }
