@@ -11,10 +11,17 @@ QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
         co_return false;
     }
     const QPointer self = this;
-    BillPrint print({.bill = *m_bill, .settings = BillSettings::current(), .logo = {}, .upiLink = m_upiLink},
-                    this);
+    const int session = Session::number();
+    BillOnPaper paper{.bill = *m_bill, .settings = {}, .logo = {}, .upiLink = m_upiLink};
     m_busy = true;
-    const bool isHandedOver = co_await print.run(forceAsk);
+    bool isHandedOver = false;
+    if (co_await BillSettings::areKnown()) {
+        paper.settings = BillSettings::current();
+        BillPrint print(paper, self);
+        isHandedOver = co_await print.run(forceAsk);
+    } else if (session == Session::number()) {
+        Util::showSnackBar(qsTr("nothingprinted", {{"why", BillSettings::failure()}}));
+    }
     if (self) m_busy = false;
     co_return bool(isHandedOver);
 }
