@@ -21,10 +21,17 @@ QCoro::Task<bool> BillPrintAction::carryOut(PrintWish wish)
         co_return false;
     }
     const QPointer self = this;
-    BillPrint print({.bill = *m_bill, .settings = BillSettings::current(), .logo = {}, .upiLink = m_upiLink},
-                    wish, this);
+    const int session = Session::number();
+    BillOnPaper paper{.bill = *m_bill, .settings = {}, .logo = {}, .upiLink = m_upiLink};
     m_busy = true;
-    const bool isHandedOver = co_await print.run();
+    bool isHandedOver = false;
+    if (co_await BillSettings::areKnown()) {
+        paper.settings = BillSettings::current();
+        BillPrint print(paper, wish, self);
+        isHandedOver = co_await print.run();
+    } else if (session == Session::number()) {
+        Util::showSnackBar(qsTr("nothingprinted", {{"why", BillSettings::failure()}}));
+    }
     if (self) m_busy = false;
     co_return bool(isHandedOver);
 }
