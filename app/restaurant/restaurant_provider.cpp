@@ -1,5 +1,9 @@
 #include "restaurant/restaurant_provider.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/settling/table_bills.h"
 #include "server/live/chat_user_list_provider.h"
+
+using namespace Qt::StringLiterals;
 
 RestaurantProvider::RestaurantProvider()
 {
@@ -22,6 +26,21 @@ void RestaurantProvider::refresh()
     m_tableList.refresh();
 }
 
+QCoro::Task<bool> RestaurantProvider::readAll()
+{
+    QCoro::Task<bool> tables = m_tableList.load();
+    QCoro::Task<bool> lines = m_kitchenDisplay.load();
+    const bool tablesCame = co_await tables;
+    const bool linesCame = co_await lines;
+    co_return (tablesCame && linesCame);
+}
+
+QString RestaurantProvider::nameOf(int guestId) const
+{
+    const RestrotableDatum *table = m_tableList.tableOf(guestId);
+    return table ? u"%1 • %2"_s.arg(table->title(), table->guest(guestId)->title()) : QString();
+}
+
 std::optional<TableGuest> RestaurantProvider::guest(int guestId) const
 {
     const TableGuest *seated = m_tableList.guest(guestId);
@@ -29,12 +48,15 @@ std::optional<TableGuest> RestaurantProvider::guest(int guestId) const
     TableGuest guest = *seated;
     if (const TableGuest *served = m_kitchenDisplay.guest(guestId); served && !served->lines().isEmpty())
         guest.bill = served->bill;
+    if (const int ticket = guestOrders->of(guestId).arrivedTicket(guest.lines()))
+        guest.bill->items.removeIf([=](const KitchenDisplayItem &line) { return line.kotBatchId == ticket; });
     return guest;
 }
 
 void RestaurantProvider::markGuestSettled(int guestId)
 {
     removeGuests([guestId](const TableGuest &guest) { return guest.id == guestId; });
+    tableBills->unconfirmed()->remove(guestId);
 }
 
 void RestaurantProvider::remove_table_guest(const QString &orderId)

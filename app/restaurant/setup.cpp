@@ -41,6 +41,12 @@ static void reloadTables(const QJsonObject &)
     restaurantProvider->tableList()->RestroTableList();
 }
 
+static void removeGuest(const QJsonObject &update)
+{
+    restaurantProvider->markGuestSettled(reading::value<int>(update[u"guest_id"]));
+    reloadTables(update);
+}
+
 // What another device's action does at once. The reload follows each of them.
 static void pos_update(const QJsonObject &update)
 {
@@ -51,7 +57,7 @@ static void pos_update(const QJsonObject &update)
         {"settlebill",           followBill},
         {"settlement_done",      removeSettled},
         {"addguest",             reloadTables},
-        {"deleteguest",          reloadTables},
+        {"deleteguest",          removeGuest},
         {"mergetable",           reloadTables},
         {"unmergetable",         reloadTables},
     };

@@ -51,10 +51,12 @@ def _dish(store, business, item):
 
 
 def set_kitchen_status(store, business, line, status):
+    """A cancelled line stays so: the cook who moves it on has not heard of it yet."""
+    if line["kitchen_status"] == CANCELLED:
+        return
     if status == CANCELLED:
         refuse_unless_deletable(store, business)
-    if (status == CANCELLED) != (line["kitchen_status"] == CANCELLED):  # this changes the total
-        refuse_once_billed(store["guests"].get(line["guest_id"]))
+        refuse_once_billed(store["guests"].get(line["guest_id"]))  # this changes the total
     line.update(kitchen_status=status, updatedAt=now())
 
 

@@ -42,7 +42,7 @@ static QJsonObject productRow(const DraftLine &line)
 {
     const StockListDatum &record = line.record();
     const QString hsn = record.hsn;
-    QJsonObject row{{u"stock_id"_s, line.stockId},
+    QJsonObject row{{u"stock_id"_s, sentStockId(line.stockId)},
                     {u"quantity"_s, QString::number(line.quantity())},
                     {u"product_name"_s, record.productName},
                     {u"rate"_s, withoutGst(line.rateForItem(), line)},

@@ -1,3 +1,4 @@
+#include "business/add_busines_provider.h"
 #include "cart/save/bill_form.h"
 #include "cart/save/product_rows.h"
 #include "cart/tests/goods.h"
@@ -108,6 +109,14 @@ private Q_SLOTS:
         QFETCH(bool, hasUpiId);
         QFETCH(QString, about);
         QTEST(fieldsOf(BillDraft(type), terms, hasUpiId).filter(about).join(u'&'), "sent");
+    }
+
+    void namesTheBusinessByItsRecord()
+    {
+        business->businessList()->model()->replaceRows({{.businessId = 7, .recordId = 1007}});
+        business->setSelectedBusiness(7);
+        QCOMPARE(fieldsOf(BillDraft(), {}).first(), u"bussiness_id=1007"_s);
+        business->reset();
     }
 
     void turnsLinesIntoRows()

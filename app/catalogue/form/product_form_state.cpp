@@ -16,6 +16,8 @@ QCoro::Task<void> ProductFormState::load(int stockId)
     FreshProduct fresh{.failure = stock->complete() ? qsTr("productgone") : stock->failure()};
     if (!stockId)
         fresh.record.emplace();
+    else if (sentStockId(stockId).isNull())
+        fresh.failure = qsTr("productwithoutnumber");
     else if (const StockListDatum *listed = stock->find(stockId))
         fresh = co_await readProduct(listed->productId, stockId);
     if (!self) co_return;

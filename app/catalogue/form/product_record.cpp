@@ -2,7 +2,8 @@
 #include "business/add_busines_provider.h"
 #include "core/translation_service.h"
 #include "stock/records/row_id.h"
-#include "stock/stock_source.h"
+#include "stock/stock_list.h"
+#include "stock/stock_page.h"
 
 using namespace Qt::StringLiterals;
 
@@ -41,19 +42,28 @@ std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
     return record;
 }
 
+// A server that doesn't know the filter sends the whole list.
+static bool isOf(int productId, const QJsonValue &product)
+{
+    return reading::value<int>(product[u"product_id"]) == productId;
+}
+
 QCoro::Task<FreshProduct> readProduct(int productId, int stockId)
 {
-    ListSource source = stockSource(business->id());
+    ListSource source = askedFor(stock->typeOf(stockId), stockSource(business->id()));
     source.parameters.insert(u"product_id"_s, QString::number(productId));
-    const Reply reply = co_await source.ask(1);
-    const std::optional<QJsonArray> variants = source.entries(reply);
-    if (!variants) co_return FreshProduct{.failure = reply.failure()};
+    int total = 0;
+    for (int page = 1;; ++page) {
+        const Reply reply = co_await askForStockPage(source, page, total);
+        const std::optional<QJsonArray> products = source.entries(reply);
+        if (!products) co_return FreshProduct{.failure = reply.failure()};
 
-    for (const QJsonValue &variant : *variants) {
-        int id = 0;
-        Fields(variant.toObject())("stock_id", id, "product_id");
-        if (id == stockId)
-            co_return FreshProduct{ProductRecord::fromJson(variant.toObject()), qsTr("wentwrong")};
+        for (const QJsonValue &product : *products)
+            if (StockListDatum::stockIdIn(product.toObject()) == stockId)
+                co_return FreshProduct{ProductRecord::fromJson(product.toObject()), qsTr("wentwrong")};
+        const bool isFiltered = std::ranges::all_of(*products, std::bind_front(isOf, productId));
+        if (isFiltered || !source.hasPageAfter(page, reply))
+            co_return FreshProduct{.failure = qsTr("productgone"), .isGone = true};
+        total = totalOfStock(reply);
     }
-    co_return FreshProduct{.failure = qsTr("productgone"), .isGone = true};
 }

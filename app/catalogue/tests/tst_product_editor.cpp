@@ -276,7 +276,7 @@ private Q_SLOTS:
         save();
         const StockListDatum rice = stored(Rice).listed;
         QCOMPARE(rice.unitType.text(), u"Packet"_s);
-        QCOMPARE(QList<double>({rice.salePrice, rice.purchasePrice, rice.mrp, rice.qtyOnHand,
+        QCOMPARE(QList<double>({*rice.salePrice, rice.purchasePrice, rice.mrp, rice.qtyOnHand,
                                 double(rice.lowStockAlert)}),
                  QList<double>({60, 48, 67.5, 165, 40}));
     }
@@ -715,6 +715,31 @@ private Q_SLOTS:
             QTRY_VERIFY_WITH_TIMEOUT(!openDialogs->waiting(), 30'000);
             QCOMPARE(m_said.size(), tooMuch);
         }
+    }
+
+    // It sends the whole list, and the product is on its second page.
+    void aServerThatIgnoresTheFilterDeletesNothing()
+    {
+        const StockListDatum soap = *stock->find(SmallSoap);
+        QList<StockListDatum> others(1000, *stock->find(LargeSoap));
+        for (StockListDatum &other : others)
+            other.productId = 1;
+        const auto answerWith = [&](const QList<StockListDatum> &products) {
+            m_server.control("spoil", {{"path", listPath},
+                                       {"at", QJsonArray{"data", "data"}},
+                                       {"value", reading::written(products)}});
+        };
+        QTRY_VERIFY(stock->complete());
+        m_server.control("delay", {{"path", listPath}, {"ms", 60'000}, {"times", 1}});
+        answerWith(others);
+        const int asked = m_server.requests(listPath);
+        auto reading = readProduct(soap.productId, SmallSoap);
+        QTRY_COMPARE(m_server.requests(listPath), asked + 1);
+        answerWith({soap});
+        m_server.control("delay", {{"path", listPath}, {"ms", 0}});
+        const FreshProduct fresh = await(std::move(reading));
+        QVERIFY(fresh.record && !fresh.isGone);
+        QCOMPARE(fresh.record->listed.productName, soap.productName);
     }
 
     void aDeletedProductLeavesTheList()

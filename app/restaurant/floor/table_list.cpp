@@ -11,7 +11,10 @@ static ListSource tablesOf(int business)
             .flag = "success"};
 }
 
-TableList::TableList() : LiveList(tablesOf) {}
+TableList::TableList() : LiveList(tablesOf)
+{
+    connect(this, &TableList::changed, this, [this] { m_shown = rows(); });
+}
 
 QCoro::Task<bool> TableList::RestroTableList(bool silent)
 {
@@ -21,6 +24,30 @@ QCoro::Task<bool> TableList::RestroTableList(bool silent)
 QString TableList::failureWords() const
 {
     return qsTr("tablesnotloaded");
+}
+
+// One answer may be odd, or come from a copy that lags behind: it must not cost anybody's unsent dishes.
+void TableList::doubt()
+{
+    QList<RestrotableDatum> tables = rows();
+    QSet<int> missing;
+    for (RestrotableDatum shown : std::as_const(m_shown)) {
+        const auto isThereOrGone = [&](const TableGuest &guest) {
+            return this->guest(guest.id) || m_missing.contains(guest.id);
+        };
+        shown.removeGuests(isThereOrGone);
+        if (shown.guests.isEmpty()) continue;
+        auto table = std::ranges::find(tables, shown.id, &RestrotableDatum::id);
+        if (table == tables.end()) table = tables.insert(table, shown);
+        for (const TableGuest &guest : std::as_const(shown.guests)) {
+            table->seat(guest);
+            missing.insert(guest.id);
+        }
+    }
+    m_missing = missing;
+    if (missing.isEmpty()) return;
+    model()->replaceRows(tables);
+    refresh();
 }
 
 const RestrotableDatum *TableList::tableOf(int guestId) const

@@ -51,8 +51,9 @@ Flickable {
         Repeater {
             model: root.sent.lines
 
-            SentLine {}
+            SentLine { order: root.order }
         }
+        UnreadLines { guest: root.sent.guest }
     }
 
     component Heading: Regular {

@@ -16,6 +16,10 @@ FocusScope {
     readonly property bool isWide: width >= 720
     signal closed
 
+    function takeDishes() {
+        tabs.current = 0
+        menu.rest()
+    }
     function restKeyboard() { isWide || !showsLines ? menu.rest() : lines.forceActiveFocus() }
 
     onGuestIdChanged: { tabs.current = 0; RestaurantProvider.kitchenDisplay.refresh() }
@@ -25,7 +29,10 @@ FocusScope {
     Timer {
         interval: 0
         running: seated.hasLeft
-        onTriggered: { Messages.showSnackBar(qsTr("orderguestleft")); root.closed() }
+        onTriggered: {
+            if (!TableBills.isEndedHere(root.guestId)) Messages.showSnackBar(qsTr("orderguestleft"))
+            root.closed()
+        }
     }
 
     // What the keyboard goes to has to be in sight.

@@ -1,5 +1,7 @@
 #pragma once
 #include "restaurant/order/order_line.h"
+#include "restaurant/records/kitchen_display_item.h"
+#include <QSet>
 
 // What one guest has picked, until the server is known to have it.
 struct GuestOrder {
@@ -8,14 +10,20 @@ struct GuestOrder {
     OrderLines lines;        // free to change, in the order in which they were picked
     OrderLines frozen;       // a ticket that is on its way, or got no answer
     QString note;            // of that ticket; after a refusal it is offered again
+    QString owner;           // for when he has left the floor
     bool sendingKot = false; // until the ticket is printed, too
     // A try got no answer. Until one is taken, a line that stays as it was keeps its id, or it would be
     // cooked twice.
     bool isInDoubt = false;
+    QSet<int> earlierTickets; // of this guest, when that one went out
 
     bool isEmpty() const { return lines.isEmpty() && frozen.isEmpty(); }
     const OrderLine *line(DishKey dish) const;
     double total() const;
+    int unsentPortions() const { return portionsOf(lines) + portionsOf(frozen); }
+    // The ticket in doubt, if it seems to be among the sent lines: they don't tell their "client_item_id".
+    // Until it is confirmed, it is shown as unsent. 0: it isn't there.
+    int arrivedTicket(const QList<KitchenDisplayItem> &sent) const;
 
     void add(OrderLine line, int portions); // fewer, if negative; a line that is there keeps its price
     void freeze(const QString &ticketNote);

@@ -2,6 +2,8 @@
 #include "core/translation_service.h"
 #include "restaurant/restaurant_provider.h"
 
+using namespace Qt::StringLiterals;
+
 static const TableList &tables()
 {
     return *restaurantProvider->tableList();
@@ -24,7 +26,11 @@ void GuestOrders::changeQty(int guestId, DishKey dish, int step)
     if (step > 0 && !takesMore(guestId)) return;
     change(guestId, [=](GuestOrder &order) {
         const OrderLine *picked = order.line(dish);
-        if (const auto line = picked ? *picked : OrderLine::fromMenu(dish)) order.add(*line, step);
+        const std::optional<OrderLine> line = picked ? *picked : OrderLine::fromMenu(dish);
+        if (line && !line->isPriced)
+            messages->replaceSnackBar(qsTr("dishwithoutprice", {{"name", line->name()}}));
+        else if (line)
+            order.add(*line, step);
     });
 }
 
@@ -42,7 +48,9 @@ bool GuestOrders::move(int fromGuest, int toGuest, DishKey dish, int portions)
 void GuestOrders::change(int guestId, const std::function<void(GuestOrder &)> &change)
 {
     if (!tables().guest(guestId)) return;
-    change(m_orders[guestId]);
+    GuestOrder &order = m_orders[guestId];
+    order.owner = restaurantProvider->nameOf(guestId);
+    change(order);
     Q_EMIT changed();
 }
 
@@ -60,5 +68,13 @@ bool GuestOrders::holdsUnsavedInput() const
 
 void GuestOrders::dropThoseWhoLeft()
 {
-    if (m_orders.removeIf([](const auto &order) { return !tables().guest(order.key()); })) Q_EMIT changed();
+    if (!tables().wasLoaded()) return;
+    QStringList owners;
+    const auto hasLeft = [&](const auto &order) {
+        if (tables().guest(order.key())) return false;
+        if (!order->isEmpty()) owners += order->owner;
+        return true;
+    };
+    if (m_orders.removeIf(hasLeft)) Q_EMIT changed();
+    if (!owners.isEmpty()) utils::showSnackBar(qsTr("orderdropped", {{"guests", owners.join(u", "_s)}}));
 }

@@ -344,6 +344,19 @@ private Q_SLOTS:
         QCOMPARE(kitchenSketch(), u"g1?:11 g2:11"_s);
     }
 
+    void whatWasToldOnADyingChannelIsToldAgain()
+    {
+        liveChannel->socket()->setReconnectDelay(std::chrono::hours(1));
+        m_server.control(u"fail"_s, {{"path", "pos_update"}, {"status", 500}});
+        QVERIFY(await(RestroAddGuest(1, 1)).isDone());
+        m_server.control(u"drop"_s);
+        QTRY_VERIFY(!liveChannel->isConnected());
+        m_colleague = std::make_unique<Colleague>();
+        QVERIFY(m_colleague->join());
+        liveChannel->initializeSocket();
+        QTRY_COMPARE(m_colleague->heard.value(0).value(u"action"), u"addguest"_s);
+    }
+
     void aMenuLabelIsSavedWithItsProducts()
     {
         QVERIFY(await(stock->load()));

@@ -52,11 +52,37 @@ static void labelField(Fields &json, QList<StockLabel> &labels)
     reading::read(entries, labels);
 }
 
-void StockListDatum::fields(Fields &json)
+// What a bill charges comes first, if the server has that too.
+static void priceField(Fields &json, const char *key, const char *billedKey, std::optional<double> &price)
 {
-    json.required("stock_id", stockId, "product_id");
+    std::optional<double> billed;
+    if (json.isReading()) reading::read(json.json().value(QLatin1StringView(billedKey)), billed);
+    if (!billed) return json.required(key, price);
+    price = billed;
+}
+
+void StockListDatum::idFields(Fields &json)
+{
+    json("stock_id", stockId);
     json("product_id", productId);
     json("variant_id", variantId);
+    json("variant_name", variantName);
+    if (!json.isReading() || stockId > 0) return;
+    json.required("product_id", productId);
+    stockId = stockIdInstead(productId, variantId, variantName);
+}
+
+int StockListDatum::stockIdIn(const QJsonObject &json)
+{
+    Fields reader(json);
+    StockListDatum record;
+    record.idFields(reader);
+    return record.stockId;
+}
+
+void StockListDatum::fields(Fields &json)
+{
+    idFields(json);
     json("sub_category_id", subCategoryId);
     json("product_type", productType);
     json("food_type", foodType);
@@ -66,13 +92,14 @@ void StockListDatum::fields(Fields &json)
     json("low_stock_alert", lowStockAlert);
     trackingField(json, trackingType);
     json.figure("qty_on_hand", qtyOnHand); // a service has none
-    json.required("sale_price", salePrice, "CustomsalePrice");
-    json.figure("purchase_price", purchasePrice, "CustomsalepurchasePrice");
+    priceField(json, "sale_price", "CustomsalePrice", salePrice);
+    std::optional<double> bought = purchasePrice;
+    priceField(json, "purchase_price", "CustomsalepurchasePrice", bought);
+    purchasePrice = *bought;
     json("mrp", mrp);
     json.tax("gst_percent", gstPercent);
     json.tax("cess_percent", cessPercent);
     json("product_name", productName);
-    json("variant_name", variantName);
     json("sku", sku);
     json("barcode", barcode);
     json("thumbnail", thumbnail);

@@ -2,6 +2,7 @@
 #include "business/product_name.h"
 #include "stock/records/batch.h"
 #include "stock/records/imei_datum.h"
+#include "stock/records/stock_id.h"
 #include <QtQml/qqmlregistration.h>
 
 // A menu label that a product carries.
@@ -22,13 +23,11 @@ struct StockListDatum : Record<StockListDatum> {
     Q_PROPERTY(int stockId MEMBER stockId CONSTANT)
     Q_PROPERTY(QString fullName READ fullName CONSTANT)
     Q_PROPERTY(QString thumbnail MEMBER thumbnail CONSTANT)
-    Q_PROPERTY(double salePrice MEMBER salePrice CONSTANT)
-    Q_PROPERTY(double purchasePrice MEMBER purchasePrice CONSTANT)
     Q_PROPERTY(double qtyOnHand MEMBER qtyOnHand CONSTANT)
 public:
     enum class Tracking { None, Batch, ImeiSerial };
 
-    int stockId = 0; // the record's id: "stock_id", else "product_id"
+    int stockId = 0; // a request has sentStockId() in its place
     int productId = 0;
     int variantId = 0; // 0: none
     int subCategoryId = 0;
@@ -40,7 +39,7 @@ public:
     int lowStockAlert = 0;
     Tracking trackingType = Tracking::None;
     double qtyOnHand = 0;
-    double salePrice = 0;
+    std::optional<double> salePrice; // none: it is asked for before a sale
     double purchasePrice = 0;
     double mrp = 0; // 0: none
     double gstPercent = 0;
@@ -60,7 +59,7 @@ public:
     QString fullName() const { return fullProductName(productName, variantName); }
     bool isGoods() const { return productType == 1; }
     bool isService() const { return productType == 2; }
-    bool isStockKept() const { return isInventoryManage == 1; }
+    bool isStockKept() const { return isInventoryManage != 2; }
     bool hasBatches() const { return trackingType == Tracking::Batch && !batches.isEmpty(); }
     bool hasSerialNumbers() const { return trackingType == Tracking::ImeiSerial; }
 
@@ -72,8 +71,13 @@ public:
     // No unit, batch or serial number was left out because it can't be read.
     bool hasAllRowsOf(const QJsonObject &json) const;
 
+    static int stockIdIn(const QJsonObject &json); // of a product that need not be readable
+
     void fields(Fields &json);
     bool operator==(const StockListDatum &) const = default;
+
+private:
+    void idFields(Fields &json);
 };
 
 Q_DECLARE_TYPEINFO(StockListDatum, Q_RELOCATABLE_TYPE); // the list grows without touching each record

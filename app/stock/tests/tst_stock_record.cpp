@@ -22,12 +22,12 @@ private Q_SLOTS:
     void onlyWhatWouldMakeAWrongBillLeavesItOut_data()
     {
         QTest::addColumn<bool>("isRead");
-        for (const char *fields : {R"("gst_percent": null)", R"("gst_percent": 18)", R"("variant_id": "12a")",
-                                   R"("qty_on_hand": null)", R"("purchase_price": null)", R"("mrp": "-")",
-                                   R"("stock_id": null, "product_id": 3)", R"("units": "none")",
-                                   R"("sale_price": null, "CustomsalePrice": "5.00")"})
+        for (const char *fields :
+             {R"("gst_percent": null)", R"("gst_percent": 18)", R"("variant_id": "12a")",
+              R"("qty_on_hand": null)", R"("purchase_price": null)", R"("mrp": "-")",
+              R"("stock_id": null, "product_id": 3)", R"("units": "none")", R"("sale_price": null)"})
             QTest::newRow(fields) << true;
-        for (const char *fields : {R"("stock_id": null)", R"("sale_price": null)", R"("sale_price": "nan")",
+        for (const char *fields : {R"("stock_id": null)", R"("sale_price": "")", R"("sale_price": "nan")",
                                    R"("gst_percent": "18%")", R"("cess_percent": true)",
                                    R"("qty_on_hand": "many")", R"("purchase_price": "?")"})
             QTest::newRow(fields) << false;
@@ -36,6 +36,45 @@ private Q_SLOTS:
     {
         QFETCH(bool, isRead);
         QCOMPARE(productWith(QTest::currentDataTag()).has_value(), isRead);
+    }
+
+    // The product id may be another product's stock id.
+    void aProductWithoutAStockIdHasANumberOfItsOwn()
+    {
+        const QByteArrayList products{R"("product_id": 7, "variant_id": 1)",
+                                      R"("product_id": 7, "variant_id": 2)",
+                                      R"("product_id": 7, "variant_name": "Red")",
+                                      R"("product_id": 7, "variant_name": "Blue")", R"("product_id": 8)"};
+        const auto numberOf = [](const QByteArray &product) {
+            return productWith(R"("stock_id": null, )" + product)->stockId;
+        };
+        QSet<int> numbers;
+        for (const QByteArray &product : products)
+            numbers.insert(numberOf(product));
+        QCOMPARE(numbers.size(), products.size());
+        for (const int number : std::as_const(numbers))
+            QVERIFY(number < 0 && sentStockId(number).isNull());
+
+        QCOMPARE(numberOf(products[0] + R"(, "variant_name": "Named since")"), numberOf(products[0]));
+        const auto product = productWith(R"("stock_id": null, )" + products[2]);
+        QCOMPARE(StockListDatum::fromJson(product->toJson()), product);
+    }
+
+    void thePriceIsWhatABillCharges()
+    {
+        QCOMPARE(productWith(R"("CustomsalePrice": "111.00")")->salePrice, 111);
+        QCOMPARE(productWith(R"("CustomsalePrice": null)")->salePrice, 120.5);
+        QCOMPARE(productWith(R"("purchase_price": 96, "CustomsalepurchasePrice": "90")")->purchasePrice, 90);
+        QVERIFY(!productWith(R"("sale_price": null)")->salePrice);
+    }
+
+    void stockIsKeptUnlessTheServerSaysNo()
+    {
+        for (const auto &[fields, isKept] : {std::pair{"", true},
+                                             {R"("is_inventory_manage": null)", true},
+                                             {R"("is_inventory_manage": "1")", true},
+                                             {R"("is_inventory_manage": 2)", false}})
+            QCOMPARE(productWith(fields)->isStockKept(), isKept);
     }
 
     void labelsComeAsObjectsOrIds()
