@@ -26,7 +26,11 @@ void GuestOrders::changeQty(int guestId, DishKey dish, int step)
     if (step > 0 && !takesMore(guestId)) return;
     change(guestId, [=](GuestOrder &order) {
         const OrderLine *picked = order.line(dish);
-        if (const auto line = picked ? *picked : OrderLine::fromMenu(dish)) order.add(*line, step);
+        const std::optional<OrderLine> line = picked ? *picked : OrderLine::fromMenu(dish);
+        if (line && !line->isPriced)
+            messages->replaceSnackBar(qsTr("dishwithoutprice", {{"name", line->name()}}));
+        else if (line)
+            order.add(*line, step);
     });
 }
 
