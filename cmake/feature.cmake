@@ -152,6 +152,17 @@ function(quorvan_tests feature)
     set_property(GLOBAL APPEND PROPERTY QUORVAN_TEST_PROGRAMS ${program})
 endfunction()
 
+# Runs some of them once more, against a server that says the same in other words: quorvan_tests_paraphrased(sale editor)
+function(quorvan_tests_paraphrased feature)
+    if(NOT QUORVAN_TESTS)
+        return()
+    endif()
+    foreach(name ${ARGN})
+        add_test(NAME ${feature}.${name}.paraphrased COMMAND ${feature}_tests ${name})
+        set_tests_properties(${feature}.${name}.paraphrased PROPERTIES ENVIRONMENT QUORVAN_SERVER_OPTIONS=--paraphrase)
+    endforeach()
+endfunction()
+
 # A program of one file that prints ratios, run by tools/measure. It is built with the tests, so that it can't rot.
 #
 #   quorvan_benchmark(sale benchmarks/long_bill.cpp)

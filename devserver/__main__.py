@@ -23,6 +23,7 @@ def options():
     parser.add_argument("--memory", action="store_true", help="start with the start data and keep nothing")
     parser.add_argument("--full-shop", action="store_true", help="begin with a shop in full swing")
     parser.add_argument("--test", action="store_true", help="allow the test controls, and check every reply")
+    parser.add_argument("--paraphrase", action="store_true", help="say the same in other words, as other servers may")
     parser.add_argument("--certificate", choices=KINDS, default="valid", help="a bad one is for tests of the client")
     parser.add_argument("--with-parent", action="store_true", help="end when standard input is closed")
     return parser.parse_args()
@@ -42,7 +43,8 @@ async def main(given):
         end = lambda: loop.call_soon_threadsafe(ended.set)
         threading.Thread(target=wait_for_end_of_input, args=[end], daemon=True).start()
     try:
-        server = Server(given.data, given.memory, given.test, given.certificate, given.full_shop)
+        server = Server(given.data, given.memory, given.test, given.certificate, given.full_shop,
+                        given.paraphrase)
     except BlockingIOError:
         sys.exit(f"Another server is using the data in {given.data}")
     except UnreadableShop as error:

@@ -111,7 +111,7 @@ class Api:
             form, fields, files = await _read(http)
         except (ValueError, UnicodeError):
             return _error(400, "The request can't be read")
-        controls = self.server.controls
+        fields, controls = self.server.speech.understood(path, fields), self.server.controls
         controls.record(http, path, form, fields, files)
         if (response := controls.failure(http, path)) is not None:
             return await controls.hold(http, path, response)
@@ -141,13 +141,14 @@ class Api:
                 session = session_of(self.server.store, token)
                 if handler.signed_in and not session:
                     raise Failure(401, "Please sign in again")
+                self.server.speech.check(handler.documented, fields)
                 request = Request(self.server, {**fields, **match.groupdict()}, files, session)
                 payload = handler.run(request)
-                return self._accepted(handler.documented, request.message, payload)
+                return self._accepted(handler.documented, fields, request.message, payload)
         except Refusal as refusal:
             return _reply(handler.documented, False, str(refusal), {})
 
-    def _accepted(self, documented, message, payload):
+    def _accepted(self, documented, fields, message, payload):
         keys = list(documented.reply.keys)
         if payload is None:
             payload = {}
@@ -155,7 +156,7 @@ class Api:
             payload = {keys[0]: payload}
         if self.server.controls.on and (wrong := CONTRACT.differences(payload, documented.reply)):
             raise AssertionError("not as documented: " + "; ".join(wrong[:5]))
-        return _reply(documented, True, message, payload)
+        return _reply(documented, True, message, self.server.speech.said(documented, fields, payload))
 
 
 def _reply(documented, flag, message, payload):

@@ -22,6 +22,9 @@ class Type:
 
     name: str
     nullable: bool = False
+    or_empty: bool = False  # or the empty text
+    other: "Type" = None  # how else it may come from other servers
+    dispensable: bool = False  # they may leave it out
     item: "Type" = None
     keys: dict = field(default_factory=dict)
     optional: set = field(default_factory=set)
@@ -35,6 +38,7 @@ class DocumentedCall:
     path: str
     flags: list
     message_keys: list
+    sent: Type  # what is said of it; a form's fields are texts
     reply: Type  # the payload keys beside flag and message
 
 
@@ -42,7 +46,7 @@ class Contract:
     def __init__(self, text):
         self.calls = {}
         for section in re.split(r"^## \d+\. ", text, flags=re.M):
-            for row in re.findall(r"^\| \**([JM])\** (\w+) `([^`]+)`[^|]*\|[^|]*\|([^|]*)\|([^|]*)\|$", section, re.M):
+            for row in re.findall(r"^\| \**([JM])\** (\w+) `([^`]+)`[^|]*\|([^|]*)\|([^|]*)\|([^|]*)\|$", section, re.M):
                 self._add_call(section.partition("\n")[0], *row)
         # A record is a heading or a bold name; of what follows, lines that start with a key belong to it.
         bodies, record = {}, None
@@ -54,15 +58,16 @@ class Contract:
                 bodies[record] += " " + line
         self.records = {name: _Reader(body).fields() for name, body in bodies.items()}
 
-    def _add_call(self, section, kind, method, path, flags, reply):
+    def _add_call(self, section, kind, method, path, sent, flags, reply):
         fields = _Reader(reply).fields()
         message_keys = [key for key in ("message", "msg") if fields.keys.pop(key, None)]
         self.calls[f"{kind} {method} {path}"] = DocumentedCall(
-            section, kind == "M", method, path, re.findall("success|status", flags), message_keys or ["message"], fields)
+            section, kind == "M", method, path, re.findall("success|status", flags), message_keys or ["message"],
+            _Reader(sent).fields(), fields)
 
     def differences(self, value, type_, place="reply"):
         """Says where a value is not what is documented. Further keys are allowed."""
-        if value is None and type_.nullable:
+        if value is None and type_.nullable or value == "" and type_.or_empty:
             return []
         if type_.name == "any":
             return []
@@ -122,6 +127,19 @@ class _Reader:
         return result
 
     def type(self):
+        """With the marks behind it."""
+        result = self.bare_type()
+        while result and self.tokens and (mark := self.tokens[0]) in "?/-!":
+            self.next()
+            if mark == "/":
+                result.other = self.bare_type()
+            result.nullable |= mark == "?"
+            result.dispensable |= mark == "-"
+        if result and self.tokens[:3] == ["or", '"', '"']:
+            result.or_empty = True
+        return result
+
+    def bare_type(self):
         token = self.tokens[0] if self.tokens else ""
         if token not in ("[", "{") and token not in SCALARS and not token[:1].isupper():
             return None
@@ -133,9 +151,6 @@ class _Reader:
             self.skip_to("]")
         else:
             result = Type(token)
-        if self.tokens and self.tokens[0] == "?":
-            self.next()
-            result.nullable = True
         return result
 
 

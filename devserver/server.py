@@ -15,6 +15,7 @@ from .certificates import certificate
 from .live import LiveChannel
 from .pictures import Pictures
 from .shop_file import open_shop
+from .speech import Paraphrase, Speech
 from .test_controls import TestControls
 
 log = logging.getLogger("devserver")
@@ -24,7 +25,8 @@ for module in pkgutil.iter_modules(areas.__path__):
 
 
 class Server:
-    def __init__(self, folder, in_memory=False, for_tests=False, certificate_kind="valid", full_shop=False):
+    def __init__(self, folder, in_memory=False, for_tests=False, certificate_kind="valid", full_shop=False,
+                 paraphrase=False):
         folder = Path(folder).absolute()
         self.ca, chain, key = certificate(folder, certificate_kind)
         self.tls = ssl.create_default_context(ssl.Purpose.CLIENT_AUTH)
@@ -32,7 +34,9 @@ class Server:
         if not in_memory:
             self.lock = open(folder / "shop.lock", "w")
             fcntl.flock(self.lock, fcntl.LOCK_EX | fcntl.LOCK_NB)  # two servers would overwrite each other's data
-        self.fill = start_data.fill_full_shop if full_shop else start_data.fill
+        self.speech = Paraphrase() if paraphrase else Speech()
+        fill = start_data.fill_full_shop if full_shop else start_data.fill
+        self.fill = start_data.with_bare_goods(fill) if paraphrase else fill
         self.store = open_shop(None if in_memory else folder, self.fill)
         self.pictures = Pictures(folder / "uploads")
         self.controls = TestControls(self, for_tests)

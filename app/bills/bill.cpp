@@ -1,14 +1,21 @@
 #include "bills/bill.h"
+#include "bills/figures/bill_figures.h"
+#include "core/formats/money.h"
 #include <QJsonDocument>
+#include <cmath>
 
 using namespace Qt::StringLiterals;
 
 void ExtraCharge::fields(Fields &json)
 {
     json("charge_name", chargeName);
-    json.required("amount", amount);
+    if (json.isReading()) amount = gstAmount = Money::unknown;
+    json.figure("amount", amount);
     json.tax("gst_pct", gstPct);
-    json.tax("gst_amount", gstAmount);
+    json.figure("gst_amount", gstAmount);
+    if (!json.isReading()) return;
+    if (std::isnan(amount) && gstPct > 0) amount = gstAmount * 100 / gstPct;
+    if (std::isnan(gstAmount)) gstAmount = gstPct > 0 ? amount * gstPct / 100 : 0;
 }
 
 void BillGuest::fields(Fields &json)
@@ -112,7 +119,9 @@ std::optional<Bill> Bill::fromJson(const QJsonObject &json)
     bill->extraCharges = *charges;
     if (double sent = 0; !reading::read(json[u"subtotal"], sent))
         for (const BillItem &line : std::as_const(bill->billItems))
-            bill->subtotal += line.totalAmount - line.gstAmount;
+            bill->subtotal += taxableAmountOf(line);
+    if (const double total = BillFigures(*bill, {}).netTotal; !std::isnan(total)) bill->totalAmount = total;
+    bill->reckonBalance();
     const std::optional<int> type = reading::value<std::optional<int>>(json[u"bill_type"]);
     bill->isOfKnownType = !type || *type == int(bill->billType);
     if (bill->partyName.isNull()) bill->partyName = u"Cash"_s;

@@ -5,7 +5,7 @@
 
 struct ExtraCharge : Record<ExtraCharge> {
     QString chargeName;
-    double amount = 0; // without tax
+    double amount = 0; // without tax; Money::unknown, if the server doesn't tell it
     double gstPct = 0;
     double gstAmount = 0;
 
@@ -42,7 +42,7 @@ struct Bill : Record<Bill>, BillHead, BillBody {
         int billId = 0;
         int partyId = 0;
         int bussinessId = 0;
-        double amount = 0;
+        std::optional<double> amount;
         std::optional<double> totalAmount;
         int paymentModeId = 0;
         QString paymentMode;
@@ -94,7 +94,8 @@ struct Bill : Record<Bill>, BillHead, BillBody {
     // Else the discount is a percentage of the subtotal.
     bool hasFlatDiscount() const { return discountType.trimmed().compare(u"flat", Qt::CaseInsensitive) == 0; }
 
-    // None also when a line or a charge can't be read: without it the bill would be a wrong one.
+    // None also when a line or a charge can't be read: without it the bill would be a wrong one. Totals that
+    // the server has left out are reckoned.
     static std::optional<Bill> fromJson(const QJsonObject &json);
     void fields(Fields &json);
     bool operator==(const Bill &) const = delete; // would compare the heads alone

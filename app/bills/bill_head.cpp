@@ -13,7 +13,7 @@ void BillHead::fields(Fields &json)
     json("status", status);
     json("payment_status", paymentStatus);
 
-    json.required("total_amount", totalAmount);
+    json.required("total_amount", totalAmount); // a bill of nothing may have none
     json("paid_amount", paidAmount);
     json("received_amount", receivedAmount);
     json("due_amount", dueAmount);
@@ -26,4 +26,11 @@ void BillHead::fields(Fields &json)
     json("party_name", partyName);
     json("contact_number", contactNumber);
     json("gst_number", gstNumber);
+}
+
+void BillHead::reckonBalance()
+{
+    if (!balanceDueAmount) balanceDueAmount = dueAmount;
+    if (!balanceDueAmount && totalAmount && paidAmount)
+        balanceDueAmount = std::max(*totalAmount - *paidAmount, 0.0);
 }

@@ -11,7 +11,6 @@ struct BillHead {
     Q_PROPERTY(QDate invoiceDate MEMBER invoiceDate CONSTANT)
     Q_PROPERTY(QString status MEMBER status CONSTANT)
     Q_PROPERTY(QString paymentStatus MEMBER paymentStatus CONSTANT)
-    Q_PROPERTY(double totalAmount MEMBER totalAmount CONSTANT)
     Q_PROPERTY(int partyId MEMBER partyId CONSTANT)
     Q_PROPERTY(QString partyName MEMBER partyName CONSTANT)
     Q_PROPERTY(QString contactNumber MEMBER contactNumber CONSTANT)
@@ -24,7 +23,7 @@ public:
     QString status; // "1" published, "2" draft, "3" cancelled; in a party's list "1" is paid and "2" due
     QString paymentStatus;
 
-    double totalAmount = 0;
+    std::optional<double> totalAmount;
     std::optional<double> paidAmount;
     std::optional<double> receivedAmount;
     std::optional<double> dueAmount;
@@ -40,6 +39,7 @@ public:
 
     bool isCancelled() const { return status == u"3"; }
 
+    void reckonBalance(); // if the server has left it out
     void fields(Fields &json);
     bool operator==(const BillHead &) const = default;
 };

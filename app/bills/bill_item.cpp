@@ -1,4 +1,6 @@
 #include "bills/bill_item.h"
+#include "core/formats/money.h"
+#include <cmath>
 
 void BillIMEIItem::fields(Fields &json)
 {
@@ -25,7 +27,7 @@ void BillItem::fields(Fields &json)
 {
     json("id", id);
     json("bill_id", billId);
-    json.required("stock_id", stockId);
+    json("stock_id", stockId);
     json("product_name", productName);
     json("variant_name", variantName);
     json("sku", sku);
@@ -36,50 +38,102 @@ void BillItem::fields(Fields &json)
     json("createdAt", createdAt);
     json("updatedAt", updatedAt);
 
-    json.required("qty", qty);
-    json.required("rate", rate);
+    if (json.isReading()) qty = rate = gstAmount = totalAmount = Money::unknown;
+    json.figure("qty", qty);
+    json.figure("rate", rate);
     json.tax("gst_pct", gstPct);
-    json.tax("gst_amount", gstAmount);
-    json.required("total_amount", totalAmount);
+    json.figure("gst_amount", gstAmount);
+    json.figure("total_amount", totalAmount);
+    if (json.isReading()) reckonMissing();
 
     json("item", item);
     json("inovicebatch", inovicebatch);
 }
 
+void BillItem::reckonMissing()
+{
+    const auto reckon = [](double &figure, double fromOthers) {
+        if (std::isnan(figure) && std::isfinite(fromOthers)) figure = fromOthers;
+    };
+    const double taxed = 1 + gstPct / 100;
+    reckon(rate, totalAmount / (qty * taxed));
+    reckon(qty, totalAmount / (rate * taxed));
+    reckon(gstAmount, qty * rate * gstPct / 100);
+    reckon(totalAmount, qty * rate * taxed);
+}
+
 // A row holds the fields of its serial number and its batch among its own.
 static std::optional<BillItem> lineOf(const QJsonValue &row)
 {
-    const auto has = [&row](QStringView key) { return !row[key].isNull() && !row[key].isUndefined(); };
-    std::optional<BillItem> line = BillItem::fromJson(row.toObject());
-    if (line && has(u"imei_id")) line->item += reading::value<BillIMEIItem>(row);
-    if (line && has(u"batch_id")) line->inovicebatch += reading::value<InvoiceBatch>(row);
+    const auto has = [&row](QStringView id, QStringView name) {
+        return (!row[id].isNull() && !row[id].isUndefined()) || !reading::value<QString>(row[name]).isEmpty();
+    };
+    std::optional<BillItem> line = reading::value<std::optional<BillItem>>(row);
+    if (line && has(u"imei_id", u"imei_number")) line->item += reading::value<BillIMEIItem>(row);
+    if (line && has(u"batch_id", u"batch_number")) {
+        InvoiceBatch &batch = line->inovicebatch.emplaceBack(reading::value<InvoiceBatch>(row));
+        batch.batchQty = line->qty;
+        batch.batchRate = line->rate;
+    }
     return line;
 }
 
-// A line with batches is shown and counted by them alone, so a row without one stays apart.
-static void join(QList<BillItem> &lines, const BillItem &row)
+static bool isSameProduct(const BillItem &one, const BillItem &other)
 {
-    const auto line = std::ranges::find_if(lines, [&row](const BillItem &other) {
-        return other.stockId == row.stockId && other.rate == row.rate && other.unitName == row.unitName &&
-               other.unitShortName == row.unitShortName &&
-               other.inovicebatch.isEmpty() == row.inovicebatch.isEmpty();
-    });
-    if (line == lines.end()) return lines.append(row);
-    line->qty += row.qty;
-    line->gstAmount += row.gstAmount;
-    line->totalAmount += row.totalAmount;
-    line->item += row.item;
-    line->inovicebatch += row.inovicebatch;
+    if (one.stockId || other.stockId) return one.stockId == other.stockId;
+    return one.productName == other.productName && one.variantName == other.variantName;
+}
+
+// A line with batches is shown and counted by them alone, so a row without one stays apart.
+static bool isSameLine(const BillItem &one, const BillItem &other)
+{
+    return isSameProduct(one, other) && one.rate == other.rate && one.unitName == other.unitName &&
+           one.unitShortName == other.unitShortName &&
+           one.inovicebatch.isEmpty() == other.inovicebatch.isEmpty();
+}
+
+// The server may repeat a figure of the whole line on each of its rows. It does if it is about what all rows
+// come to, and not what this one does.
+static double shareOfRow(double sent, double ofRow, double ofLine)
+{
+    const double difference = std::abs(sent - ofLine);
+    const bool isOfLine = difference < std::abs(sent - ofRow) && difference < std::abs(ofLine) / 100;
+    return isOfLine ? sent * ofRow / ofLine : sent;
+}
+
+static BillItem joined(const QList<BillItem> &rows)
+{
+    const auto taxable = [](const BillItem &row) { return row.qty * row.rate; };
+    double taxableOfLine = 0;
+    for (const BillItem &row : rows)
+        taxableOfLine += taxable(row);
+
+    BillItem line = rows.first();
+    line.qty = line.gstAmount = line.totalAmount = 0;
+    line.item.clear();
+    line.inovicebatch.clear();
+    for (const BillItem &row : rows) {
+        const double tax = row.gstPct / 100;
+        line.qty += row.qty;
+        line.gstAmount += shareOfRow(row.gstAmount, taxable(row) * tax, taxableOfLine * tax);
+        line.totalAmount += shareOfRow(row.totalAmount, taxable(row) * (1 + tax), taxableOfLine * (1 + tax));
+        line.item += row.item;
+        line.inovicebatch += row.inovicebatch;
+    }
+    return line;
 }
 
 std::optional<QList<BillItem>> groupBillItemsByStockId(const QJsonArray &rows)
 {
-    QList<BillItem> lines;
-    for (const QJsonValue &row : rows) {
-        if (row.isObject() && !reading::value<std::optional<int>>(row[u"stock_id"])) continue;
-        const std::optional<BillItem> line = lineOf(row);
-        if (!line) return std::nullopt;
-        join(lines, *line);
+    QList<QList<BillItem>> rowsOfLines;
+    for (const QJsonValue &json : rows) {
+        const std::optional<BillItem> row = lineOf(json);
+        if (!row) return std::nullopt;
+        const auto line = std::ranges::find_if(
+            rowsOfLines, [&row](const QList<BillItem> &others) { return isSameLine(others.first(), *row); });
+        line == rowsOfLines.end() ? rowsOfLines.append(QList{*row}) : line->append(*row);
     }
+    QList<BillItem> lines;
+    std::ranges::transform(rowsOfLines, std::back_inserter(lines), joined);
     return lines;
 }

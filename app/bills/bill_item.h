@@ -30,7 +30,7 @@ struct InvoiceBatch : Record<InvoiceBatch> {
 struct BillItem : Record<BillItem> {
     int id = 0;
     int billId = 0;
-    int stockId = 0;
+    int stockId = 0; // 0: the server doesn't say which
     QString productName;
     QString variantName;
     QString sku;
@@ -41,6 +41,7 @@ struct BillItem : Record<BillItem> {
     QDateTime createdAt;
     QDateTime updatedAt;
 
+    // One that the server has left out is reckoned from the others, else it is Money::unknown.
     double qty = 0;
     double rate = 0; // without tax
     double gstPct = 0;
@@ -51,9 +52,12 @@ struct BillItem : Record<BillItem> {
     QList<InvoiceBatch> inovicebatch;
 
     void fields(Fields &json);
+
+private:
+    void reckonMissing();
 };
 
 // The server has a row for each batch and each serial number. Those of one product, unit and rate become one
-// line, in the order in which they came; rows without a stock id are left out. None: a row can't be read, and
-// the other lines would not add up to the bill.
+// line, in the order in which they came. None: a row can't be read, and the other lines would not add up to
+// the bill.
 std::optional<QList<BillItem>> groupBillItemsByStockId(const QJsonArray &rows);

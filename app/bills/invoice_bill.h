@@ -35,6 +35,7 @@ public:
         if (json.isReading()) json("need_settlement", needSettlement);
         if (json.isReading() && !dueAmount) json("balance", dueAmount, "due");
         if (json.isReading()) json("invoice_prefix", invoicePrefix); // written, it is part of "invoice_id"
+        if (json.isReading()) reckonBalance();
     }
     bool operator==(const InvoiceBill &) const = default;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/pages/answer.h"
 #include "server/api.h"
 
 // How a BusinessChange has ended. Unless it is done, the user has been told why.
@@ -24,7 +25,11 @@ struct BusinessChange {
     QString failure = {};  // for a refusal without words
     bool blocks = true;    // the window takes no input meanwhile
 
-    QString unreadable = {}; // for an answer that says neither yes nor no
+    // Where the general words for "it may have been done" don't fit.
+    QString unconfirmed = {};
+    // When no clear answer came: the data of the yes that was lost, from what the server has now. Empty: it
+    // tells nothing.
+    std::function<Answer()> lostAnswer = {};
 
     // When it is done, or may be: the other devices can't ask what has become of it.
     std::function<void(int business, const ChangeOutcome &outcome)> announce = {};

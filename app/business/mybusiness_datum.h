@@ -36,7 +36,8 @@ public:
     enum Status { Active = 1, UnderReview = 2, Suspended = 3 };
     Q_ENUM(Status)
 
-    int businessId = 0; // the one id by which requests and rights name a business; 0: no business
+    int businessId = 0; // by which requests and rights name a business; 0: no business
+    int recordId = 0;   // by which only the saves of a bill and of the business itself name it
     QString bussinessName;
     QString bussinessLogo; // a path on the server
     QString address1;
@@ -63,6 +64,7 @@ public:
     void fields(Fields &json)
     {
         json.required("business_id", businessId, "id");
+        json("id", recordId, "business_id");
         json("bussiness_name", bussinessName);
         json("bussiness_logo", bussinessLogo);
         json("address_1", address1);
@@ -82,7 +84,7 @@ public:
         json("sub_category", subCategory);
         json("status", status);
         json("unqiue_id", unqiueId);
-        json("createdAt", createdAt);
+        json("created_at", createdAt, "createdAt");
         json("updatedAt", updatedAt);
         json("category_mappings", categoryMappings);
     }

@@ -71,7 +71,7 @@ static void announce(const QString &action, QJsonObject details)
 {
     details.insert(u"action"_s, action);
     details.insert(u"user_id"_s, liveChannel->userId());
-    liveChannel->socket()->send(u"pos_update"_s, details);
+    liveChannel->socket()->send(u"pos_update"_s, details, SocketIoClient::MayComeTwice);
 }
 
 void PosUpdates::send(const QString &action, int business, QJsonObject details)

@@ -19,7 +19,8 @@ public:
 
     static void receive(const QJsonObject &update);
 
-    // Tells the account's devices, this one too. Without a connection it goes out when that is back.
+    // Tells the account's devices, this one too. Without a connection it goes out when that is back; it may
+    // come twice, if the connection died just then.
     static void send(const QString &action, int business, QJsonObject details = {});
     static void sendInvoiceUpdate(int business, const QString &orderId = {}); // a bill was saved or paid
     static void sendKitchenStatus(int business);

@@ -56,13 +56,13 @@ protected:
         });
     }
 
-private:
     QCoro::Task<Reply> ask(const ListSource &source, int page) override
     {
         m_crossed.clear();
         return source.ask(page);
     }
 
+private:
     void follow(const Reply &reply)
     {
         const bool tells = std::exchange(m_tellsFailure, false) || this->brokenOff();

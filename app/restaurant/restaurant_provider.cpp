@@ -1,4 +1,6 @@
 #include "restaurant/restaurant_provider.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/settling/table_bills.h"
 #include "server/live/chat_user_list_provider.h"
 
 RestaurantProvider::RestaurantProvider()
@@ -29,12 +31,15 @@ std::optional<TableGuest> RestaurantProvider::guest(int guestId) const
     TableGuest guest = *seated;
     if (const TableGuest *served = m_kitchenDisplay.guest(guestId); served && !served->lines().isEmpty())
         guest.bill = served->bill;
+    if (const int ticket = guestOrders->of(guestId).arrivedTicket(guest.lines()))
+        guest.bill->items.removeIf([=](const KitchenDisplayItem &line) { return line.kotBatchId == ticket; });
     return guest;
 }
 
 void RestaurantProvider::markGuestSettled(int guestId)
 {
     removeGuests([guestId](const TableGuest &guest) { return guest.id == guestId; });
+    tableBills->unconfirmed()->remove(guestId);
 }
 
 void RestaurantProvider::remove_table_guest(const QString &orderId)

@@ -22,7 +22,8 @@ public:
     KitchenDisplay *kitchenDisplay() { return &m_kitchenDisplay; }
     PendingBills *pendingBills() { return &m_pendingBills; }
 
-    // A guest of the floor, with his bill as the kitchen display has it: that hears of new lines first.
+    // A guest of the floor, with his bill as the kitchen display has it: that hears of new lines first. A
+    // ticket in doubt is not on it.
     std::optional<TableGuest> guest(int guestId) const;
 
     Q_INVOKABLE void refresh(); // tables and kitchen display, without a word of failure

@@ -36,6 +36,14 @@ static void removeSettled(const QJsonObject &update)
     restaurantProvider->remove_table_guest(reading::value<QString>(update[u"orderId"]));
 }
 
+// Whoever isn't sure that the guest has gone names none.
+static void removeGuest(const QJsonObject &update)
+{
+    if (const int guestId = reading::value<int>(update[u"guest_id"]))
+        restaurantProvider->markGuestSettled(guestId);
+    restaurantProvider->tableList()->RestroTableList();
+}
+
 static void reloadTables(const QJsonObject &)
 {
     restaurantProvider->tableList()->RestroTableList();
@@ -51,7 +59,7 @@ static void pos_update(const QJsonObject &update)
         {"settlebill",           followBill},
         {"settlement_done",      removeSettled},
         {"addguest",             reloadTables},
-        {"deleteguest",          reloadTables},
+        {"deleteguest",          removeGuest},
         {"mergetable",           reloadTables},
         {"unmergetable",         reloadTables},
     };

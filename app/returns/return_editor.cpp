@@ -8,6 +8,7 @@
 #include "returns/lines/return_products.h"
 #include "returns/sheets/original_bills.h"
 #include "stock/stock_list.h"
+#include <cmath>
 
 using namespace Qt::StringLiterals;
 
@@ -95,7 +96,7 @@ void ReturnEditor::prefillChargesFromBill(const Bill &bill)
     for (const AdditionalChargeItem &earlier : QList(charges->rows()))
         charges->remove(earlier.chargeId);
     for (const ExtraCharge &charge : bill.extraCharges)
-        charges->add(charge.chargeName, Money::fmt(charge.amount));
+        charges->add(charge.chargeName, textIfAny(charge.amount));
 }
 
 void ReturnEditor::openSelectItemsSheet()
@@ -124,5 +125,6 @@ QCoro::Task<void> ReturnEditor::saveCreditNote()
 {
     // Even a credit note of nothing would close the original to any later return.
     if (!m_items.takesAnythingBack()) co_return Util::showSnackBar(qsTr("addreturneditem"));
+    if (std::isnan(m_items.subtotal())) co_return Util::showSnackBar(qsTr("returnpriceunknown"));
     co_await InvoiceAdd(&m_draft, terms());
 }

@@ -28,9 +28,10 @@ StandInServer::StandInServer(const QStringList &options) : m_before(presentServe
 {
     m_process.setWorkingDirectory(QStringLiteral(PROJECT_FOLDER));
     m_process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+    const QString ofTheRun = qEnvironmentVariable("QUORVAN_SERVER_OPTIONS");
     m_process.start(u"/usr/bin/python3"_s, QStringList{u"-m"_s, u"devserver"_s, u"--data"_s, m_folder.path(),
                                                        u"--memory"_s, u"--test"_s, u"--with-parent"_s} +
-                                               options);
+                                               options + ofTheRun.split(u' ', Qt::SkipEmptyParts));
     while (!m_process.canReadLine())
         if (!m_process.waitForReadyRead()) qFatal("The stand-in server did not start.");
     const QJsonObject started = QJsonDocument::fromJson(m_process.readLine()).object();

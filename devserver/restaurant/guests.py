@@ -5,14 +5,14 @@ from string import ascii_uppercase
 
 from ..calls import Refusal
 from ..values import now
-from . import AVAILABLE, ORDERING, RESERVED
+from . import AVAILABLE, ORDERING, OUT_OF_SERVICE
 from .tables import free_seats, group_of, guests_at
 
 FIRST_SESSION = 5000  # far from the guests' ids, so that a client that mixes the two up is refused
 
 
 def seat_guest(store, table, seats, label=None, opened_by=0):
-    if table["status"] >= RESERVED:
+    if table["status"] == OUT_OF_SERVICE:
         raise Refusal("This table is not available")
     if seats < 1:
         raise Refusal("A guest needs at least one seat")
@@ -24,6 +24,7 @@ def seat_guest(store, table, seats, label=None, opened_by=0):
         display_order=max((other["display_order"] for other in others), default=0) + 1, status=ORDERING, bill_id=None,
         opened_by=opened_by, closed_at=None, paid_at_table=False)
     guest["session_id"] = FIRST_SESSION + guest["id"]
+    table.update(status=AVAILABLE, updatedAt=now())  # no longer reserved, or being cleaned
     return guest
 
 

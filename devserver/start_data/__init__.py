@@ -3,7 +3,7 @@
 from datetime import timedelta
 
 from ..values import clock_at, local_now
-from . import accounts, bills, full_shop, parties, products, tables
+from . import accounts, bare_goods, bills, full_shop, parties, products, tables
 
 
 def fill(store):
@@ -17,6 +17,13 @@ def fill_full_shop(store):
     with clock_at(local_now() - timedelta(days=60)):
         _found(store)
     full_shop.fill(store)
+
+
+def with_bare_goods(fill):
+    def fill_both(store):
+        fill(store)
+        bare_goods.fill(store)
+    return fill_both
 
 
 def _found(store):

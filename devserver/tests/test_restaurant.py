@@ -58,8 +58,8 @@ class Floor(RestaurantTest):
     async def test_tables_are_made_changed_and_deleted(self):
         id = (await self.data("J POST pos/table", table_name="छत", capacity=3, zone="Roof"))["id"]
         self.assertEqual(await self.tables("id"), [1, 2, 3, 4, id])
-        table = await self.data(f"J PUT pos/table/{id}", sort_order=0, status=4)
-        self.assertEqual([table[key] for key in ("table_name", "capacity", "zone", "status")], ["छत", 3, "Roof", 4])
+        table = await self.data(f"J PUT pos/table/{id}", sort_order=0, status=5)
+        self.assertEqual([table[key] for key in ("table_name", "capacity", "zone", "status")], ["छत", 3, "Roof", 5])
         await self.refused("J POST pos/guest", table_id=id, seats=1)
         for wrong in {"table_name": " "}, {"capacity": 0}, {"status": 6}, {"business_id": SHOP}:
             await self.refused(f"J PUT pos/table/{id}", **wrong)
@@ -87,6 +87,14 @@ class Floor(RestaurantTest):
         for guest in second, third:
             await self.data(f"J DELETE pos/guestdelete/{guest['id']}", session_id=guest["session_id"])
         self.assertEqual([await self.tables("status"), await self.tables("current_session_id")], [[1] * 4, [None] * 4])
+
+    async def test_a_guest_ends_a_reservation_and_the_cleaning(self):
+        for status in 3, 4:
+            await self.data("J PUT pos/table/1", status=status)
+            guest = await self.seat(1)
+            self.assertEqual((await self.tables("status"))[0], 2)
+            await self.data(f"J DELETE pos/guestdelete/{guest['id']}", session_id=guest["session_id"])
+            self.assertEqual((await self.tables("status"))[0], 1)
 
     async def test_groups(self):
         for current, named, groups in [
@@ -136,17 +144,21 @@ class Orders(RestaurantTest):
         await self.refused("J PUT pos/kot/status", item_ids=[poha, 999], status="4")
         await self.refused("J PUT pos/kot/status", item_ids=[poha], status="6")
         for ids, status, wanted in [([poha], "3", ["1", "100.00"]), ([water], "5", ["3", "80.00"]),
-                                    ([poha], "5", ["5", "0.00"])]:
+                                    ([water, poha], "4", ["4", "80.00"])]:  # the water stays cancelled
             await self.data("J PUT pos/kot/status", item_ids=ids, status=status)
             bill = await self.running_bill()
             self.assertEqual([bill["kitchen_status"], bill["total_amount"]], wanted)
-        await self.refused(self.finalize(guest), paid=False)
-        await self.data("J PUT pos/kot/status", item_ids=[poha], status="2")
         self.assertEqual((await self.data(self.finalize(guest), paid=False))["amount"], "80.00")
-        await self.data("J PUT pos/kot/status", item_ids=[poha], status="4")
         await self.refused("J PUT pos/kot/status", item_ids=[poha], status="5")
-        await self.refused("J PUT pos/kot/status", item_ids=[water], status="1")
         await self.refused(f"J DELETE pos/guestdelete/{guest['id']}", session_id=guest["session_id"])
+
+    async def test_a_bill_of_cancelled_lines_is_none(self):
+        guest = await self.diner()
+        ids = [line["id"] for line in (await self.running_bill())["items"]]
+        await self.data("J PUT pos/kot/status", item_ids=ids, status="5")
+        bill = await self.running_bill()
+        self.assertEqual([bill["kitchen_status"], bill["total_amount"]], ["5", "0.00"])
+        await self.refused(self.finalize(guest), paid=False)
 
     async def test_a_setting_forbids_deleting_orders(self):
         diner, idle = await self.diner(), await self.seat()

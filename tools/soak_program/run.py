@@ -24,6 +24,7 @@ def options():
     parser.add_argument("--seconds", type=int, default=3600, help="after which no further bill is begun")
     parser.add_argument("--seed", type=int, default=random.randrange(10**6), help="draws the same work and mishaps again")
     parser.add_argument("--folder", help="a new one, for the server's data, the books and the logs")
+    parser.add_argument("--paraphrase", action="store_true", help="with a server that says the same in other words")
     parser.add_argument("--send-twice", action="store_true", help="begin with a fault that has to be noticed")
     return parser.parse_args()
 
@@ -48,7 +49,7 @@ async def work(given, folder, number):
 
 
 async def soak(given, folder):
-    shop, over = Shop(folder, random.Random(given.seed)), asyncio.Event()
+    shop, over = Shop(folder, random.Random(given.seed), ["--paraphrase"] * given.paraphrase), asyncio.Event()
     await shop.start()
     bad_days = asyncio.create_task(shop.have_bad_days(over))
     tills = await asyncio.gather(*(work(given, folder, number) for number in (1, 2)))

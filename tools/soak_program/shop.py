@@ -18,13 +18,14 @@ MISHAPS = [  # so many of a hundred calls meet each
 
 
 class Shop(RunningServer):
-    def __init__(self, folder, dice):
+    def __init__(self, folder, dice, options):
+        self.options = self.chosen = ["--test", *options]
         self.folder, self.dice, self.falls = folder, dice, 0
         self.log = open(Path(folder, "server.log"), "a")
 
     async def start(self):
         await super().start()
-        self.options = ["--test", "--port", str(urlsplit(self.root).port)]  # from now on
+        self.options = [*self.chosen, "--port", str(urlsplit(self.root).port)]  # from now on
 
     async def have_bad_days(self, over):
         """Until then calls go wrong, and the server is killed again and again. Then it is well."""
@@ -54,7 +55,7 @@ class Shop(RunningServer):
                     yield what, mark, business
             for session in await owner.data("J GET pos/kot/kitchen-display", business_id=business):
                 guest = session["tables"][0]["guest"]
-                if guest["bill"] and guest["status"] == "1":  # else it is among the bills
+                if guest.get("bill") and guest["status"] == "1":  # else it is among the bills
                     for line in guest["bill"]["items"]:
                         yield "ticket", _ticket(guest, line), business
 
@@ -70,12 +71,12 @@ async def _bills(owner, business):
 
 def _parts(bill):
     """A sale has its mark in the note, a table's bill in the name of the guest, a payment in its reference."""
-    guest = (bill["extra_data"] or {"guests": [None]})["guests"][0]
-    mark = guest["guest_label"] if guest else bill["note"]
+    guest = (bill.get("extra_data") or {"guests": [None]})["guests"][0]
+    mark = guest["guest_label"] if guest else bill.get("note")
     yield "bill", mark
     for payment in bill["payments"]:
-        if payment["utr"] or guest:
-            yield "payment", payment["utr"] or mark
+        if reference := payment.get("utr") or guest and mark:
+            yield "payment", reference
     for line in bill["bill_items"] if guest else []:
         yield "ticket", _ticket(guest, line)
 

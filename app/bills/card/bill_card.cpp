@@ -12,7 +12,7 @@ BillCard BillCard::of(const InvoiceBill &bill)
             .name = bill.partyName.trimmed().section(u' ', 0, 0).toUpper(),
             .contactNumber = bill.contactNumber,
             .date = QLocale::c().toString(bill.invoiceDate, u"dd MMM yyyy"),
-            .total = Money::text(bill.totalAmount),
+            .total = Money::text(bill.totalAmount.value_or(Money::unknown)),
             .due = isPublished && Money::rounded(due) > 0 ? Money::text(due) : QString(),
             .isPublished = isPublished,
             .isDraft = bill.status == u"2",

@@ -10,6 +10,11 @@ QString dayOnCard(QDate day)
     return day.isValid() ? day.toString(u"dd/MM/yyyy") : u"—"_s;
 }
 
+static QString wholeRupees(std::optional<double> amount)
+{
+    return amount ? QString::number(qRound64(*amount)) : Money::text(Money::unknown);
+}
+
 PartyBillCard PartyBillCard::of(const InvoiceBill &bill)
 {
     const double due = Money::rounded(bill.balanceDueAmount.value_or(0));
@@ -17,9 +22,9 @@ PartyBillCard PartyBillCard::of(const InvoiceBill &bill)
             .key = bill.key(),
             .orderId = bill.orderId,
             .date = dayOnCard(bill.invoiceDate),
-            .total = decimalText(bill.totalAmount),
+            .total = decimalText(bill.totalAmount.value_or(Money::unknown)),
             .due = bill.countsForParty() && due > 0 ? decimalText(due) : QString(),
-            .received = QString::number(qRound64(bill.receivedAmount.value_or(0))),
+            .received = wholeRupees(bill.receivedAmount ? bill.receivedAmount : bill.paidAmount),
             .isPaid = bill.status == u"1",
             .isDue = bill.status == u"2",
             .canBePaid = bill.status == u"2" && bill.needSettlement == 2};

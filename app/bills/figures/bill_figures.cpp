@@ -13,8 +13,8 @@ static bool crossesStates(const Bill &bill)
 
 static GstBreakdownRow taxOn(double amount, double pct, bool isIgst)
 {
-    const double tax = utils::gstcalculation(pct, amount, true);
-    const double half = isIgst ? 0 : utils::gstcalculation(pct, amount, false);
+    const double tax = amount * pct / 100;
+    const double half = isIgst ? 0 : tax / 2;
     return {pct, amount, half, half, isIgst ? tax : 0, tax};
 }
 
@@ -77,7 +77,9 @@ BillFigures::BillFigures(const Bill &bill, const BillSettings &settings)
     }
     roundoffAmount = std::abs(bill.roundoffAmount);
     roundoffType = bill.roundoffType.trimmed();
-    netTotal = bill.totalAmount;
+    const double roundOff = roundoffType == u"-" ? -roundoffAmount : roundoffAmount;
+    netTotal = bill.totalAmount.value_or(
+        std::max(Money::rounded(grossTotal - discountAmt + (hasRoundOff() ? roundOff : 0)), 0.0));
 
     balanceDue = std::max(bill.balanceDueAmount.value_or(0), 0.0);
     showsBalanceDue = settings.invoice.showCustomerDueBalance && balanceDue > 0;

@@ -22,7 +22,7 @@ struct ChargeRow : GstBreakdownRow {
 
 // All that a screen or a paper shows of a saved bill, so that they agree and none of them computes. A plain
 // value, which may be copied to another thread. Nothing is rounded: Money::text(), Money::price() and
-// Money::quantity() do that.
+// Money::quantity() do that, and make a dash of what is Money::unknown.
 //
 //     subtotal + gstSum.totalAmount + chargesSum.amountWithTax() = grossTotal
 //     grossTotal - discountAmt ± roundoffAmount = netTotal
@@ -50,7 +50,7 @@ struct BillFigures {
     QString discountLabel;     // "Discount (Flat)", "Discount (10.00%)"; empty without a discount
     double roundoffAmount = 0; // unsigned
     QString roundoffType;      // "+" or "-"
-    double netTotal = 0;       // as the server has stored it
+    double netTotal = 0;       // as the server has stored it; without that, as reckoned
 
     double balanceDue = 0;
     bool showsBalanceDue = false; // there is one, and the settings ask for its row

@@ -1,5 +1,6 @@
 #include "bills/figures/bill_lines.h"
 #include "core/formats/money.h"
+#include <cmath>
 
 using namespace Qt::StringLiterals;
 
@@ -31,6 +32,7 @@ double itemInclAmt(const BillItem &item)
 
 QString decimalText(double number)
 {
+    if (std::isnan(number)) return Money::text(number);
     const QString text = QString::number(number, 'f', QLocale::FloatingPointShortest);
     return text.contains(u'.') ? text : text + u".0"_s;
 }

@@ -40,4 +40,5 @@ double quantityOf(const BillItem &item);
 double taxableAmountOf(const BillItem &item);
 double itemInclAmt(const BillItem &item); // with its tax
 
-QString decimalText(double number); // as short as can be, but with one decimal: "250.0", "12.55"
+// As short as can be, but with one decimal: "250.0", "12.55". Money::unknown is a dash here, too.
+QString decimalText(double number);

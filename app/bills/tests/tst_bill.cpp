@@ -1,5 +1,6 @@
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
+#include "core/formats/money.h"
 #include "dialogs/messages.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
@@ -41,7 +42,7 @@ class BillTest : public QObject {
             sum += charge.amount + charge.gstAmount;
             tax += charge.gstAmount;
         }
-        QCOMPARE(sum, bill.totalAmount);
+        QCOMPARE(sum, bill.totalAmount.value());
         QCOMPARE(tax, bill.gstAmount);
     }
 
@@ -95,12 +96,94 @@ private Q_SLOTS:
             "{'stock_id': 7, 'product_name': 'dear', 'qty': 1, 'rate': 20, 'total_amount': 22, 'gst_pct': "
             "18},"
             "{'stock_id': 8, 'product_name': 'b', 'qty': 1, 'rate': 10, 'total_amount': 10},"
-            "{'stock_id': null, 'product_name': 'none'},"
             "{'stock_id': 7, 'qty': 2, 'rate': '10.00', 'total_amount': 22, 'gst_pct': 18, 'batch_id': 2}]");
         QVERIFY(bill);
         QCOMPARE(linesOf(*bill).join(u", "), u"1 b: 10.00, 3 a: 33.00, 1 box: 11.00, 1 dear: 22.00"_s);
         QCOMPARE(bill->billItems[1].hsnCode, u"0713"_s);
         QCOMPARE(bill->billItems[1].inovicebatch.size(), 2);
+    }
+
+    void withoutAStockIdTheNameTellsProductsApart()
+    {
+        const std::optional<Bill> bill =
+            read("'bill_items': ["
+                 "{'stock_id': null, 'product_name': 'soap', 'qty': 1, 'rate': 10},"
+                 "{'product_name': 'salt', 'qty': 1, 'rate': 10},"
+                 "{'stock_id': 7, 'product_name': 'soap', 'qty': 1, 'rate': 10},"
+                 "{'product_name': 'soap', 'qty': 2, 'rate': 10, 'unit_name': 'Box'},"
+                 "{'product_name': 'soap', 'qty': 4, 'rate': 10}]");
+        QVERIFY(bill);
+        QCOMPARE(linesOf(*bill).join(u", "), u"5 soap: 50.00, 1 salt: 10.00, 1 soap: 10.00, 2 soap: 20.00"_s);
+    }
+
+    void aRowTellsWhatItLacks_data()
+    {
+        QTest::addColumn<QByteArray>("row");
+        QTest::addColumn<QString>("figures"); // quantity, rate, tax, total
+        QTest::newRow("whole") << "'qty': 3, 'rate': 100, 'gst_amount': 54, 'total_amount': 354"_ba
+                               << u"3 100.00 54.00 354.00"_s;
+        QTest::newRow("no total") << "'qty': 3, 'rate': 100, 'total_amount': null"_ba
+                                  << u"3 100.00 54.00 354.00"_s;
+        QTest::newRow("no rate") << "'qty': 3, 'total_amount': 354"_ba << u"3 100.00 54.00 354.00"_s;
+        QTest::newRow("no quantity") << "'rate': 100, 'total_amount': 354"_ba << u"3 100.00 54.00 354.00"_s;
+        QTest::newRow("free") << "'qty': 3, 'rate': 0"_ba << u"3 0.00 0.00 0.00"_s;
+        QTest::newRow("none of a free one") << "'rate': 0, 'total_amount': 0"_ba << u"— 0.00 — 0.00"_s;
+        QTest::newRow("no price at all") << "'qty': 3"_ba << u"3 — — —"_s;
+    }
+
+    void aRowTellsWhatItLacks()
+    {
+        QFETCH(QByteArray, row);
+        const std::optional<Bill> bill = read("'bill_items': [{'stock_id': 7, 'gst_pct': 18, " + row + "}]");
+        QVERIFY(bill);
+        const BillItem &line = bill->billItems.first();
+        QTEST(QStringList({Money::quantity(line.qty), Money::text(line.rate), Money::text(line.gstAmount),
+                           Money::text(line.totalAmount)})
+                  .join(u' '),
+              "figures");
+    }
+
+    void aLinesTotalOnEachOfItsRowsCountsOnce_data()
+    {
+        QTest::addColumn<QString>("tax");
+        QTest::addColumn<QList<double>>("totals");
+        QTest::newRow("of the row") << u"18"_s << QList<double>{118, 118, 118};
+        QTest::newRow("of the line") << u"54"_s << QList<double>{354, 354, 354};
+        QTest::newRow("rounded") << u"54.01"_s << QList<double>{354.01, 354.01, 353.98};
+        QTest::newRow("of the line, on some rows") << u"null"_s << QList<double>{354, 118, 354};
+    }
+
+    void aLinesTotalOnEachOfItsRowsCountsOnce()
+    {
+        QFETCH(QString, tax);
+        QFETCH(QList<double>, totals);
+        QStringList rows;
+        for (const double total : totals)
+            rows +=
+                u"{'stock_id': 7, 'imei_id': %1, 'imei_number': 'A', 'qty': 1, 'rate': 100, 'gst_pct': 18,"
+                "'gst_amount': %2, 'total_amount': %3}"_s.arg(rows.size() + 1)
+                    .arg(tax)
+                    .arg(total);
+        const std::optional<Bill> bill = read("'bill_items': [" + rows.join(u',').toUtf8() + ']');
+        QCOMPARE(bill->billItems.size(), 1);
+        const BillItem &line = bill->billItems.first();
+        QCOMPARE(line.item.size(), 3);
+        QCOMPARE(Money::text(line.totalAmount), u"354.00"_s);
+        QCOMPARE(std::lround(line.gstAmount), 54);
+    }
+
+    void keepsABatchAndANumberThatTheServerDoesNotKnow()
+    {
+        const std::optional<Bill> bill = read(
+            "'bill_items': ["
+            "{'stock_id': 7, 'qty': 1, 'rate': 10, 'total_amount': 10, 'imei_id': 4, 'imei_number': 'A1'},"
+            "{'stock_id': 7, 'qty': 1, 'rate': 10, 'total_amount': 10, 'imei_number': 'TYPED'},"
+            "{'stock_id': 8, 'qty': 2, 'rate': 10, 'total_amount': 20, 'batch_id': null, 'batch_number': 5},"
+            "{'stock_id': 9, 'qty': 1, 'rate': 10, 'total_amount': 10, 'imei_number': '', 'batch_number': "
+            "''}]");
+        QCOMPARE(bill->billItems[0].item.value(1).imeiNumber, u"TYPED"_s);
+        QCOMPARE(bill->billItems[1].inovicebatch.value(0).batchNumber, u"5"_s);
+        QVERIFY(bill->billItems[2].item.isEmpty() && bill->billItems[2].inovicebatch.isEmpty());
     }
 
     void whatIsMissingHasItsMeaning()

@@ -25,12 +25,14 @@ private Q_SLOTS:
         row("draft", R"("status": "2", "balance_due_amount": "900")", "||900.00||draft");
         row("cancelled", R"("status": "3", "balance_due_amount": "900")", "||900.00||cancelled");
         row("unknown state", R"("status": "4")", "||900.00||");
+        row("without a total", R"("status": "1", "total_amount": null)", "||—||published");
+        row("without a balance", R"("status": "1", "paid_amount": "850")", "||900.00|50.00|published");
     }
 
     void says()
     {
         QFETCH(QByteArray, fields);
-        const QByteArray json = R"({"id": 1, "total_amount": "900", )" + fields + "}";
+        const QByteArray json = R"({"id": 1, "total_amount": "900", )" + fields + "}"; // the last one counts
         const BillCard card = InvoiceBill::fromJson(QJsonDocument::fromJson(json).object())->card();
         const QString state = card.isPublished ? "published"
                               : card.isDraft   ? "draft"

@@ -99,6 +99,14 @@ private Q_SLOTS:
         row("'roundoff_amount': 0.4", "", "", "295 0 295");
         row("'total_amount': 301", "", "", "295 0 301"); // a charge's cess is in the total only
         row("'bill_items': [], 'extra_charges': null, 'total_amount': 0", "", "", "0 0 0");
+        row("'total_amount': null", "", "", "295 0 295");
+        row("'total_amount': null, 'discount_value': 10, 'roundoff_type': '-', 'roundoff_amount': 0.4",
+            "Discount (10.00%)", "-0.4", "295 20 274.6");
+        row("'total_amount': null, 'discount_value': 295, 'discount_type': 'flat'", "Discount (Flat)", "",
+            "295 295 0");
+        row("'extra_charges': [{'gst_pct': 18, 'gst_amount': 9}]", "", "", "295 0 295");
+        row("'extra_charges': [{'gst_pct': 18}]", "", "", "— 0 295");
+        row("'extra_charges': [{'gst_pct': 18}], 'total_amount': null", "", "", "— 0 —");
     }
     void totals()
     {
@@ -109,6 +117,13 @@ private Q_SLOTS:
             QTEST(bill.hasRoundOff() ? bill.roundoffType + texts({bill.roundoffAmount}) : u""_s, "roundOff");
             QTEST(texts({bill.grossTotal, bill.discountAmt, bill.netTotal}), "grossDiscountNet");
         }
+    }
+
+    void whatIsUnknownIsNeverNothing()
+    {
+        const BillFigures bill = figuresOf(billWith("'extra_charges': [{'gst_pct': 18}]"), true);
+        QCOMPARE(text(bill.charges[0]), u"18 — — — 0 —");
+        QCOMPARE(text(bill.chargesSum), u"0 — — — 0 —");
     }
 
     void gstRows_data()

@@ -14,6 +14,16 @@ static QCoro::Task<Reply> send(const BusinessValues &values)
                                 values.form());
 }
 
+QCoro::Task<std::optional<MybusinessDatum>> readBusiness(int businessId)
+{
+    if (!co_await business->MyBusineesList()) {
+        Util::showSnackBar(business->businessList()->failure());
+        co_return std::nullopt;
+    }
+    const MybusinessDatum *record = business->businessList()->find(businessId);
+    co_return record ? std::optional(*record) : std::nullopt;
+}
+
 static QCoro::Task<bool> readBusinesses()
 {
     const bool hadOne = business->id();
@@ -29,14 +39,21 @@ static bool conclude(const Reply &reply)
     return reply.succeeded();
 }
 
+// The list may be slow to come, or fail.
+static void follow(const BusinessValues &values)
+{
+    const QList<MybusinessDatum> &all = business->businessList()->rows();
+    const auto stored = std::ranges::find(all, values.id, &MybusinessDatum::recordId);
+    if (stored == all.end()) return;
+    const int id = stored->businessId;
+    business->businessList()->model()->update(id, [&](MybusinessDatum &record) { values.applyTo(record); });
+    if (business->id() == id) business->setSelectedBusiness(id);
+}
+
 static QCoro::Task<bool> edit(BusinessValues values)
 {
     const Reply reply = co_await send(values);
-    if (reply.succeeded()) { // the list may be slow to come, or fail
-        business->businessList()->model()->update(values.id,
-                                                  [&](MybusinessDatum &record) { values.applyTo(record); });
-        if (business->id() == values.id) business->setSelectedBusiness(values.id);
-    }
+    if (reply.succeeded()) follow(values);
     if (reply.outcome() == Reply::Uncertain) readBusinesses();
     co_return conclude(reply);
 }

@@ -7,6 +7,10 @@
 class BusinessSave;
 inline constexpr Provider<BusinessSave> businessSave;
 
+// As the server has it by now: a save sends more than the user has changed, and what is old would undo what
+// another device has changed. Nothing: it has gone, or the user has been told why it could not be read.
+QCoro::Task<std::optional<MybusinessDatum>> readBusiness(int businessId);
+
 // Registers a business, or changes one. It outlives the forms, for no call deletes a shop that was registered
 // twice: neither by a form that was opened again meanwhile, nor after an answer that never came.
 class BusinessSave : public QObject {

@@ -4,8 +4,25 @@ using namespace Qt::StringLiterals;
 
 BusinessValues BusinessValues::unchanged(const MybusinessDatum &stored)
 {
-    BusinessValues values{.id = stored.businessId, .gstRegistered = stored.isGstRegistered()};
+    BusinessValues values{.id = stored.recordId, .gstRegistered = stored.isGstRegistered()};
     if (!stored.contactDetails.isEmpty()) values.contactDetails = stored.contactDetails;
+    return values;
+}
+
+BusinessValues BusinessValues::onTopOf(const BusinessValues &stored, const BusinessValues &opened) const
+{
+    BusinessValues values = *this;
+    const auto follow = [&](auto field) {
+        if (values.*field == opened.*field) values.*field = stored.*field;
+    };
+    follow(&BusinessValues::gstRegistered);
+    follow(&BusinessValues::gstNo);
+    follow(&BusinessValues::gstPercentage);
+    follow(&BusinessValues::name);
+    follow(&BusinessValues::emails);
+    follow(&BusinessValues::address);
+    follow(&BusinessValues::contactDetails);
+    follow(&BusinessValues::categories);
     return values;
 }
 

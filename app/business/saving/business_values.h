@@ -7,7 +7,7 @@
 // What is saved of a business. An empty text or list is not sent, and stays on the server as it is; the GST
 // switch and the contact always go out.
 struct BusinessValues {
-    int id = 0; // 0: a new one
+    int id = 0; // of the business's record; 0: a new one
     bool gstRegistered = true;
     QString gstNo;
     QString gstPercentage;
@@ -20,6 +20,8 @@ struct BusinessValues {
     bool logoRemoved = false;
 
     static BusinessValues unchanged(const MybusinessDatum &stored); // their save leaves it as it is
+    // What is as it was `opened` becomes as it is `stored` by now.
+    BusinessValues onTopOf(const BusinessValues &stored, const BusinessValues &opened) const;
 
     void removeBusinessLogo();
 

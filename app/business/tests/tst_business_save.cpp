@@ -68,6 +68,23 @@ private Q_SLOTS:
         QTEST(fields.join(u' '), "fields");
     }
 
+    void namesTheRecordNotTheBusiness_data()
+    {
+        QTest::addColumn<QJsonObject>("json");
+        QTest::addColumn<QString>("businessAndRecord");
+        QTest::newRow("both") << QJsonObject{{"id", 1007}, {"business_id", 7}} << u"7 1007"_s;
+        QTest::newRow("one") << QJsonObject{{"id", 7}} << u"7 7"_s;
+        QTest::newRow("the other") << QJsonObject{{"id", QJsonValue()}, {"business_id", "7"}} << u"7 7"_s;
+    }
+
+    void namesTheRecordNotTheBusiness()
+    {
+        QFETCH(QJsonObject, json);
+        const MybusinessDatum stored = MybusinessDatum::fromJson(json).value();
+        const QString sent = BusinessValues::unchanged(stored).form().fields().value(0).second;
+        QTEST(QString::number(stored.businessId) + u' ' + sent, "businessAndRecord");
+    }
+
     void theContactIsAListInAText()
     {
         QCOMPARE(BusinessValues().contactDetails,

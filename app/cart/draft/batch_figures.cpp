@@ -6,13 +6,11 @@ static int conversion(const StockUnit *unit)
     return unit ? unit->conversion() : 1;
 }
 
-// The batch's own price for that unit, else so many times that of its base unit.
-static std::optional<double> priceOf(const Batch &batch, const StockUnit *unit,
-                                     std::optional<double> StockUnit::*own, std::optional<double> base)
+static std::optional<double> ownPrice(const Batch &batch, const StockUnit *unit,
+                                      std::optional<double> StockUnit::*price)
 {
     const StockUnit *pricing = unit ? batch.pricingFor(unit->unitId) : nullptr;
-    if (pricing && pricing->*own) return pricing->*own;
-    return base ? std::optional(*base * conversion(unit)) : std::nullopt;
+    return pricing ? pricing->*price : std::nullopt;
 }
 
 int availableQtyForBatch(const Batch &batch, const StockUnit *unit)
@@ -20,22 +18,27 @@ int availableQtyForBatch(const Batch &batch, const StockUnit *unit)
     return int(std::floor(double(batch.qtyRemaining) / conversion(unit)));
 }
 
-double priceForBatch(const Batch &batch, const StockUnit *unit)
+static double priceIn(const StockUnit *unit, std::optional<double> StockUnit::*price, const Batch &batch,
+                      std::optional<double> ofBatch, double ofProduct)
 {
-    return priceOf(batch, unit, &StockUnit::salePrice, batch.salePrice).value_or(0);
+    for (const double known : {ownPrice(batch, unit, price).value_or(0),
+                               ofBatch.value_or(0) * conversion(unit), unit ? (unit->*price).value_or(0) : 0})
+        if (known > 0) return known;
+    return ofProduct * conversion(unit);
 }
 
-// A purchase price of 0 is one that nobody has entered.
+double priceForBatch(const Batch &batch, const StockUnit *unit, const StockListDatum &product)
+{
+    return priceIn(unit, &StockUnit::salePrice, batch, batch.salePrice, product.salePrice.value_or(0));
+}
+
 double purchasePriceForBatch(const Batch &batch, const StockUnit *unit, const StockListDatum &product)
 {
-    for (const double price :
-         {priceOf(batch, unit, &StockUnit::purchasePrice, {}).value_or(0),
-          batch.purchasePrice.value_or(0) * conversion(unit), unit ? unit->purchasePrice.value_or(0) : 0})
-        if (price > 0) return price;
-    return product.purchasePrice * conversion(unit);
+    return priceIn(unit, &StockUnit::purchasePrice, batch, batch.purchasePrice, product.purchasePrice);
 }
 
 std::optional<double> mrpForBatch(const Batch &batch, const StockUnit *unit)
 {
-    return priceOf(batch, unit, &StockUnit::mrp, batch.mrp);
+    if (const std::optional<double> own = ownPrice(batch, unit, &StockUnit::mrp)) return own;
+    return batch.mrp ? std::optional(*batch.mrp * conversion(unit)) : std::nullopt;
 }

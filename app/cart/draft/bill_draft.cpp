@@ -7,6 +7,7 @@
 BillDraft::BillDraft(BillType type, QObject *parent)
     : QObject(parent),
       m_businessId(business->id()),
+      m_businessRecordId(business->selectedBusiness().recordId),
       m_type(type)
 {
     connect(&m_lock, &DraftLock::changed, this, &BillDraft::lockedChanged);

@@ -29,6 +29,7 @@ public:
     explicit BillDraft(BillType type, QObject *parent = nullptr);
 
     int businessId() const { return m_businessId; }
+    int businessRecordId() const { return m_businessRecordId; }
     BillType editingBillType() const { return m_type; }
     void setEditingBillType(BillType type); // begins another bill
 
@@ -87,6 +88,7 @@ private:
     bool isOnAnotherLine(const QString &number, int stockId) const;
 
     const int m_businessId;
+    const int m_businessRecordId;
     BillType m_type;
     DraftLock m_lock;
     DraftLines m_lines{this};

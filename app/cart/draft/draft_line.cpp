@@ -1,4 +1,5 @@
 #include "cart/draft/draft_line.h"
+#include "cart/draft/batch_figures.h"
 
 DraftLine::DraftLine(const StockListDatum &record, BillType type)
     : stockId(record.stockId),
@@ -19,10 +20,12 @@ bool DraftLine::isBatchLine() const
     return !m_batches.isEmpty() || (needsBatch && m_quantity == 0);
 }
 
-bool DraftLine::isUnpriced() const
+bool DraftLine::needsPrice() const
 {
-    const bool isPriced = m_record.salePrice || (unit() && unit()->salePrice);
-    return m_type == BillType::Sale && !isPriced && !isBatchLine();
+    if (m_type != BillType::Sale || m_record.salePrice) return false;
+    if (!isBatchLine()) return m_price <= 0;
+    return std::ranges::any_of(
+        m_record.batches, [this](const Batch &batch) { return priceForBatch(batch, unit(), m_record) <= 0; });
 }
 
 qint64 DraftLine::quantity() const
@@ -45,7 +48,8 @@ qint64 DraftLine::baseQty() const
 double DraftLine::rateForItem() const
 {
     if (!m_batches.isEmpty()) return amount() / double(quantity());
-    return m_price > 0 || m_type == BillType::Sale ? m_price : m_record.purchasePrice;
+    if (m_price > 0 || m_type == BillType::Sale) return m_price;
+    return m_record.purchasePrice * (unit() ? unit()->conversion() : 1);
 }
 
 double DraftLine::amount() const
@@ -75,7 +79,25 @@ void DraftLine::selectUnit(int unitId)
     const StockUnit *unit = m_record.unit(unitId);
     if (!unit) return;
     m_unitId = unitId;
-    m_price = (m_type == BillType::Sale ? unit->salePrice : unit->purchasePrice).value_or(m_price);
+    m_price = priceIn(*unit);
+}
+
+double DraftLine::priceIn(const StockUnit &unit) const
+{
+    const bool sells = m_type == BillType::Sale;
+    const std::optional<double> own = sells ? unit.salePrice : unit.purchasePrice;
+    if (own && (*own > 0 || sells)) return *own;
+    return (sells ? m_record.salePrice.value_or(0) : m_record.purchasePrice) * unit.conversion();
+}
+
+// Its other units and its batches cost accordingly.
+void DraftLine::setPrice(double price)
+{
+    if (needsPrice()) {
+        m_record.salePrice = price / (unit() ? unit()->conversion() : 1);
+        m_isPricedHere = true;
+    }
+    m_price = price;
 }
 
 void DraftLine::takeOff()

@@ -72,7 +72,7 @@ FormData billForm(const BillDraft &draft, const BillTerms &terms, bool hasUpiId,
     const QDate date = terms.invoiceDate.isValid() ? terms.invoiceDate : now.date();
 
     const std::pair<const char *, QString> fields[] = {
-        {"bussiness_id", idIfAny(draft.businessId())},
+        {"bussiness_id", idIfAny(draft.businessRecordId())},
         {"party_id", party.id},
         {"bill_type", QString::number(int(draft.editingBillType()))},
         {"is_gst", u"1"_s},

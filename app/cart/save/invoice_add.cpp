@@ -83,6 +83,15 @@ struct StoredBill {
 };
 } // namespace
 
+// The server answers with the bill's id, or with a record; the bill's page also finds it by its order id.
+static StoredBill storedBill(int businessId, const QJsonValue &data, const QList<SoldGoods> &sold)
+{
+    StoredBill bill{businessId, reading::value<QString>(data.isObject() ? data[u"id"] : data),
+                    reading::value<QString>(data[u"order_id"]), sold};
+    if (bill.id.isEmpty()) bill.id = bill.orderId;
+    return bill;
+}
+
 // The server has the bill: the draft ends, all lists and tills follow, and the bill is shown.
 static void finish(QPointer<BillDraft> draft, const BillTerms &terms, const StoredBill &bill)
 {
@@ -124,11 +133,8 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
         co_return SaveOutcome::NotSaved;
     }
 
-    // The server answers with the bill's id; the bill's page also finds it by its order id.
-    const QString newOrderId = reading::value<QString>(reply.content()[u"data"][u"order_id"]);
-    const QString billId = reply.value<QString>("data").value_or(newOrderId);
     loading.close();
-    finish(draft, terms, {sent.businessId, billId, newOrderId, sold});
+    finish(draft, terms, storedBill(sent.businessId, reply.content()[u"data"], sold));
     co_return SaveOutcome::Saved;
 }
 

@@ -10,13 +10,15 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
+// What costs nothing is sent without a total, and may come back without one.
 static bool mayBe(const SentBill &sent, const InvoiceBill &bill)
 {
-    return !sent.earlierBills->contains(bill.id) && sent.isLike({.businessId = sent.businessId,
-                                                                 .type = bill.billType,
-                                                                 .partyId = bill.partyId,
-                                                                 .mobile = bill.contactNumber,
-                                                                 .totalAmount = bill.totalAmount});
+    return !sent.earlierBills->contains(bill.id) &&
+           sent.isLike({.businessId = sent.businessId,
+                        .type = bill.billType,
+                        .partyId = bill.partyId,
+                        .mobile = bill.contactNumber,
+                        .totalAmount = bill.totalAmount.value_or(0)});
 }
 
 QCoro::Task<std::optional<InvoiceBill>> findSentBill(SentBill sent)

@@ -1,5 +1,6 @@
 #include "cart/save/product_rows.h"
 #include "core/formats/money.h"
+#include "stock/records/row_id.h"
 
 using namespace Qt::StringLiterals;
 
@@ -8,17 +9,18 @@ static double withoutGst(double price, const DraftLine &line)
     return price - utils::gstcalculation_inbuild(line.record().gstPercent, price, true);
 }
 
-// What the server doesn't know yet has the empty text for its id.
 static QJsonValue idOrBlank(int id)
 {
-    return id ? QJsonValue(id) : QJsonValue(u""_s);
+    return knownId(id) ? QJsonValue(id) : QJsonValue(u""_s);
 }
 
 static QJsonArray serialRows(const DraftLine &line)
 {
     QJsonArray rows;
-    for (const ImeiDatum &serial : line.serials())
-        rows.append(QJsonObject{{u"imei_id"_s, idOrBlank(serial.id)}, {u"imei_number"_s, serial.imeiNumber}});
+    for (const ImeiDatum &serial : line.serials()) {
+        const QJsonValue id = serial.id ? idOrBlank(serial.id) : 0; // 0: typed
+        rows.append(QJsonObject{{u"imei_id"_s, id}, {u"imei_number"_s, serial.imeiNumber}});
+    }
     return rows;
 }
 
@@ -30,7 +32,7 @@ static QJsonArray batchRows(const DraftLine &line)
                                 {u"batch_number"_s, batch.batchNumber()},
                                 {u"qty"_s, batch.selectedQty},
                                 {u"unit"_s, batch.selectedUnit},
-                                {u"unit_id"_s, batch.unitId ? QJsonValue(batch.unitId) : QJsonValue()},
+                                {u"unit_id"_s, reading::written(knownId(batch.unitId))},
                                 {u"base_qty"_s, batch.baseQty()},
                                 {u"price"_s, withoutGst(batch.selectedPrice, line)}});
     return rows;
@@ -49,7 +51,7 @@ static QJsonObject productRow(const DraftLine &line)
                     {u"stock_reduce_qty"_s, line.baseQty()},
                     {u"imei_items"_s, serialRows(line)},
                     {u"batch"_s, batchRows(line)}};
-    if (line.unitId()) row.insert(u"unit_id"_s, line.unitId());
+    if (knownId(line.unitId())) row.insert(u"unit_id"_s, line.unitId());
     return row;
 }
 

@@ -14,7 +14,8 @@ inline void fillStock()
       {"stock_id": 1, "product_name": "Biscuits", "sale_price": 11, "purchase_price": 45, "units": [
         {"unit_id": 2, "unit_short_name": "Box", "conversion_qty": 48, "sale_price": 460, "purchase_price": 400},
         {"unit_id": 1, "unit_short_name": "Pc", "is_base": 1, "sale_price": 10, "purchase_price": 8},
-        {"unit_id": 3, "unit_short_name": "Pack", "conversion_qty": 0}]},
+        {"unit_id": 3, "unit_short_name": "Pack", "conversion_qty": 0},
+        {"unit_id": 4, "unit_short_name": "Crate", "conversion_qty": 96, "purchase_price": 0}]},
       {"stock_id": 2, "product_name": "Loose", "sale_price": 99.5, "purchase_price": 70, "unit_type": "kg"},
       {"stock_id": 3, "product_name": "Juice", "sale_price": 11, "purchase_price": 7, "tracking_type": "batch",
        "units": [

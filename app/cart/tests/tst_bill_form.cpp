@@ -1,3 +1,4 @@
+#include "business/add_busines_provider.h"
 #include "cart/save/bill_form.h"
 #include "cart/save/product_rows.h"
 #include "cart/tests/goods.h"
@@ -110,6 +111,14 @@ private Q_SLOTS:
         QTEST(fieldsOf(BillDraft(type), terms, hasUpiId).filter(about).join(u'&'), "sent");
     }
 
+    void namesTheBusinessByItsRecord()
+    {
+        business->businessList()->model()->replaceRows({{.businessId = 7, .recordId = 1007}});
+        business->setSelectedBusiness(7);
+        QCOMPARE(fieldsOf(BillDraft(), {}).first(), u"bussiness_id=1007"_s);
+        business->reset();
+    }
+
     void turnsLinesIntoRows()
     {
         for (const int product : {Juice, Phone})
@@ -139,7 +148,37 @@ private Q_SLOTS:
              "price": 40}]},
           {"stock_id": 4, "quantity": "2", "product_name": "Phone", "rate": 100, "hsn": "8517", "gst_pct": 18,
            "stock_reduce_qty": 2, "batch": [],
-           "imei_items": [{"imei_id": "", "imei_number": "TYPED"}, {"imei_id": 12, "imei_number": "A2"}]}])");
+           "imei_items": [{"imei_id": 0, "imei_number": "TYPED"}, {"imei_id": 12, "imei_number": "A2"}]}])");
+        QCOMPARE(productsForApi(draft), expected.array());
+    }
+
+    void whatCameWithoutAnIdGoesOutWithoutOne()
+    {
+        const QJsonDocument records = QJsonDocument::fromJson(R"([
+          {"stock_id": 1, "product_name": "Oil", "sale_price": 145, "units": [
+            {"unit_name": "Bottle", "is_base": 1, "sale_price": 145},
+            {"unit_id": 2, "conversion_qty": 12, "sale_price": 1680}]},
+          {"stock_id": 2, "product_name": "Paneer", "sale_price": 95, "tracking_type": "batch",
+           "units": [{"unit_short_name": "Pk"}],
+           "batches": [{"batch_id": 1, "batch_number": "P1"}, {"batch_number": "P2", "qty_remaining": 4}]},
+          {"stock_id": 3, "product_name": "Phone", "sale_price": 9000, "tracking_type": "imei_serial",
+           "imei": [{"imei_number": "A1"}]}])");
+        const auto products = reading::value<QList<StockListDatum>>(records.array());
+        stock->model()->replaceRows(products);
+        BillDraft draft;
+        draft.updateqty(1, true);
+        draft.setBatchQty(2, products[1].batches[1].batchId, 3);
+        draft.updateSelectedSerials(3, {u"A1"_s});
+
+        const QJsonDocument expected = QJsonDocument::fromJson(R"([
+          {"stock_id": 1, "quantity": "1", "product_name": "Oil", "rate": 145, "hsn": null, "gst_pct": 0,
+           "stock_reduce_qty": 1, "imei_items": [], "batch": []},
+          {"stock_id": 2, "quantity": "3", "product_name": "Paneer", "rate": 95, "hsn": null, "gst_pct": 0,
+           "stock_reduce_qty": 3, "imei_items": [], "batch": [
+            {"batch_id": "", "batch_number": "P2", "qty": 3, "unit": "Pk", "unit_id": null, "base_qty": 3,
+             "price": 95}]},
+          {"stock_id": 3, "quantity": "1", "product_name": "Phone", "rate": 9000, "hsn": null, "gst_pct": 0,
+           "stock_reduce_qty": 1, "batch": [], "imei_items": [{"imei_id": "", "imei_number": "A1"}]}])");
         QCOMPARE(productsForApi(draft), expected.array());
     }
 };

@@ -56,7 +56,9 @@ private Q_SLOTS:
         row("not below none", Sale, Loose, "-; qty -4; +", 1, 1, 99.5);
         row("boxes", Sale, Biscuits, "qty 3; unit 2", 3, 144, 1380);
         row("boxes bought", Purchase, Biscuits, "unit 2; qty 3", 3, 144, 1200);
-        row("a unit without price or size", Sale, Biscuits, "+; unit 3", 1, 1, 10);
+        row("a unit without price or size", Sale, Biscuits, "+; unit 3", 1, 1, 11);
+        row("a pack without a price", Sale, Biscuits, "unit 2; +; unit 4", 1, 96, 96 * 11);
+        row("bought without a price", Purchase, Biscuits, "unit 2; qty 3; unit 4", 3, 288, 288 * 45);
         row("a foreign unit", Sale, Biscuits, "+; unit 9", 1, 1, 10);
         row("nine digits of boxes", Sale, Biscuits, "unit 2; qty 999999999; +", 999'999'999, 47'999'999'952,
             459'999'999'540);
@@ -132,6 +134,10 @@ private Q_SLOTS:
         QCOMPARE(availableQtyForBatch(*juice.batch(Priced), juice.unit(Pack)), 2);
         QCOMPARE(availableQtyForBatch(*juice.batch(Priced), nullptr), 25);
         QCOMPARE(availableQtyForBatch(*juice.batch(Oversold), juice.unit(Pack)), -1);
+        QCOMPARE(priceForBatch(*juice.batch(Unpriced), nullptr, juice), 11);
+        QCOMPARE(priceForBatch({.salePrice = 0}, juice.unit(Box), juice), 12 * 11);
+        QCOMPARE(priceForBatch({.salePrice = 0}, &(const StockUnit &)StockUnit{.salePrice = 125}, juice),
+                 125);
         QCOMPARE(mrpForBatch(*juice.batch(Priced), juice.unit(Box)), 99);
         QCOMPARE(mrpForBatch(*juice.batch(Priced), juice.unit(Pack)), 550);
         QVERIFY(!mrpForBatch(*juice.batch(Plain), juice.unit(Box)));

@@ -189,6 +189,26 @@ private Q_SLOTS:
         QCOMPARE(received, made);
     }
 
+    void theBillOpensWhateverNamesIt_data()
+    {
+        QTest::addColumn<QJsonValue>("data");
+        QTest::addColumn<QString>("opened");
+        QTest::newRow("its id") << QJsonValue(57) << u"57"_s;
+        QTest::newRow("a record") << QJsonValue(QJsonObject{{"id", 57}, {"order_id", "ORD-57"}}) << u"57"_s;
+        QTest::newRow("a record without an order") << QJsonValue(QJsonObject{{"id", 57}}) << u"57"_s;
+        QTest::newRow("an order") << QJsonValue(QJsonObject{{"order_id", "ORD-57"}}) << u"ORD-57"_s;
+    }
+
+    void theBillOpensWhateverNamesIt()
+    {
+        QFETCH(QJsonValue, data);
+        const BillTerms sale = sellOil();
+        fail(path, 200, QJsonObject{{"status", true}, {"data", data}});
+        QCOMPARE(save(sale), Saved);
+        QCOMPARE(openPages(), {u"BillInvoiceScreen"_s});
+        QTEST(panelNavProvider->current()->properties()[u"orderId"_s].toString(), "opened");
+    }
+
     void aPurchaseAndAReturnReloadTheStock()
     {
         const double bottles = oil().qtyOnHand, due = dueOf(wholesaler);

@@ -22,7 +22,7 @@ BillTotals::BillTotals(double goods, double charges, const TypedAmounts &typed, 
 
     if (typed.roundOffEnabled) roundOff = rounded(number(typed.roundOff)) * (typed.roundOffAdd ? 1 : -1);
     finalTotal = rounded(grandTotal - discount + roundOff);
-    if (!rules.mayFallBelowZero) finalTotal = std::max(0.0, finalTotal);
+    if (!rules.mayFallBelowZero) finalTotal = std::max(finalTotal, 0.0);
 
     if (typed.receivedEnabled) received = rounded(number(typed.received));
     isPaidInFull = received <= 0 && rules.isPaidInFull;

@@ -57,13 +57,10 @@ QCoro::Task<void> ServiceCategoryState::save()
 
     const QPointer self = this;
     const Loading loading = dialogs::showLoading();
-    // GST state and contact go out with every save: old ones would undo what another device has changed.
-    const bool isRead = co_await business->MyBusineesList();
-    if (!self) co_return;
-    if (!isRead) co_return Util::showSnackBar(business->businessList()->failure());
-    if (business->id() != m_business) co_return; // it has gone, and its pages go with it
+    const std::optional<MybusinessDatum> stored = co_await readBusiness(m_business);
+    if (!self || !stored) co_return;
 
-    BusinessValues values = BusinessValues::unchanged(business->selectedBusiness());
+    BusinessValues values = BusinessValues::unchanged(*stored);
     values.categories = categories;
     if (co_await businessSave->BusinessAdd(values) && self) ThisPage::close(this, true);
 }

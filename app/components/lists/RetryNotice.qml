@@ -9,6 +9,7 @@ Rectangle {
 
     property bool shown: true
     property string text
+    property alias action: button.text
     property bool busy: false // the next try is under way
     signal retried
 
@@ -39,6 +40,7 @@ Rectangle {
             start: true
         }
         MyButton {
+            id: button
             implicitHeight: 32
             text: qsTr("retry")
             textsize: Theme.Small

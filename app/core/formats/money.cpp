@@ -39,6 +39,7 @@ static QString shortened(QString text, int decimals)
 
 QString Money::text(double amount)
 {
+    if (std::isnan(amount)) return QStringLiteral("—");
     const QString text = QString::number(amount, 'f', 2);
     return text == QStringLiteral("-0.00") ? text.mid(1) : text;
 }
@@ -62,7 +63,7 @@ QString Money::fmt(double amount)
 
 QString Money::quantity(double quantity)
 {
-    return std::isfinite(quantity) ? shortened(text(quantity), 0) : QStringLiteral("0");
+    return std::isinf(quantity) ? QStringLiteral("0") : shortened(text(quantity), 0);
 }
 
 QString Money::price(double price)

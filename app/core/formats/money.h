@@ -1,5 +1,6 @@
 #pragma once
 #include <QVariant>
+#include <limits>
 
 // Amounts and percentages may come as numbers or as texts; what is neither counts as 0. Results are not
 // rounded.
@@ -13,6 +14,9 @@ double gstcalculationprice(const QVariant &percentage, const QVariant &price);
 } // namespace utils
 
 namespace Money {
+// What nobody has told and nothing tells by itself. A sum with it is unknown too, and each text of it is "—".
+inline constexpr double unknown = std::numeric_limits<double>::quiet_NaN();
+
 QString text(double amount);       // "1250.00"
 QString quantity(double quantity); // "3", "1.5", "1.25"
 QString inr(double amount);        // "₹1,23,457", "-₹1,500": whole rupees

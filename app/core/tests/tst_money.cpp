@@ -56,6 +56,8 @@ private Q_SLOTS:
                                   << "-12.5";
         QTest::newRow("what a sum leaves over") << -1e-13 << "0.00"
                                                 << "0";
+        QTest::newRow("unknown") << 5 + Money::unknown << "—"
+                                 << "—";
     }
 
     void texts()

@@ -17,10 +17,7 @@ FocusScope {
     readonly property ListLoader categories: BusinessCategories.subChildCategories
     readonly property real columnWidth: Math.min(width - 2 * Theme.Apart, 560)
 
-    Component.onCompleted: {
-        details.open(business)
-        fields.isFilled = true
-    }
+    Component.onCompleted: details.open(business)
 
     BusinessForm { id: details }
     Rectangle { anchors.fill: parent; color: Theme.page }
@@ -45,7 +42,7 @@ FocusScope {
         id: body
         anchors { top: notice.bottom; bottom: foot.top }
         width: parent.width
-        visible: !root.categories.loading || notice.shown
+        visible: details.isFilled && (!root.categories.loading || notice.shown)
         contentHeight: fields.height + Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
         clip: true
@@ -56,6 +53,7 @@ FocusScope {
             x: (body.width - width) / 2
             width: root.columnWidth
             details: details
+            isFilled: details.isFilled
             onSubmitted: details.submit()
         }
     }

@@ -1,4 +1,5 @@
 #include "onboarding/registration/business_form.h"
+#include "business/add_busines_provider.h"
 #include "business/categories/business_categories.h"
 #include "business/saving/business_save.h"
 #include "core/formats/validators.h"
@@ -32,10 +33,40 @@ static BusinessContact contactOf(const MybusinessDatum &record)
     return BusinessContact::firstOf(record.contactDetails).value_or(BusinessContact{.isPrimary = false});
 }
 
+static BusinessValues valuesOf(const MybusinessDatum &record)
+{
+    return {.id = record.recordId,
+            .gstRegistered = record.isGstRegistered(),
+            .gstNo = record.gstNo,
+            .gstPercentage = record.gstPercentage,
+            .name = record.bussinessName,
+            .emails = record.bussinessEmails,
+            .address = record.address1,
+            .contactDetails = contactOf(record).toContactDetails(),
+            .categories = businessCategories->mappedTo(record)};
+}
+
 void BusinessForm::open(const QVariant &record)
 {
-    m_record = record.value<MybusinessDatum>();
-    m_untyped = {.id = m_record.businessId, .gstPercentage = m_record.gstPercentage};
+    fillWithNewest(record.value<MybusinessDatum>());
+}
+
+QCoro::Task<void> BusinessForm::fillWithNewest(MybusinessDatum record)
+{
+    const QPointer self = this;
+    fill(record);
+    const bool isRead = !isNew() && co_await business->MyBusineesList(); // the record may be days old
+    if (!self) co_return;
+    const MybusinessDatum *stored = business->businessList()->find(record.businessId);
+    if (isRead && stored) fill(*stored);
+    m_isFilled = true;
+    Q_EMIT changed();
+}
+
+void BusinessForm::fill(const MybusinessDatum &record)
+{
+    m_record = record;
+    m_untyped = {.id = m_record.recordId, .gstPercentage = m_record.gstPercentage};
     m_contact = contactOf(m_record);
     m_gstRegistered = m_record.isGstRegistered();
     m_gstNo = m_record.gstNo;
@@ -44,7 +75,6 @@ void BusinessForm::open(const QVariant &record)
     m_email = m_record.bussinessEmails;
     m_phone = m_contact.phone;
     m_chosenCategories.clear();
-    m_opened = values();
     Q_EMIT changed();
 }
 
@@ -103,9 +133,7 @@ BusinessValues BusinessForm::values() const
 
 bool BusinessForm::isEdited() const
 {
-    BusinessValues opened = m_opened;
-    if (!isNew()) opened.categories = selectedCategories(); // they come by themselves
-    return !logoFile().isEmpty() || values().form().fields() != opened.form().fields();
+    return !logoFile().isEmpty() || values().form().fields() != valuesOf(m_record).form().fields();
 }
 
 bool BusinessForm::isSaving() const
@@ -133,8 +161,13 @@ QCoro::Task<void> BusinessForm::save()
 
     const QPointer page = ThisPage::of(this);
     const Raised saving(this, &BusinessForm::m_saving, &BusinessForm::savingChanged);
-    const auto send = [values = values(), session = Session::number()]() -> QCoro::Task<bool> {
-        co_return session == Session::number() && co_await businessSave->BusinessAdd(values);
+    const auto send = [values = values(), record = m_record,
+                       session = Session::number()]() -> QCoro::Task<bool> {
+        if (session != Session::number()) co_return false;
+        if (!record.businessId) co_return co_await businessSave->BusinessAdd(values);
+        const std::optional<MybusinessDatum> stored = co_await readBusiness(record.businessId);
+        if (!stored) co_return false;
+        co_return co_await businessSave->BusinessAdd(values.onTopOf(valuesOf(*stored), valuesOf(record)));
     };
     const std::optional<bool> saved = co_await Connection::callApiWithInternetCheck(send);
     if (saved == true && page && page->isOpen()) leave(page);

@@ -16,11 +16,12 @@ class BusinessForm : public QObject {
     Q_PROPERTY(QString serverLogo READ serverLogo NOTIFY changed)
     Q_PROPERTY(QString logoFile READ logoFile NOTIFY changed)
     Q_PROPERTY(QVariantList selectedCategories READ categoryItems NOTIFY changed)
+    Q_PROPERTY(bool isFilled MEMBER m_isFilled NOTIFY changed) // with the record as it is by now
     Q_PROPERTY(bool isSaving READ isSaving NOTIFY savingChanged)
 public:
     explicit BusinessForm(QObject *parent = nullptr);
 
-    Q_INVOKABLE void open(const QVariant &record); // sets every value; no record: for a new business
+    Q_INVOKABLE void open(const QVariant &record); // no record: for a new business
 
     bool isNew() const { return !m_record.businessId; }
     QString serverLogo() const { return m_untyped.logoRemoved ? QString() : m_record.bussinessLogo; }
@@ -38,13 +39,15 @@ Q_SIGNALS:
     void savingChanged();
 
 private:
+    QCoro::Task<void> fillWithNewest(MybusinessDatum record);
+    void fill(const MybusinessDatum &record); // sets every value
     QList<SubChild_CategoryModalDatum> selectedCategories() const;
     BusinessValues values() const;
     bool isEdited() const;
     QCoro::Task<void> save();
 
+    bool m_isFilled = false;
     MybusinessDatum m_record;
-    BusinessValues m_opened;
     BusinessValues m_untyped;  // id, GST percentage and logo
     BusinessContact m_contact; // its flags have no field
 

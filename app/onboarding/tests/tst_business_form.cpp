@@ -31,6 +31,19 @@ class BusinessFormTest : public QObject {
         m_server.control("fail", {{"path", path}, {"status", status}, {"times", times}});
     }
     void delaySave(int ms) { m_server.control("delay", {{"path", saving}, {"ms", ms}}); }
+    void changeElsewhere(int id, const QJsonObject &values)
+    {
+        m_server.control("edit",
+                         {{"table", "businesses"}, {"match", QJsonObject{{"id", id}}}, {"values", values}});
+    }
+    // The list can't be read again after it, so the record is as the save has left it.
+    void saveWithoutReload()
+    {
+        delaySave(60'000);
+        click("Save & Continue");
+        QTRY_COMPARE(m_server.requests(saving), 1);
+        fail(listing, 503, 9);
+    }
     static void setOnline(bool online)
     {
         Deployment::use({{"publicHostName", online ? "localhost" : "no host"}});
@@ -175,6 +188,32 @@ private Q_SLOTS:
         QCOMPARE(save(), kirana({{"bussiness_name", "KIRANA"}}));
     }
 
+    void whatAnotherDeviceHasChangedStays()
+    {
+        changeElsewhere(1, {{"gst_no", "27ABCPS1234F2Z3"}});
+        edit(record(1)); // as it was read before that
+        QVERIFY(shows("27ABCPS1234F2Z3") && !Pages::anyHoldsUnsavedInput());
+        changeElsewhere(1, {{"address_1", "1, MG Road"}, {"gst_percentage", "18"}});
+        enter({"", "kirana"});
+        QCOMPARE(save(), kirana({{"bussiness_name", "KIRANA"},
+                                 {"gst_no", "27ABCPS1234F2Z3"},
+                                 {"gst_percentage", "18"},
+                                 {"address_1", "1, MG Road"}}));
+    }
+
+    void anEditWaitsUntilItsRecordCanBeRead()
+    {
+        fail(listing, 503, 2);
+        edit(record(1));
+        enter({"", "kirana"});
+        click("Save & Continue");
+        QTRY_VERIFY(!messages->snackBar().text.isEmpty());
+        QVERIFY(shows("KIRANA"));
+        QCOMPARE(m_server.requests(saving), 0);
+        messages->nextSnackBar();
+        QCOMPARE(save(), kirana({{"bussiness_name", "KIRANA"}}));
+    }
+
     void withoutGstItsNumberStaysHome()
     {
         edit(record(1));
@@ -213,9 +252,8 @@ private Q_SLOTS:
 
         QFETCH(QString, stored);
         QFETCH(QString, sent);
-        MybusinessDatum other = record(3);
-        other.contactDetails = stored;
-        edit(other);
+        changeElsewhere(3, {{"contact_details", stored}});
+        edit(record(3));
         click("Save & Continue");
         QVERIFY(shows("Please enter the mobile number"));
         m_window->type("123");
@@ -236,8 +274,10 @@ private Q_SLOTS:
         click("Retry");
         QTRY_VERIFY(shows("Restaurant, Sweet shop") && !shows("Retry"));
         QVERIFY(!Pages::anyHoldsUnsavedInput());
-        fail(listing, 503, 9);
-        QCOMPARE(save().value("sub_category"), "11,13");
+        saveWithoutReload();
+        delaySave(0);
+        QTRY_VERIFY(!isOpen());
+        QCOMPARE(m_server.lastReceived(saving)[u"fields"][u"sub_category"], "11,13");
 
         edit(record(2)); // as the save has left it
         QVERIFY(shows("Restaurant, Sweet shop"));
@@ -249,12 +289,9 @@ private Q_SLOTS:
         edit(before);
         enter({"", "kirana", ", pune"});
         m_window->press(Qt::Key_Backspace); // no e-mail: it is not sent
-        fail(listing, 503, 9);
         m_server.control("fail",
                          {{"path", saving}, {"status", 200}, {"body", QJsonObject{{"status", true}}}});
-        delaySave(60'000);
-        click("Save & Continue");
-        QTRY_COMPARE(m_server.requests(saving), 1);
+        saveWithoutReload();
         click("KIRANA");
         m_window->type("too late");
         business->setSelectedBusiness(2);

@@ -117,12 +117,13 @@ static void addUp(Bill &bill)
         total += charge.amount + charge.gstAmount;
     }
     total = paise(total - bill.discountValue * (bill.hasFlatDiscount() ? 1 : bill.subtotal / 100));
-    bill.totalAmount = bill.roundoffType == "+"   ? std::ceil(total)
-                       : bill.roundoffType == "-" ? std::floor(total)
-                                                  : total;
-    bill.roundoffAmount = paise(std::abs(bill.totalAmount - total));
-    bill.receivedAmount = bill.paidAmount = std::min(bill.totalAmount, 100.0);
-    bill.balanceDueAmount = bill.dueAmount = paise(bill.totalAmount - *bill.receivedAmount);
+    const double rounded = bill.roundoffType == "+"   ? std::ceil(total)
+                           : bill.roundoffType == "-" ? std::floor(total)
+                                                      : total;
+    bill.totalAmount = rounded;
+    bill.roundoffAmount = paise(std::abs(rounded - total));
+    bill.receivedAmount = bill.paidAmount = std::min(rounded, 100.0);
+    bill.balanceDueAmount = bill.dueAmount = paise(rounded - *bill.receivedAmount);
 }
 
 QStringList testBillNames()

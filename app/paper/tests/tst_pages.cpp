@@ -268,7 +268,7 @@ Powered by Quorvan)";
             figure("Round Off") * (between(text, "Round Off", "\n").contains('-') ? -1 : 1);
         const double slack = 0.01 * (items.size() + taxes.size() + charges.size()) + 1e-6;
 
-        QVERIFY2(text.contains("NET TOTAL ₹" + Money::text(paper.bill.totalAmount)), qPrintable(text));
+        QVERIFY2(text.contains("NET TOTAL ₹" + Money::text(*paper.bill.totalAmount)), qPrintable(text));
         QVERIFY2(std::abs(sumOf(items) - figure("Subtotal")) <= slack, qPrintable(text));
         QVERIFY2(std::abs(gross - figure("Discount") + roundOff - figure("NET TOTAL")) <= slack,
                  qPrintable(text));

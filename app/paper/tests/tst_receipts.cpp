@@ -326,7 +326,7 @@ Round Off|-Rs.0.18
 
         const QStringList lines = withDrawnAmounts(read, paper);
         const Sums sums(lines, layout == "counter");
-        QCOMPARE(Money::text(sums.net), Money::text(paper.bill.totalAmount));
+        QCOMPARE(Money::text(sums.net), Money::text(*paper.bill.totalAmount));
         const double gross = sums.subtotal + sums.tax + sums.charges;
         const QByteArray shown = lines.join('\n').toUtf8();
         QVERIFY2(sums.agree(sums.items, sums.subtotal), shown.constData());

@@ -4,7 +4,7 @@
 double dueOf(const InvoiceBill &bill)
 {
     if (!bill.countsForParty()) return 0;
-    return Money::rounded(std::abs(bill.balanceDueAmount.value_or(bill.dueAmount.value_or(0))));
+    return Money::rounded(std::abs(bill.balanceDueAmount.value_or(0)));
 }
 
 QList<InvoiceBill> dueInvoices(const QList<InvoiceBill> &bills)

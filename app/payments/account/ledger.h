@@ -27,5 +27,5 @@ class Ledger : public BusinessList<LedgerSummary, &LedgerSummary::key> {
 public:
     explicit Ledger(int party);
 
-    LedgerSummary data() const { return rows().value(0); } // all 0 until it `wasLoaded()`
+    LedgerSummary data() const { return rows().value(0); } // all 0 while its `count()` is
 };

@@ -1,12 +1,14 @@
 #include "payments/account/payment_history.h"
 #include "bills/card/party_bill_card.h"
+#include "core/formats/json_text.h"
 #include "core/formats/money.h"
+#include <QUuid>
 
 using namespace Qt::StringLiterals;
 
 QString PartyPayment::amountText() const
 {
-    return (isReceived() ? u"+₹"_s : u"-₹"_s) + Money::text(amount);
+    return (isReceived() ? u"+₹"_s : u"-₹"_s) + Money::text(amount.value_or(Money::unknown));
 }
 
 QString PartyPayment::dateText() const
@@ -16,7 +18,8 @@ QString PartyPayment::dateText() const
 
 void PartyPayment::fields(Fields &json)
 {
-    json.required("id", id);
+    json("id", id);
+    if (json.isReading()) key = id ? jsonText(json.json()) : QUuid::createUuid().toString();
     json.required("amount", amount);
     json("transaction_type", transactionType);
     json("payment_mode", paymentMode);

@@ -13,8 +13,9 @@ struct PartyPayment : Record<PartyPayment> {
     Q_PROPERTY(QString utr MEMBER utr CONSTANT)
     Q_PROPERTY(QString remark MEMBER remark CONSTANT)
 public:
+    QString key; // the same only for rows with an id that agree in everything, for pages may overlap
     int id = 0;
-    double amount = 0;
+    std::optional<double> amount;
     QString transactionType;
     QString paymentMode; // its name
     QDate paymentDate;
@@ -31,7 +32,7 @@ public:
 };
 
 // A party's payments, the newest first, a page at a time.
-class PaymentHistory : public BusinessList<PartyPayment, &PartyPayment::id> {
+class PaymentHistory : public BusinessList<PartyPayment, &PartyPayment::key> {
 public:
     explicit PaymentHistory(int party);
 };

@@ -37,7 +37,7 @@ void RecoveryDashboardState::open()
 
 QString RecoveryDashboardState::ifKnown(const QString &figure) const
 {
-    return account()->ledger()->wasLoaded() ? figure : unknown;
+    return account()->ledger()->count() ? figure : unknown;
 }
 
 QVariantList RecoveryDashboardState::sums() const

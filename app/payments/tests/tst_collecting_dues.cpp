@@ -70,7 +70,7 @@ class CollectingDuesTest : public QObject {
 
     static InvoiceBill billOf(QJsonObject json)
     {
-        json.insert("total_amount", 1200);
+        if (!json.contains("total_amount")) json.insert("total_amount", 1200);
         if (!json.contains("id")) json.insert("id", 7);
         if (!json.contains("status")) json.insert("status", "2");
         return InvoiceBill::fromJson(json).value();
@@ -113,7 +113,9 @@ private Q_SLOTS:
     {
         const PartyBillCard bare = billOf({{"invoice_date", "soon"}}).partyCard();
         QCOMPARE((QStringList{bare.key, bare.date, bare.total, bare.due, bare.received}),
-                 (QStringList{"7", "—", "1200.0", "", "0"}));
+                 (QStringList{"7", "—", "1200.0", "", "—"}));
+        const PartyBillCard untold = billOf({{"total_amount", {}}, {"paid_amount", "40"}}).partyCard();
+        QCOMPARE(untold.total + untold.due + untold.received, "—40");
         QVERIFY(bare.isDue && !bare.canBePaid);
         QVERIFY(!billOf({{"need_settlement", 1}}).partyCard().canBePaid);
         QVERIFY(billOf({{"need_settlement", "2"}}).partyCard().canBePaid);
@@ -218,6 +220,15 @@ private Q_SLOTS:
 
         business->setSelectedBusiness(restaurant);
         QTRY_VERIFY(!shows("₹2000.00") && !shows("₹2000.00 Due"));
+    }
+
+    void aLedgerThatDidNotComeIsNoDueOfNothing()
+    {
+        m_server.control("spoil",
+                         {{"path", "bills/getledger"}, {"at", QJsonArray{"data"}}, {"value", QJsonObject()}});
+        open();
+        QTRY_VERIFY(shows("₹— Due") && shows("Sell (—)"));
+        QVERIFY(!shows("₹0.00 Due"));
     }
 
     void twoBillsArePaidInOneGo()

@@ -190,6 +190,38 @@ private Q_SLOTS:
                 history->rows().end());
     }
 
+    void paymentsAreToldApartWithoutAnIdOfTheirOwn_data()
+    {
+        QTest::addColumn<QJsonValue>("id");
+        QTest::newRow("none") << QJsonValue();
+        QTest::newRow("one for all") << QJsonValue(7);
+    }
+
+    void paymentsAreToldApartWithoutAnIdOfTheirOwn()
+    {
+        QFETCH(QJsonValue, id);
+        for (int rupees = 1; rupees <= 24; ++rupees)
+            QVERIFY(
+                post(add, {{"payment_mode", 1},
+                           {"payment_date", "2025-03-07"},
+                           {"payments", QJsonArray{QJsonObject{{"bill_id", hisSale}, {"amount", rupees}}}}})
+                    .succeeded());
+        for (int row = 0; row < 20; ++row)
+            m_server.control("spoil", {{"path", list},
+                                       {"at", QJsonArray{"data", "payments", row, "id"}},
+                                       {"value", id},
+                                       {"times", 9}});
+        m_server.control(
+            "spoil", {{"path", list}, {"at", QJsonArray{"data", "payments", 0, "amount"}}, {"value", {}}});
+
+        PaymentHistory *history = account()->history();
+        QVERIFY(await(account()->getpaymentlist()));
+        QCOMPARE(history->rows()[0].amountText(), "+₹—");
+        QTRY_VERIFY((history->loadMore(), !history->hasMore()));
+        QCOMPARE(history->count(), 25);
+        QCOMPARE(history->rows()[23].amount, 1);
+    }
+
     void theWalkInCustomerIsAnotherOneInEachBusiness()
     {
         PartyAccount *anyone = payments->accountOf(walkIn);

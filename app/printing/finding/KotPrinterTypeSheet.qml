@@ -7,7 +7,8 @@ SheetFrame {
     message: qsTr("kothowtoprint")
     messageColor: Theme.muted
 
-    SheetAction { focus: true; text: qsTr("networkprinter"); subtitle: qsTr("kotscanwifi"); iconName: "wifi"; answer: "wifi" }
+    SheetAction { text: qsTr("networkprinter"); subtitle: qsTr("kotscanwifi"); iconName: "wifi"; answer: "wifi" }
     SheetAction { text: qsTr("usbprinter"); subtitle: qsTr("printerinstalled"); iconName: "usb"; answer: "usb" }
-    SheetAction { text: qsTr("skipprinting"); subtitle: qsTr("kotnopaper"); iconName: "print_disabled"; answer: "skip" }
+    // Enter pressed twice after a ticket's note must not begin to search the network.
+    SheetAction { focus: true; text: qsTr("skipprinting"); subtitle: qsTr("kotnopaper"); iconName: "print_disabled"; answer: "skip" }
 }

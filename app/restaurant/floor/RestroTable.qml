@@ -20,6 +20,7 @@ Rectangle {
         spacing: Theme.Close
 
         LiveAppBar { Layout.fillWidth: true; title: qsTr("Tables"); list: RestaurantProvider.tableList }
+        UnconfirmedBills { Layout.fillWidth: true }
         CustomTabBar {
             Layout.fillWidth: true
             titles: [qsTr("Tables"), qsTr("floorrunning")]

@@ -21,6 +21,7 @@ CardBox {
         Semibold { text: order.sentTotal; size: Theme.Title }
     }
     Repeater { model: watch.lines; SentLine {} }
+    UnreadLines { guest: watch.guest }
     RowLayout {
         MyButton { Layout.fillWidth: true; implicitWidth: 140; implicitHeight: 40; text: qsTr("orderlines"); textsize: Theme.Body; onClicked: root.opened() }
         TableBillButton { Layout.fillWidth: true; implicitWidth: 140; implicitHeight: 40; guestId: root.guestId }

@@ -25,13 +25,18 @@ QCoro::Task<ChangeOutcome> RestroAddGuest(int tableId, int seats, const QString 
 
 QCoro::Task<ChangeOutcome> RestroDeleteGuest(int guestId, int sessionId)
 {
+    // With the guest go his unsent dishes: in doubt the others only look.
+    const auto announce = [guestId](int business, const ChangeOutcome &outcome) {
+        const QJsonObject guest{{u"guest_id"_s, guestId}};
+        announcing(u"deleteguest"_s, outcome.isDone() ? guest : QJsonObject())(business, outcome);
+    };
     return changeBusiness(
         {.label = u"RestroDeleteGuest Api"_s,
          .method = HttpMethod::delete_,
          .path = ApiEndPoints::DeleteGuest(guestId),
          .body = {{u"session_id"_s, sessionId}},
          .failure = qsTr("guestnotremoved"),
-         .announce = announcing(u"deleteguest"_s, {{u"guest_id"_s, guestId}}),
+         .announce = announce,
          .apply = [guestId](const QJsonObject &) { restaurantProvider->markGuestSettled(guestId); },
          .reload = refreshRestaurant});
 }

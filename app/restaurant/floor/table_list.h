@@ -25,4 +25,6 @@ Q_SIGNALS:
 
 private:
     QString failureWords() const override;
+    QCoro::Task<Reply> ask(const ListSource &source, int page) override;
+    QSet<int> guestsMissingIn(const Reply &reply) const;
 };

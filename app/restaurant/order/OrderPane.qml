@@ -53,6 +53,7 @@ Flickable {
 
             SentLine {}
         }
+        UnreadLines { guest: root.sent.guest }
     }
 
     component Heading: Regular {

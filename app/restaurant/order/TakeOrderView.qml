@@ -25,7 +25,10 @@ FocusScope {
     Timer {
         interval: 0
         running: seated.hasLeft
-        onTriggered: { Messages.showSnackBar(qsTr("orderguestleft")); root.closed() }
+        onTriggered: {
+            if (!TableBills.isEndedHere(root.guestId)) Messages.showSnackBar(qsTr("orderguestleft"))
+            root.closed()
+        }
     }
 
     // What the keyboard goes to has to be in sight.

@@ -15,6 +15,19 @@ double GuestOrder::total() const
     return total;
 }
 
+int GuestOrder::arrivedTicket(const QList<KitchenDisplayItem> &sent) const
+{
+    if (!isInDoubt || frozen.isEmpty()) return 0;
+    QHash<DishKey, double> own;
+    for (const OrderLine &line : frozen)
+        own[line.dish] += line.qty;
+    QHash<int, QHash<DishKey, double>> tickets;
+    for (const KitchenDisplayItem &line : sent)
+        if (line.kotBatchId && !earlierTickets.contains(line.kotBatchId))
+            tickets[line.kotBatchId][{line.stockId, line.unitId}] += line.qty;
+    return tickets.key(own);
+}
+
 void GuestOrder::add(OrderLine line, int portions)
 {
     auto place = std::ranges::find(lines, line.dish, &OrderLine::dish);

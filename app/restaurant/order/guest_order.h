@@ -1,10 +1,13 @@
 #pragma once
 #include "restaurant/order/order_line.h"
+#include "restaurant/records/kitchen_display_item.h"
+#include <QSet>
 
 // What one guest has picked, until the server is known to have it.
 struct GuestOrder {
     static constexpr int mostPortions = 9999; // of a line
 
+    QString whose;           // "Table 1 • Anil", for when he has left
     OrderLines lines;        // free to change, in the order in which they were picked
     OrderLines frozen;       // a ticket that is on its way, or got no answer
     QString note;            // of that ticket; after a refusal it is offered again
@@ -12,10 +15,15 @@ struct GuestOrder {
     // A try got no answer. Until one is taken, a line that stays as it was keeps its id, or it would be
     // cooked twice.
     bool isInDoubt = false;
+    QSet<int> earlierTickets; // of this guest, when that one went out
 
     bool isEmpty() const { return lines.isEmpty() && frozen.isEmpty(); }
     const OrderLine *line(DishKey dish) const;
     double total() const;
+    int unsentPortions() const { return portionsOf(lines) + portionsOf(frozen); }
+    // The ticket in doubt, if it seems to be among the sent lines: they don't tell their "client_item_id".
+    // Until it is confirmed, it is shown as unsent. 0: it isn't there.
+    int arrivedTicket(const QList<KitchenDisplayItem> &sent) const;
 
     void add(OrderLine line, int portions); // fewer, if negative; a line that is there keeps its price
     void freeze(const QString &ticketNote);

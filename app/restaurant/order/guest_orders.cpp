@@ -2,6 +2,8 @@
 #include "core/translation_service.h"
 #include "restaurant/restaurant_provider.h"
 
+using namespace Qt::StringLiterals;
+
 static const TableList &tables()
 {
     return *restaurantProvider->tableList();
@@ -45,8 +47,11 @@ bool GuestOrders::move(int fromGuest, int toGuest, DishKey dish, int portions)
 
 void GuestOrders::change(int guestId, const std::function<void(GuestOrder &)> &change)
 {
-    if (!tables().guest(guestId)) return;
-    change(m_orders[guestId]);
+    const TableGuest *guest = tables().guest(guestId);
+    if (!guest) return;
+    GuestOrder &order = m_orders[guestId];
+    order.whose = u"%1 • %2"_s.arg(tables().tableOf(guestId)->title(), guest->title());
+    change(order);
     Q_EMIT changed();
 }
 
@@ -64,5 +69,17 @@ bool GuestOrders::holdsUnsavedInput() const
 
 void GuestOrders::dropThoseWhoLeft()
 {
-    if (m_orders.removeIf([](const auto &order) { return !tables().guest(order.key()); })) Q_EMIT changed();
+    if (!tables().wasLoaded()) return;
+    QList<GuestOrder> dropped;
+    m_orders.removeIf([&dropped](const auto &order) {
+        const bool hasLeft = !tables().guest(order.key());
+        if (hasLeft) dropped.append(order.value());
+        return hasLeft;
+    });
+    if (dropped.isEmpty()) return;
+    Q_EMIT changed();
+    for (const GuestOrder &order : std::as_const(dropped))
+        if (!order.isEmpty())
+            utils::showSnackBar(
+                qsTr("orderdropped", {{"whose", order.whose}, {"count", order.unsentPortions()}}));
 }

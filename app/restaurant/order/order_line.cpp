@@ -2,6 +2,7 @@
 #include "business/product_name.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
+#include "stock/records/row_id.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -19,7 +20,8 @@ std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
     if (!product) return std::nullopt;
     const StockUnit *unit = dish.unitId ? product->unit(dish.unitId) : nullptr;
     if (dish.unitId && !unit) return std::nullopt;
-    const std::optional<double> price = unit && unit->salePrice ? unit->salePrice : product->salePrice;
+    std::optional<double> price = unit && unit->salePrice ? unit->salePrice : product->salePrice;
+    if (!price && product->defaultUnit()) price = product->defaultUnit()->salePrice;
     return OrderLine{.dish = dish,
                      .productName = product->productName,
                      .variantName = product->variantName,
@@ -62,7 +64,7 @@ QJsonObject OrderLine::toKotLine() const
                      {u"product_name"_s, productName},
                      {u"qty"_s, qty},
                      {u"iskot_allow"_s, iskotAllow}};
-    if (dish.unitId) line.insert(u"unit_id"_s, dish.unitId);
+    if (knownId(dish.unitId)) line.insert(u"unit_id"_s, dish.unitId);
     if (!variantName.isEmpty()) line.insert(u"variant_name"_s, variantName);
     return line;
 }

@@ -45,7 +45,8 @@ void OrderWatch::lookAtGuest()
                 .guestLabel = guest->title(),
                 .total = guest->total(),
                 .hasCompany = table->guests.size() > 1,
-                .hasBill = !std::ranges::all_of(guest->lines(), &KitchenDisplayItem::isCancelled),
+                .hasBill = guest->hasUnreadLines() ||
+                           !std::ranges::all_of(guest->lines(), &KitchenDisplayItem::isCancelled),
                 .requestsBill = isBillToBeRequested(*guest)};
     }
     if (std::exchange(m_seen, seen) != seen) Q_EMIT guestChanged();

@@ -31,7 +31,7 @@ public:
     RowListModel *lines() { return &m_lines; }
     RowListModel *frozen() { return &m_frozen; }
     bool hasUnsentLines() const { return !m_order.isEmpty(); }
-    int unsentPortions() const { return portionsOf(m_order.lines) + portionsOf(m_order.frozen); }
+    int unsentPortions() const { return m_order.unsentPortions(); }
     QString unsentTotal() const { return amountText(m_order.total()); }
     bool sendingKot() const { return m_order.sendingKot; }
 

@@ -38,7 +38,7 @@ static QCoro::Task<ChangeOutcome> RestroSendKOT(int guestId, int sessionId, cons
                            .body = body,
                            .failure = qsTr("kotnotsent"),
                            .blocks = false,
-                           .unreadable = qsTr("kotunconfirmed"),
+                           .unconfirmed = qsTr("kotunconfirmed"),
                            .announce = announce,
                            .apply = showAsSent,
                            .reload = refreshRestaurant});
@@ -79,7 +79,11 @@ QCoro::Task<void> sendKOT(int guestId, QString note)
 
     const bool isRepeat = !guestOrders->of(guestId).frozen.isEmpty();
     guestOrders->change(guestId, [&](GuestOrder &order) {
-        if (!isRepeat) order.freeze(note);
+        if (!isRepeat) {
+            order.freeze(note);
+            for (const KitchenDisplayItem &line : guest->lines())
+                order.earlierTickets.insert(line.kotBatchId);
+        }
         order.sendingKot = true;
     });
     KotTicket ticket = ticketOf(*guest);

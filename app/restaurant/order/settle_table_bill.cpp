@@ -27,34 +27,44 @@ static Answer askToSettle(const TableGuest &guest)
                                                    {u"suggestsCancel"_s, true}});
 }
 
-QCoro::Task<void> settleTableBill(int guestId)
+// Another waiter may add to the bill while the question is open: the amount agreed to is the one booked.
+static QCoro::Task<void> takeCash(int guestId)
 {
-    if (guestOrders->hasUnsentLines(guestId)) co_return Util::showSnackBar(qsTr("orderunsentfirst"));
     const Loading loading = dialogs::showLoading();
     // The server books what it has, of which this device may not have heard yet.
     QCoro::Task<bool> tables = restaurantProvider->tableList()->load();
     QCoro::Task<bool> lines = restaurantProvider->kitchenDisplay()->load();
-    co_await tillSettings->posSettings()->getpossetting();
     const bool tablesCame = co_await tables;
     const bool linesCame = co_await lines;
     loading.close();
 
-    // Another waiter may add to the bill while the question is open: the amount agreed to is the one booked.
     std::optional<double> agreed;
     while (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
-        if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
-        const bool paid = agreed || !isBillToBeRequested(*guest);
-        const bool isWhole = !guest->bill || guest->bill->isWhole;
-        if (paid && !(tablesCame && linesCame && isWhole))
+        if (!tablesCame || !linesCame || guest->hasUnreadLines())
             co_return Util::showSnackBar(qsTr("orderamountunknown"));
-        if (paid && agreed != guest->total()) {
-            if (!(co_await askToSettle(*guest)).toBool()) co_return;
-            agreed = guest->total();
-            continue;
+        if (agreed == guest->total()) {
+            co_await Kitchensettlebill(guestId, guest->sessionId, true);
+            co_return;
         }
-        const ChangeOutcome outcome = co_await Kitchensettlebill(guestId, guest->sessionId, paid);
-        if (outcome.isDone() && !paid) Util::showSnackBar(qsTr("orderbillrequestsent"));
-        co_return;
+        if (!(co_await askToSettle(*guest)).toBool()) co_return;
+        agreed = guest->total();
     }
     if (agreed) Util::showSnackBar(qsTr("orderleftunbooked"));
+}
+
+QCoro::Task<void> settleTableBill(int guestId)
+{
+    if (!co_await isOrderOpen(guestId)) co_return;
+    if (guestOrders->hasUnsentLines(guestId)) co_return Util::showSnackBar(qsTr("orderunsentfirst"));
+    const Loading loading = dialogs::showLoading();
+    co_await tillSettings->posSettings()->getpossetting();
+    loading.close();
+
+    const std::optional<TableGuest> guest = restaurantProvider->guest(guestId);
+    if (!guest) co_return;
+    if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
+    if (isBillToBeRequested(*guest)) // it names no amount, so it waits for no list
+        co_await Kitchensettlebill(guestId, guest->sessionId, false);
+    else
+        co_await takeCash(guestId);
 }

@@ -10,6 +10,7 @@ struct TableGuest : Record<TableGuest> {
     Q_PROPERTY(int seats MEMBER seats CONSTANT)
     Q_PROPERTY(bool isBillRequested READ isBillRequested CONSTANT)
     Q_PROPERTY(double total READ total CONSTANT)
+    Q_PROPERTY(bool hasUnreadLines READ hasUnreadLines CONSTANT)
 public:
     int id = 0;
     int sessionId = 0; // by which his tickets and his bill name him
@@ -31,7 +32,8 @@ public:
         return bill && !orderId.isEmpty() && bill->orderId == orderId;
     }
     QList<KitchenDisplayItem> lines() const { return bill ? bill->items : QList<KitchenDisplayItem>(); }
-    double total() const { return totalOf(lines()); }
+    double total() const { return bill ? bill->total() : 0; }
+    bool hasUnreadLines() const { return bill && !bill->isWhole; }
 
     void fields(Fields &json);
     bool operator==(const TableGuest &) const = default;

@@ -26,11 +26,12 @@ FocusScope {
             required property string orderId
             required property int bussinessId
             required property double balanceDueValue
+            required property string whose
 
             width: ListView.view.width
             bill: card
             onViewBill: SavedBills.openInvoice(orderId)
-            onSettle: Dialogs.showAdaptiveSheet("SettleBillSheet", {orderId: orderId, businessId: bussinessId, amountDue: balanceDueValue},
+            onSettle: Dialogs.showAdaptiveSheet("SettleBillSheet", {orderId: orderId, businessId: bussinessId, amountDue: balanceDueValue, whose: whose},
                                                 true, false)
         }
     }

@@ -13,13 +13,14 @@ SheetFrame {
     property alias orderId: settling.orderId
     property alias businessId: settling.businessId
     property alias amountDue: settling.amountDue
+    property string whose
 
     readonly property var methods: TillSettings.paymentMethods
     readonly property var sums: settling.sums
     readonly property int methodCount: settling.shares.length
 
     title: qsTr("settleamount")
-    message: Texts.fill(qsTr("settleamountdue"), {amount: root.sums.due})
+    message: [whose, Texts.fill(qsTr("settleamountdue"), {amount: root.sums.due})].filter(Boolean).join("\n")
 
     SettleBillSheetState { id: settling }
 
@@ -51,7 +52,7 @@ SheetFrame {
     Regular {
         Layout.fillWidth: true
         Layout.minimumHeight: 18 // the sheet doesn't jump with each digit
-        text: root.sums.warning
+        text: root.sums.warning || (settling.isInDoubt && !settling.submitting ? qsTr("settleagain") : "")
         size: Theme.Small
         color: Theme.danger
         start: true

@@ -1,35 +1,59 @@
 #include "restaurant/settling/kitchen_settle_bill.h"
 #include "bills/bill_list.h"
+#include "bills/get_bill.h"
 #include "bills/just_saved_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
 #include "business/settings/payment_methods.h"
+#include "core/at_most.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "printing/bill/invoice_print.h"
 #include "restaurant/announcements.h"
+#include "restaurant/order/order_line.h"
 #include "restaurant/restaurant_provider.h"
+#include "restaurant/settling/settle_bill.h"
+#include "restaurant/settling/table_bills.h"
 #include "server/api_end_points.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static QString billKey(const QJsonObject &data)
 {
     return reading::value<QString>(data[u"data"]);
 }
 
-static void followPayment(int guestId, const QJsonObject &data)
+static void followPayment(const OrderEnd &end, const QJsonObject &data)
 {
-    restaurantProvider->markGuestSettled(guestId);
+    tableBills->markPaid(end.guestId);
+    restaurantProvider->markGuestSettled(end.guestId);
     if (billKey(data).isEmpty()) return;
+    const double amount = reading::value<double>(data[u"amount"]);
+    Util::showSnackBar(qsTr("tablebillbooked", {{"whose", end.whose}, {"amount", amountText(amount)}}));
     closeEarlierSavedBills();
-    openJustSavedBill(billKey(data), PaymentMethodResult::Cash, reading::value<double>(data[u"amount"]));
+    openJustSavedBill(billKey(data), PaymentMethodResult::Cash, amount);
 }
 
-static void followRequest(int guestId, const QJsonObject &data)
+static void followRequest(const OrderEnd &end, const QJsonObject &data)
 {
-    restaurantProvider->tableList()->markBillRequested(guestId);
+    restaurantProvider->tableList()->markBillRequested(end.guestId);
+    Util::showSnackBar(qsTr("orderbillrequestsent"));
     if (!billKey(data).isEmpty()) InvoicePrint::printRequestedBill(business->id(), billKey(data));
+}
+
+static void follow(const OrderEnd &end, const QJsonObject &data)
+{
+    end.paid ? followPayment(end, data) : followRequest(end, data);
+}
+
+static void announce(const OrderEnd &end, int business, const ChangeOutcome &outcome)
+{
+    const QJsonObject guest{{u"guest_id"_s, end.guestId}, {u"session_id"_s, end.sessionId}};
+    announcing(u"settlebill"_s, guest)(business, outcome);
+    if (end.paid && outcome.isDone()) PosUpdates::sendInvoiceUpdate(business, billKey(outcome.data));
 }
 
 void reloadFloorAndBills()
@@ -39,24 +63,81 @@ void reloadFloorAndBills()
     billList->refresh();
 }
 
+static void reload()
+{
+    reloadFloorAndBills();
+    if (stock->wasLoaded()) stock->refresh(); // the dishes leave the stock with their bill
+}
+
+static QCoro::Task<QVariant> readAnswer(OrderEnd end)
+{
+    const std::optional<Bill> bill = (co_await fetchBill(end.orderId)).bill; // none before the request
+    if (!bill || (end.paid && !isPaid(*bill))) co_return QVariant();
+    if (end.paid &&
+        !std::ranges::count(bill->payments, int(PaymentMethodResult::Cash), &Bill::Payment::paymentModeId)) {
+        utils::showWarning(qsTr("billsettledalready"));
+        co_return QJsonObject();
+    }
+    co_return QJsonObject{{u"data"_s, end.orderId}, {u"amount"_s, bill->totalAmount}};
+}
+
+// The user has waited out one silence already.
+static Answer lostAnswer(const OrderEnd &end)
+{
+    return atMost(5s, readAnswer(end));
+}
+
 QCoro::Task<ChangeOutcome> Kitchensettlebill(int guestId, int sessionId, bool paid)
 {
-    const Announcement atTables =
-        announcing(u"settlebill"_s, {{u"guest_id"_s, guestId}, {u"session_id"_s, sessionId}});
-    const auto announce = [=](int business, const ChangeOutcome &outcome) {
-        atTables(business, outcome);
-        if (paid && outcome.isDone()) PosUpdates::sendInvoiceUpdate(business, billKey(outcome.data));
-    };
-    const auto reload = [] {
-        reloadFloorAndBills();
-        if (stock->wasLoaded()) stock->refresh(); // the dishes leave the stock with their bill
-    };
-    return changeBusiness({.label = u"Kitchensettlebill Api"_s,
-                           .method = HttpMethod::put,
-                           .path = ApiEndPoints::Kitchensettlebill(sessionId),
-                           .body = {{u"item_id"_s, sessionId}, {u"paid"_s, paid}},
-                           .failure = paid ? qsTr("tablebillnotsettled") : qsTr("tablebillnotrequested"),
-                           .announce = announce,
-                           .apply = std::bind_front(paid ? followPayment : followRequest, guestId),
-                           .reload = reload});
+    const OrderEnd end = OrderEnd::of(guestId, sessionId, paid);
+    const int endedIn = business->id();
+    const ChangeOutcome outcome = co_await changeBusiness(
+        {.label = u"Kitchensettlebill Api"_s,
+         .method = HttpMethod::put,
+         .path = ApiEndPoints::Kitchensettlebill(sessionId),
+         .body = {{u"item_id"_s, sessionId}, {u"paid"_s, paid}},
+         .failure = paid ? qsTr("tablebillnotsettled") : qsTr("tablebillnotrequested"),
+         .unconfirmed = qsTr("tablebillunconfirmed"),
+         .lostAnswer = std::bind_front(lostAnswer, end),
+         .announce = std::bind_front(announce, end),
+         .apply = std::bind_front(follow, end),
+         .reload = reload});
+    if (outcome.kind == ChangeOutcome::Unconfirmed && business->id() == endedIn)
+        tableBills->unconfirmed()->mergeRows({end});
+    co_return outcome;
+}
+
+// The server still has him as a guest who orders, or who owes his requested bill.
+static QCoro::Task<bool> isUntouched(OrderEnd end)
+{
+    if (!(co_await atMost(5s, restaurantProvider->tableList()->load())).toBool()) co_return false;
+    const TableGuest *guest = restaurantProvider->tableList()->guest(end.guestId);
+    co_return guest && (end.paid || !guest->isBillRequested());
+}
+
+QCoro::Task<bool> isOrderOpen(int guestId)
+{
+    const OrderEnd *unconfirmed = tableBills->unconfirmed()->find(guestId);
+    if (!unconfirmed) co_return true;
+
+    const OrderEnd end = *unconfirmed;
+    const int endedIn = business->id();
+    const Loading loading = dialogs::showLoading();
+    const QVariant answer = co_await lostAnswer(end);
+    const bool isOpen = !answer.isValid() && co_await isUntouched(end);
+    loading.close();
+    if (business->id() != endedIn) co_return false;
+    if (!answer.isValid() && !isOpen) {
+        utils::showWarning(qsTr("tablebillunconfirmed"));
+        co_return false;
+    }
+
+    tableBills->unconfirmed()->remove(guestId);
+    if (!isOpen) {
+        const QJsonObject data = answer.toJsonObject();
+        announce(end, endedIn, {ChangeOutcome::Done, data});
+        follow(end, data);
+        reload();
+    }
+    co_return isOpen;
 }

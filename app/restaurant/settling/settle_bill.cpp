@@ -31,22 +31,28 @@ static bool endsWith(QList<Bill::Payment> booked, const QList<SettlePayment> &se
     std::ranges::sort(booked, {}, &Bill::Payment::id);
     return std::ranges::all_of(sent, [newest = booked.last(sent.size())](const SettlePayment &payment) {
         return std::ranges::any_of(newest, [&](const Bill::Payment &found) {
-            return found.paymentModeId == payment.paymentMode && found.utr == payment.utr &&
-                   isSameAmount(found.amount, payment.amount);
+            return found.paymentModeId == payment.paymentMode && found.utr == payment.utr && found.amount &&
+                   isSameAmount(*found.amount, payment.amount);
         });
     });
+}
+
+bool isPaid(const Bill &bill)
+{
+    const std::optional<double> balance = bill.balanceDueAmount;
+    return balance && (*balance < 0 || isSameAmount(*balance, 0));
 }
 
 // What the bill, as it is now, says of a call that did not succeed.
 static SettleOutcome judge(const std::optional<Bill> &bill, Settlement settlement, bool isUncertain)
 {
-    const std::optional<double> balance = bill ? bill->balanceDueAmount : std::nullopt;
-    const bool isPaid = balance && (*balance < 0 || isSameAmount(*balance, 0));
+    const bool isSettled = bill && isPaid(*bill);
     if (isUncertain) settlement.unconfirmed.append(settlement.payments);
-    if (isPaid && std::ranges::any_of(settlement.unconfirmed, std::bind_front(endsWith, bill->payments)))
+    if (isSettled && std::ranges::any_of(settlement.unconfirmed, std::bind_front(endsWith, bill->payments)))
         return {SettleOutcome::Settled};
     if (isUncertain) return {SettleOutcome::Unconfirmed};
-    return {isPaid ? SettleOutcome::SettledAlready : SettleOutcome::NotSettled, balance};
+    return {isSettled ? SettleOutcome::SettledAlready : SettleOutcome::NotSettled,
+            bill ? bill->balanceDueAmount : std::nullopt};
 }
 
 static void tell(SettleOutcome::Kind kind, const Reply &reply, bool isAccepted)

@@ -1,4 +1,5 @@
 #pragma once
+#include "bills/bill.h"
 #include "restaurant/settling/payment_split.h"
 #include <QCoroTask>
 
@@ -16,6 +17,8 @@ struct SettleOutcome {
     Kind kind = NotSettled;
     std::optional<double> balance = {}; // where the bill was read again
 };
+
+bool isPaid(const Bill &bill); // in full
 
 // Pays all that is due of a requested bill, which then opens and prints. Ends with the answer; the lists
 // reload behind it.

@@ -13,6 +13,7 @@ class SettleBillSheetState : public QObject {
     Q_PROPERTY(QVariantMap sums READ sums NOTIFY changed)      // {due, entered, difference, exceeds, warning}
     Q_PROPERTY(bool matches READ matches NOTIFY changed)
     Q_PROPERTY(bool submitting MEMBER m_submitting NOTIFY changed)
+    Q_PROPERTY(bool isInDoubt READ isInDoubt NOTIFY changed) // a try got no answer
 public:
     explicit SettleBillSheetState(QObject *parent = nullptr);
 
@@ -21,6 +22,7 @@ public:
     QVariantList shares() const;
     QVariantMap sums() const;
     bool matches() const { return m_split.matches(); }
+    bool isInDoubt() const { return !m_unconfirmed.isEmpty(); }
 
     Q_INVOKABLE void setAmount(int share, const QString &text);
     Q_INVOKABLE void setUtr(int share, const QString &text);

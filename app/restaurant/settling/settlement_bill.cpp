@@ -20,12 +20,21 @@ static QString known(std::optional<double> amount)
     return amount ? Money::text(*amount) : QString();
 }
 
+QString SettlementBill::whose() const
+{
+    QStringList names{tableName()};
+    for (const SettlementGuest &guest : extraData.guests)
+        names += guest.guestLabel;
+    names.removeAll(QString());
+    return names.join(u" • "_s);
+}
+
 QVariantMap SettlementBill::card() const
 {
     const QString status = paymentStatus.toLower();
     return {{u"title"_s, hasInvoice() ? qsTr("pendinginvoice", {{u"number"_s, invoiceNo()}})
                                       : qsTr("pendingorder", {{u"number"_s, orderId}})},
-            {u"subtitle"_s, tableName()},
+            {u"subtitle"_s, whose()},
             {u"status"_s, statusLabel(status)},
             {u"isPaid"_s, status == u"paid"},
             {u"isPartial"_s, status.contains(u"partial")},

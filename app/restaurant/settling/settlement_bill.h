@@ -14,6 +14,7 @@ struct SettlementBill : Record<SettlementBill>, TableBill {
     Q_PROPERTY(bool hasInvoice READ hasInvoice CONSTANT)
     Q_PROPERTY(QString invoiceNo READ invoiceNo CONSTANT)
     Q_PROPERTY(QString tableName READ tableName CONSTANT)
+    Q_PROPERTY(QString whose READ whose CONSTANT)
     Q_PROPERTY(QString paymentStatus MEMBER paymentStatus CONSTANT)
     Q_PROPERTY(double balanceDueValue MEMBER balanceDueValue CONSTANT)
     Q_PROPERTY(QVariantMap card READ card CONSTANT)
@@ -31,6 +32,7 @@ public:
     bool hasInvoice() const { return !invoiceId.isEmpty(); }
     QString invoiceNo() const { return invoicePrefix + invoiceId; }
     QString tableName() const { return extraData.tableName; }
+    QString whose() const;    // "Table 1 • Anil"
     QVariantMap card() const; // what a TableBillCard shows
 
     void fields(Fields &json);

@@ -208,7 +208,8 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹230.00 in cash?"_s));
         QVERIFY(m_window->click(u"Settle"_s));
         QTRY_COMPARE(closed.size(), 1);
-        QVERIFY(wasSaid(u"This guest has left the table"_s));
+        QVERIFY(wasSaid(u"Table 1 • Anil: ₹230.00 in cash is booked"_s));
+        QVERIFY(!wasSaid(u"This guest has left the table"_s));
         QCOMPARE(unsent(bela), u"2 Poha"_s);
     }
 
@@ -356,6 +357,7 @@ private Q_SLOTS:
         await(std::move(sending));
         QCOMPARE(m_server.requests(kotPath), 1);
         QTEST(unsent(anil), "left");
+        QCOMPARE(onServer(anil), status == 200 ? u"2 Poha at 40"_s : QString()); // in doubt: not shown twice
 
         await(sendKOT(anil, {}));
         QTEST(onServer(anil), "billedAfterNextPress");

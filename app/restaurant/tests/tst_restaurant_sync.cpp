@@ -205,6 +205,7 @@ private Q_SLOTS:
         QCOMPARE(toasts.size(), 2);
         QTRY_VERIFY(!tables()->guest(2) && !m_colleague->heard.isEmpty());
         QCOMPARE(m_colleague->heard.first().value(u"action"), u"deleteguest"_s);
+        QVERIFY(!m_colleague->heard.first().contains(u"guest_id"_s)); // with him they would drop his dishes
     }
 
     void aBillPaidAtTheTableOpensAndReachesTheBillLists()
@@ -342,6 +343,19 @@ private Q_SLOTS:
         // The waiter's device comes back later, and tells what it has kept.
         PosUpdates::receive(update("sendtokot", {{"guest_id", 2}, {"items", items}}));
         QCOMPARE(kitchenSketch(), u"g1?:11 g2:11"_s);
+    }
+
+    void whatWasToldOnADyingChannelIsToldAgain()
+    {
+        liveChannel->socket()->setReconnectDelay(std::chrono::hours(1));
+        m_server.control(u"fail"_s, {{"path", "pos_update"}, {"status", 500}});
+        QVERIFY(await(RestroAddGuest(1, 1)).isDone());
+        m_server.control(u"drop"_s);
+        QTRY_VERIFY(!liveChannel->isConnected());
+        m_colleague = std::make_unique<Colleague>();
+        QVERIFY(m_colleague->join());
+        liveChannel->initializeSocket();
+        QTRY_COMPARE(m_colleague->heard.value(0).value(u"action"), u"addguest"_s);
     }
 
     void aMenuLabelIsSavedWithItsProducts()

@@ -17,7 +17,7 @@ static QList<ReturnBatchLine> batchesOf(const BillItem &item)
 {
     QList<ReturnBatchLine> batches;
     for (const InvoiceBatch &batch : item.inovicebatch) {
-        const int billed = int(std::clamp<double>(batch.batchQty, 0, INT_MAX - 1));
+        const int billed = batch.batchQty > 0 ? int(std::min<double>(batch.batchQty, INT_MAX - 1)) : 0;
         const QString unit = batch.unitShortName.isEmpty() ? batch.unitName : batch.unitShortName;
         if (billed > 0)
             batches.append({batch.batchId, batch.batchNumber, unit, batch.batchRate, billed, billed});

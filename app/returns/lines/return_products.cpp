@@ -34,9 +34,12 @@ QJsonArray returnProductsForApi(const QList<ReturnLineItem> &lines)
 {
     QJsonArray rows;
     for (const ReturnLineItem &line : lines) {
-        QJsonObject row{{u"stock_id"_s, line.stockId},        {u"product_name"_s, line.productName},
-                        {u"quantity"_s, line.returnedText()}, {u"rate"_s, line.rate},
-                        {u"gst_pct"_s, line.gstPct},          {u"hsn"_s, u""_s}};
+        QJsonObject row{{u"stock_id"_s, idOrNull(line.stockId)},
+                        {u"product_name"_s, line.productName},
+                        {u"quantity"_s, line.returnedText()},
+                        {u"rate"_s, line.rate},
+                        {u"gst_pct"_s, line.gstPct},
+                        {u"hsn"_s, u""_s}};
         if (line.isBatchTracked()) row.insert(u"batch"_s, batchRows(line));
         if (line.isImeiTracked()) row.insert(u"imei_items"_s, serialRows(line));
         rows.append(row);

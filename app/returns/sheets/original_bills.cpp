@@ -17,7 +17,7 @@ QString OriginalBill::labelOf(const BillHead &bill)
 
 QString OriginalBill::amount() const
 {
-    return Money::text(totalAmount);
+    return Money::text(totalAmount.value_or(Money::unknown));
 }
 
 void OriginalBill::fields(Fields &json)

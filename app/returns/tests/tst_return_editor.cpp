@@ -1,8 +1,10 @@
 #include "bills/bill_list.h"
 #include "cart/tests/editor_window.h"
 #include "components/tests/typed_fractions.h"
+#include "core/formats/json_text.h"
 #include "returns/return_editor.h"
 #include "returns/sheets/original_bills.h"
+#include "server/api.h"
 #include "stock/stock_list.h"
 
 class ReturnEditorTest : public EditorWindow {
@@ -200,6 +202,35 @@ private Q_SLOTS:
         click(saveButton);
         QVERIFY(m_said.contains(u"Please add at least one returned item"_s) && isIdle());
         QCOMPARE(m_server.requests(save), 0);
+    }
+
+    void aTypedSerialNumberComesBackToo()
+    {
+        openEditor();
+        QTRY_VERIFY(stock->complete());
+        const auto cooker = std::ranges::find(stock->rows(), u"KIR-050"_s, &StockListDatum::sku);
+        const auto inStock = std::ranges::find(cooker->imei, false, &ImeiDatum::isSold);
+        const QJsonArray numbers{QJsonObject{{"imei_id", 0}, {"imei_number", "TYPED-9"}},
+                                 QJsonObject{{"imei_id", inStock->id}, {"imei_number", inStock->imeiNumber}}};
+        const QJsonObject line{
+            {"stock_id", cooker->stockId}, {"quantity", "2"}, {"rate", 1450}, {"imei_items", numbers}};
+        const FormData sale{{"bussiness_id", 1}, {"bill_type", 1}, {"party_id", Ramesh},
+                            {"is_gst", 1},       {"status", 1},    {"products", jsonText(QJsonArray{line})}};
+        const Reply sold = await(Api::formdatarequest(u"sale"_s, HttpMethod::post, save, sale));
+        QVERIFY(sold.succeeded());
+
+        m_editor->draft()->setSelectedParty({.id = Ramesh});
+        click(u"+ Add Item"_s);
+        QTRY_VERIFY(shows(billOfRamesh));
+        press({Qt::Key_Down, Qt::Key_Return}); // the newest
+        click(u"Pressure cooker 3 l"_s);
+        click(u"Add Selected Items"_s);
+        QTRY_VERIFY(isIdle() && shows(u"2 of 2 selected · ₹1450.00 each"_s));
+        click(saveButton);
+        QTRY_VERIFY(!m_editor || m_editor->originalBillLabel().isEmpty());
+        QVERIFY2(
+            lastSave()[u"products"].toString().contains(uR"({"imei_id":null,"imei_number":"TYPED-9"})"_s),
+            qPrintable(lastSave()[u"products"].toString()));
     }
 
     void aSlowSaveGoesOutOnceAndAsItWasShown()

@@ -1,3 +1,5 @@
+#include "core/formats/money.h"
+#include "dialogs/messages.h"
 #include "returns/lines/return_products.h"
 #include "returns/sheets/item_selection.h"
 #include "stock/stock_list.h"
@@ -143,7 +145,8 @@ private Q_SLOTS:
     {
         QList lines{ReturnLineItem::fromBillItem(batches({2, 3})),
                     ReturnLineItem::fromBillItem(serials({"A", "B"})),
-                    ReturnLineItem::fromBillItem(serials({"C"})), ReturnLineItem::fromBillItem(plain(2.5))};
+                    ReturnLineItem::fromBillItem(serials({"C"})), ReturnLineItem::fromBillItem(plain(2.5)),
+                    ReturnLineItem::fromBillItem(plain(1, 100, 0))};
         lines[0].setBatchQty(0, 0);
         lines[1].imeis[0].selected = lines[2].imeis[0].selected = false;
         const QByteArray expected =
@@ -152,9 +155,23 @@ private Q_SLOTS:
              "batch": [{"batch_id": 2, "batch_number": "B2", "qty": 3, "unit": "Box", "price": 20}]},
             {"stock_id": 3, "quantity": "1", ALL, "imei_items": [{"imei_id": 2, "imei_number": "B"}]},
             {"stock_id": 3, "quantity": "0", ALL, "imei_items": []},
-            {"stock_id": 1, "quantity": "2.5", ALL}])")
+            {"stock_id": 1, "quantity": "2.5", ALL},
+            {"stock_id": null, "quantity": "1", ALL}])")
                 .replace("ALL", R"("product_name": "Rice", "rate": 100, "gst_pct": 0, "hsn": "")");
         QCOMPARE(returnProductsForApi(lines), QJsonDocument::fromJson(expected).array());
+    }
+
+    void goodsOfUnknownPriceAreNotReturned()
+    {
+        ReturnEditor editor;
+        editor.takeOver(billOf({plain(1, Money::unknown), plain(1)}));
+        add(editor, {0, 1});
+        QCOMPARE(editor.totals()->finalTotal(), u"—"_s);
+        await(editor.saveCreditNote());
+        QVERIFY(messages->snackBar().text.contains(u"does not say what"_s));
+        messages->nextSnackBar();
+        editor.items()->remove(0);
+        QCOMPARE(editor.totals()->finalTotal(), u"100.00"_s);
     }
 
     void theSheetFiltersByCategoryAndName()

@@ -18,6 +18,11 @@ static constexpr char16_t Handshake = u'0', Goodbye = u'1', Ping = u'2', Pong = 
 
 static constexpr auto TimeToConnect = 30s;
 
+struct SocketIoClient::Event {
+    SocketIoPacket packet;
+    Delivery delivery;
+};
+
 static QUrl endpoint(QUrl server)
 {
     server.setScheme(server.scheme() == "https"_L1 ? "wss" : "ws");
@@ -51,7 +56,8 @@ void SocketIoClient::open()
 void SocketIoClient::close()
 {
     m_reconnect.stop();
-    m_waiting.clear();
+    for (QList<Event> *events : {&m_waiting, &m_writtenBeforePong, &m_writtenSincePong})
+        events->clear();
     if (isConnected()) write({SocketIoPacket::Disconnect});
     leave();
 }
@@ -61,13 +67,13 @@ void SocketIoClient::on(const QString &event, Handler handler)
     m_handlers.insert(event, std::move(handler));
 }
 
-void SocketIoClient::send(const QString &event, const QJsonValue &payload)
+void SocketIoClient::send(const QString &event, const QJsonValue &payload, Delivery delivery)
 {
-    const SocketIoPacket packet{SocketIoPacket::Event, QJsonArray{event, payload}};
+    const Event sent{{SocketIoPacket::Event, QJsonArray{event, payload}}, delivery};
     if (m_introduced)
-        write(packet);
+        writeEvent(sent);
     else if (m_socket || m_reconnect.isActive())
-        m_waiting.append(packet);
+        m_waiting.append(sent);
 }
 
 QCoro::Task<QJsonValue> SocketIoClient::ask(QString event, QJsonValue payload,
@@ -115,14 +121,19 @@ void SocketIoClient::read(const QString &message)
     case Goodbye:
         return lose("the server said goodbye");
     case Ping:
-        m_socket->sendTextMessage(QChar(Pong) + content);
-        return;
+        return answerPing(content);
     case Message:
         if (const auto packet = SocketIoPacket::fromText(content))
             handle(*packet);
         else
             qCWarning(socketIo) << "unreadable packet";
     }
+}
+
+void SocketIoClient::answerPing(const QString &content)
+{
+    m_writtenBeforePong = std::exchange(m_writtenSincePong, {});
+    m_socket->sendTextMessage(QChar(Pong) + content);
 }
 
 void SocketIoClient::shakeHands(const QString &parameters)
@@ -159,8 +170,8 @@ QCoro::Task<void> SocketIoClient::welcome(QString id)
     if (!self || m_id != id) co_return;
     if (!isKnown) co_return lose("the introduction was not answered");
     m_introduced = true;
-    for (const SocketIoPacket &packet : std::exchange(m_waiting, {}))
-        write(packet);
+    for (const Event &event : std::exchange(m_waiting, {}))
+        writeEvent(event);
 }
 
 void SocketIoClient::handleEvent(const SocketIoPacket &event)
@@ -178,6 +189,12 @@ void SocketIoClient::write(const SocketIoPacket &packet)
     m_socket->sendTextMessage(QChar(Message) + packet.toText());
 }
 
+void SocketIoClient::writeEvent(const Event &event)
+{
+    if (event.delivery == MayComeTwice) m_writtenSincePong.append(event);
+    write(event.packet);
+}
+
 void SocketIoClient::settle(qint64 question, const QJsonValue &answer)
 {
     const auto promise = m_questions.take(question);
@@ -189,6 +206,7 @@ void SocketIoClient::settle(qint64 question, const QJsonValue &answer)
 void SocketIoClient::lose(const QString &reason)
 {
     qCInfo(socketIo).noquote() << "connection lost:" << reason;
+    m_waiting = std::exchange(m_writtenBeforePong, {}) + std::exchange(m_writtenSincePong, {}) + m_waiting;
     m_reconnect.start();
     leave();
 }

@@ -43,8 +43,11 @@ public:
     // At most one handler for each event: a new one takes the place of the earlier.
     void on(const QString &event, Handler handler);
 
-    // While the connection is lost the event waits for the next one; a closed client sends nothing.
-    void send(const QString &event, const QJsonValue &payload);
+    // While the connection is lost the event waits for the next one; a closed client sends nothing. A
+    // connection can die without a word: an event that may come twice goes out again with the next one,
+    // unless the server is known to have it.
+    enum Delivery { Once, MayComeTwice };
+    void send(const QString &event, const QJsonValue &payload, Delivery delivery = Once);
 
     // The server's answer; undefined when there is none within the limit, or no connection.
     QCoro::Task<QJsonValue> ask(QString event, QJsonValue payload,
@@ -55,6 +58,8 @@ Q_SIGNALS:
     void disconnected();
 
 private:
+    struct Event;
+
     void connectToServer();
     void read(const QString &message);
     void shakeHands(const QString &parameters);
@@ -62,6 +67,8 @@ private:
     QCoro::Task<void> welcome(QString id);
     void handleEvent(const SocketIoPacket &event);
     void write(const SocketIoPacket &packet);
+    void writeEvent(const Event &event);
+    void answerPing(const QString &content);
     void settle(qint64 question, const QJsonValue &answer);
     void lose(const QString &reason);
     void leave();
@@ -73,7 +80,11 @@ private:
     QString m_id;
     bool m_introduced = false;
     QHash<QString, Handler> m_handlers;
-    QList<SocketIoPacket> m_waiting;
+    QList<Event> m_waiting;
+    // Those that may come twice: written before the last ping was answered, and since. The next ping tells
+    // that the answer has arrived, and so has all that went out before it.
+    QList<Event> m_writtenBeforePong;
+    QList<Event> m_writtenSincePong;
     QHash<qint64, std::shared_ptr<QPromise<QJsonValue>>> m_questions;
     qint64 m_lastQuestion = 0;
     QTimer m_silence; // runs out when the server has not been heard for too long

@@ -1,5 +1,6 @@
 #include "stock/records/batch.h"
 #include "stock/finding/found.h"
+#include "stock/records/row_id.h"
 
 const StockUnit *Batch::pricingFor(int unitId) const
 {
@@ -8,7 +9,7 @@ const StockUnit *Batch::pricingFor(int unitId) const
 
 void Batch::fields(Fields &json)
 {
-    json.required("batch_id", batchId);
+    json("batch_id", batchId);
     json("qty_received", qtyReceived);
     json("qty_sold", qtySold);
     json.figure("qty_remaining", qtyRemaining);
@@ -19,6 +20,7 @@ void Batch::fields(Fields &json)
     json("batch_number", batchNumber);
     json("mfg_date", mfgDate);
     json("expiry_date", expiryDate);
+    if (!batchId) batchId = rowIdOf(batchNumber + expiryDate.toString(Qt::ISODate));
     json.required("sale_price", salePrice);
     json.required("purchase_price", purchasePrice);
     json("mrp", mrp);

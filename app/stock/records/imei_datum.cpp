@@ -1,4 +1,5 @@
 #include "stock/records/imei_datum.h"
+#include "stock/records/row_id.h"
 
 bool ImeiDatum::isSold() const
 {
@@ -7,9 +8,10 @@ bool ImeiDatum::isSold() const
 
 void ImeiDatum::fields(Fields &json)
 {
-    json.required("id", id);
+    json("id", id);
     json("sold_in_bill_id", soldInBillId);
     json("imei_number", imeiNumber);
+    if (!id) id = rowIdOf(imeiNumber);
     json("serial_number", serialNumber);
     json("batch_number", batchNumber);
     json("status", status);

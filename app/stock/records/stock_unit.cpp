@@ -1,8 +1,9 @@
 #include "stock/records/stock_unit.h"
+#include "stock/records/row_id.h"
 
 void StockUnit::fields(Fields &json)
 {
-    json.required("unit_id", unitId);
+    json("unit_id", unitId);
     json.figure("conversion_qty", conversionQty);
     json("is_base", isBase);
     json.figure("base_qty", baseQty);
@@ -11,4 +12,5 @@ void StockUnit::fields(Fields &json)
     json.required("sale_price", salePrice);
     json.required("purchase_price", purchasePrice);
     json("mrp", mrp);
+    if (!unitId) unitId = rowIdOf(unitName.text() + unitShortName.text() + QString::number(conversionQty));
 }

@@ -1,3 +1,4 @@
+#include "stock/records/row_id.h"
 #include "stock/records/stock_list_datum.h"
 #include "stock/records/uni_list_datum.h"
 #include "testing/testing.h"
@@ -91,6 +92,23 @@ private Q_SLOTS:
             productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1, "is_base": 1}])")->defaultUnit()->unitId,
             1);
         QCOMPARE(productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1}])")->defaultUnit()->unitId, 6);
+    }
+
+    void rowsWithoutAnIdAreKeptAndToldApart()
+    {
+        const char *rows = R"(
+            "units": [{"unit_id": null, "unit_name": "Bottle", "is_base": 1}, {"unit_name": "Can"}, {"unit_id": 6}],
+            "batches": [{"batch_number": "B1"}, {"batch_id": 0, "batch_number": "B2"}, {"batch_id": 7}],
+            "imei": [{"id": "?", "imei_number": "A1"}, {"imei_number": "A2"}, {"id": 8}])";
+        const StockListDatum product = *productWith(rows);
+        QCOMPARE(product.defaultUnit()->unitName.text(), u"Bottle"_s);
+        QSet<int> ids{6, 7, 8};
+        for (int row = 0; row < 3; ++row)
+            ids |= {product.units[row].unitId, product.batches[row].batchId, product.imei[row].id};
+        QCOMPARE(ids.size(), 9);
+        QCOMPARE(std::ranges::count_if(ids, [](int id) { return knownId(id).has_value(); }), 3);
+        QVERIFY(*productWith(rows) == product); // as the next load brings it
+        QVERIFY(*StockListDatum::fromJson(product.toJson()) == product);
     }
 
     void aUnitsSwitchIsOnOnlyAsTheNumberOne()

@@ -19,10 +19,8 @@ QVariantList LineTexts::units() const
 {
     QVariantList units;
     for (const StockUnit &unit : line().record().units) {
-        const bool isSalePrice = isPurchase() ? !unit.purchasePrice : unit.salePrice.has_value();
-        const std::optional<double> ofOne = isSalePrice ? unit.salePrice : unit.purchasePrice;
         const QString shortName = unit.unitShortName.text();
-        const QString price = u"₹ %1/-%2"_s.arg(ofOne ? Money::price(*ofOne) : u"0"_s,
+        const QString price = u"₹ %1/-%2"_s.arg(Money::price(line().priceIn(unit)),
                                                 shortName.isEmpty() ? qsTr("unnamedunit") : shortName);
         units.append(
             QVariantMap{{u"unitId"_s, unit.unitId}, {u"name"_s, unit.unitName.text()}, {u"price"_s, price}});

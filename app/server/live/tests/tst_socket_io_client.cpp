@@ -3,8 +3,39 @@
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QSignalSpy>
+#include <QWebSocket>
+#include <QWebSocketServer>
 
 using namespace std::chrono_literals;
+
+// Sends its pings when the test wants them, and hears what the stand-in would lose.
+class ScriptedServer : public QWebSocketServer {
+public:
+    QString heard; // the events, each a letter
+    int pongs = 0;
+
+    ScriptedServer() : QWebSocketServer("scripted", NonSecureMode)
+    {
+        listen(QHostAddress::LocalHost);
+        connect(this, &QWebSocketServer::newConnection, this, [this] {
+            m_client.reset(nextPendingConnection());
+            connect(m_client.get(), &QWebSocket::textMessageReceived, this, &ScriptedServer::hear);
+            m_client->sendTextMessage("0{}");
+        });
+    }
+    QUrl address() const { return QUrl(QString("http://127.0.0.1:%1/").arg(serverPort())); }
+    void ping() { m_client->sendTextMessage("2"); }
+    void die() { m_client->abort(); }
+
+private:
+    void hear(const QString &message)
+    {
+        if (message.startsWith("40")) m_client->sendTextMessage(R"(40{"sid":"1"})");
+        if (message.startsWith("42")) heard += message[4];
+        if (message == "3") ++pongs;
+    }
+    std::unique_ptr<QWebSocket> m_client;
+};
 
 class SocketIoClientTest : public QObject {
     Q_OBJECT
@@ -115,6 +146,32 @@ private Q_SLOTS:
         connectClient();
         QCOMPARE(echo("later"), "later");
         QCOMPARE(m_server->control("qr_code"), code);
+    }
+
+    void whatADeadConnectionMayHaveLostGoesOutAgain()
+    {
+        ScriptedServer server;
+        SocketIoClient client([&] { return SocketIoClient::Destination{server.address(), {}}; });
+        client.setReconnectDelay(10ms);
+        client.open();
+        QTRY_VERIFY(client.isConnected());
+        client.send("a", {}, SocketIoClient::MayComeTwice);
+        for (const char *event :
+             {"b", "c"}) { // with the second ping, the first event has arrived for certain
+            server.ping();
+            QTRY_COMPARE(server.pongs, *event - 'a');
+            client.send(event, {}, SocketIoClient::MayComeTwice);
+        }
+        client.send("d", {});
+        QTRY_COMPARE(server.heard, "abcd");
+        server.die();
+        QTRY_COMPARE(server.heard, "abcdbc");
+
+        client.close(); // the next one may speak for another user
+        client.open();
+        QTRY_VERIFY(client.isConnected());
+        client.send("e", {});
+        QTRY_COMPARE(server.heard, "abcdbce");
     }
 
     void refusesBadCertificates_data()

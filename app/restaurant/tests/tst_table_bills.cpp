@@ -1,0 +1,183 @@
+#include "core/pages/pages.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "printing/printers/printer_role.h"
+#include "printing/printers/saved_printers_store.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/order/settle_table_bill.h"
+#include "restaurant/settling/table_bills.h"
+#include "restaurant/tests/evening.h"
+#include "restaurant/tests/staff_window.h"
+#include "stock/stock_list.h"
+#include "testing/fake_network_printer.h"
+
+static const QString tablesPath = u"pos/tablelist"_s, linesPath = u"pos/kot/kitchen-display"_s;
+
+// Guests 1 and 2 sit at the tables 5 and 6, each with two lines; what the server says of them is late, lost
+// or odd.
+class TableBillsTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    TestNetwork m_network;
+    std::optional<FakeNetworkPrinter> m_counter;
+    std::optional<StaffWindow> m_window;
+
+    void switchOff(int setting)
+    {
+        const QJsonArray off{QJsonObject{{"permission_id", setting}, {"status", 2}}};
+        QVERIFY(callElsewhere(HttpMethod::put, u"pos_settings/bulk"_s, {{"permissions", off}}));
+    }
+
+    void fail(const QString &path, int status)
+    {
+        m_server.control(u"fail"_s, {{"path", path}, {"status", status}});
+    }
+
+    // Ends when the cash was agreed to, or the request has gone out.
+    void endOrder(bool paid)
+    {
+        QCoro::Task<void> ending = settleTableBill(1);
+        if (paid) m_window->tap(u"Settle"_s);
+        await(std::move(ending));
+    }
+
+    void expectEnd(bool paid)
+    {
+        QTRY_COMPARE(tableBills->unconfirmed()->count(), 0);
+        QTRY_COMPARE(!tables()->guest(1), paid);
+        if (paid)
+            QCOMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+        else
+            QTRY_COMPARE(m_counter->jobs.size(), 1);
+    }
+
+private Q_SLOTS:
+    void initTestCase() { Pages::add(u"BillInvoiceScreen"_s, Pages::file(u"NodataPage"_s)); }
+
+    void init()
+    {
+        QVERIFY(openEvening(m_server, 2, 4) && await(stock->getStock_list()));
+        m_counter.emplace(m_network.address(51));
+        const SavedPrinter counter = SavedPrinter::onNetwork(u"Counter"_s, m_counter->address());
+        savedPrintersStore->setRolePrinterId(printerRole::counter, savedPrintersStore->upsert(counter).id);
+        m_window.emplace(QSize(1000, 720));
+        rootNavigator->replaceAll(u"RestroTable"_s);
+    }
+
+    void cleanup()
+    {
+        openDialogs->closeSheets();
+        for (PanelPage *page : panelNavProvider->stack())
+            page->close();
+        m_window.reset();
+    }
+
+    void aLostAnswerIsReadFromTheBill_data()
+    {
+        QTest::addColumn<bool>("paid");
+        QTest::newRow("request") << false;
+        QTest::newRow("cash") << true;
+    }
+
+    void aLostAnswerIsReadFromTheBill()
+    {
+        QFETCH(bool, paid);
+        if (paid) switchOff(7);
+        fail(finalizePath(1), 0);
+        endOrder(paid);
+        expectEnd(paid);
+        QCOMPARE(m_server.requests(finalizePath(1)), 1);
+    }
+
+    void aBillInDoubtStaysOnTheFloorUntilItIsKnown_data()
+    {
+        QTest::addColumn<bool>("paid");
+        QTest::addColumn<bool>("arrived");
+        QTest::newRow("request, stored") << false << true;
+        QTest::newRow("request, lost") << false << false;
+        QTest::newRow("cash, stored") << true << true;
+        QTest::newRow("cash, lost") << true << false;
+    }
+
+    void aBillInDoubtStaysOnTheFloorUntilItIsKnown()
+    {
+        QFETCH(bool, paid);
+        QFETCH(bool, arrived);
+        if (paid) switchOff(7);
+        fail(finalizePath(1), arrived ? 0 : 502);
+        fail(u"bills/getbill/*"_s, 502);
+        endOrder(paid);
+        QTRY_VERIFY(m_window->find(u"Try again"_s));
+        QVERIFY(await(tables()->load()));
+        QCOMPARE(!tables()->guest(1), paid && arrived);
+        m_window->keepPicture();
+
+        fail(u"bills/getbill/*"_s, 502);
+        m_server.control(u"fail"_s, {{"path", tablesPath}, {"status", 502}});
+        m_window->tap(u"Try again"_s);
+        QTRY_VERIFY(m_window->isFree());
+        QCOMPARE(m_server.requests(finalizePath(1)), 1); // nothing is known, so nothing is sent
+        m_window->tap(u"Try again"_s);
+        if (paid && !arrived) m_window->tap(u"Settle"_s);
+        expectEnd(paid);
+        QCOMPARE(m_server.requests(finalizePath(1)), arrived ? 1 : 2);
+    }
+
+    void aRequestWaitsForNoList()
+    {
+        for (const QString &path : {tablesPath, linesPath})
+            m_server.control(u"delay"_s, {{"path", path}, {"ms", 60'000}});
+        endOrder(false);
+        QVERIFY(tables()->guest(1)->isBillRequested());
+        for (const QString &path : {tablesPath, linesPath})
+            m_server.control(u"delay"_s, {{"path", path}, {"ms", 0}});
+        expectEnd(false);
+    }
+
+    void oneOddListDropsNoDishes()
+    {
+        const DishKey dish{stock->rows().first().stockId};
+        guestOrders->changeQty(1, dish, 2);
+        guestOrders->changeQty(2, dish, 1);
+        const auto empty = [this](int times) {
+            m_server.control(u"spoil"_s, {{"path", tablesPath},
+                                          {"at", QJsonArray{"data"}},
+                                          {"value", QJsonArray()},
+                                          {"times", times}});
+        };
+        takeSnackBars();
+        empty(1);
+        QVERIFY(await(tables()->load()));
+        QVERIFY(tables()->guest(1) && guestOrders->hasUnsentLines(1) && guestOrders->hasUnsentLines(2));
+
+        QVERIFY(callElsewhere(HttpMethod::delete_, u"pos/guestdelete/1"_s, {{"session_id", sessionOf(1)}}));
+        empty(1); // lacks guest 2 as well
+        QVERIFY(await(tables()->load()));
+        QVERIFY(!guestOrders->hasUnsentLines(1) && guestOrders->hasUnsentLines(2));
+        QCOMPARE(takeSnackBars(),
+                 QStringList(u"Table 5 • Guest - A has left. Unsent items that are gone: 2"_s));
+
+        empty(100);
+        QVERIFY(await(tables()->load()));
+        QVERIFY(!guestOrders->hasUnsentLines(2));
+    }
+
+    void anUnreadableLineIsInTheTotal()
+    {
+        const double total = restaurantProvider->guest(1)->total();
+        const QJsonArray rate{"data", 0, "tables", 0, "guest", "bill", "items", 0, "rate"};
+        m_server.control(u"spoil"_s, {{"path", linesPath}, {"at", rate}, {"value", "dear"}, {"times", 100}});
+        QVERIFY(await(kitchen()->load()));
+        QCOMPARE(restaurantProvider->guest(1)->lines().size(), 1);
+        QCOMPARE(restaurantProvider->guest(1)->total(), total);
+        m_window->tap(u"Running Orders"_s);
+        QTRY_VERIFY(m_window->find(qsTr("orderlineunread")));
+        m_window->keepPicture();
+    }
+};
+
+QUORVAN_TEST(TableBillsTest)
+#include "tst_table_bills.moc"
