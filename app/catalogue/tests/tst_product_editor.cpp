@@ -25,7 +25,7 @@ class ProductEditorTest : public QObject {
     Q_OBJECT
 
     enum Product { Rice = 1, Oil = 4, SmallSoap = 10, LargeSoap = 11, Paneer = 13, Cooker = 14 };
-    enum Unit { Piece = 1, Box = 6 };
+    enum Unit { Piece = 1, Bottle = 5, Box = 6 };
     enum BillType { Sale = 1, Purchase = 3 };
     static inline const QString addPath = u"product/add-stock"_s, editPath = u"product/stock/meta"_s,
                                 listPath = u"product/stock/list"_s;
@@ -299,6 +299,64 @@ private Q_SLOTS:
         QVERIFY2(
             m_said.contains("The server keeps ₹0.03 in place of ₹0.032. Check the price before you sell."),
             qPrintable(m_said.join('|')));
+    }
+
+    void unitsKeepWhatTheFormDoesNotKnow()
+    {
+        const auto spoil = [&](const char *key, int value) {
+            m_server.control("spoil", {{"path", listPath},
+                                       {"at", QJsonArray{"data", "data", 0, "units", 1, key}},
+                                       {"value", value},
+                                       {"times", 2}});
+        };
+        spoil("allow_sale", 0);
+        spoil("unit_order", 7);
+        open(Oil);
+        fill("145", "150");
+        click("Packaging");
+        fill("12", "10");
+        save();
+        const QJsonArray units =
+            QJsonDocument::fromJson(lastSent(editPath)["units"].toString().toUtf8()).array();
+        QCOMPARE(units[0]["sale_price"], 150);
+        const QJsonObject box = units[1].toObject();
+        QVERIFY2(box["allow_sale"] == 0 && box["unit_order"] == 7 && box["parent_unit_id"] == Bottle &&
+                     box["conversion_qty"] == 10 && box["base_qty"] == 10,
+                 qPrintable(lastSent(editPath)["units"].toString()));
+    }
+
+    void aListWithoutAnIdIsOnlyShown_data()
+    {
+        QTest::addColumn<int>("product");
+        QTest::addColumn<QJsonArray>("place");
+        QTest::addColumn<QString>("section");
+        QTest::addColumn<QString>("add");
+        QTest::newRow("units") << int(Oil) << QJsonArray{"units", 0, "unit_id"} << "Packaging"
+                               << "Add a pack";
+        QTest::newRow("batches") << int(Paneer) << QJsonArray{"batches", 1, "batch_id"} << "Stock"
+                                 << "Add a batch";
+        QTest::newRow("serial numbers") << int(Cooker) << QJsonArray{"imei", 1, "id"} << "Stock"
+                                        << "Add a number";
+    }
+    void aListWithoutAnIdIsOnlyShown()
+    {
+        QFETCH(int, product);
+        QFETCH(QJsonArray, place);
+        QFETCH(QString, section);
+        QFETCH(QString, add);
+        QJsonArray at{"data", "data", 0};
+        for (const QJsonValue &step : place)
+            at.append(step);
+        m_server.control("spoil",
+                         {{"path", listPath}, {"at", at}, {"value", QJsonValue::Null}, {"times", 9}});
+        open(product);
+        fill(typedNumber(stock->find(product)->salePrice), "99");
+        click(section);
+        QVERIFY(shows("This can't be changed here: the server has left out a part of it.") && !shows(add));
+        m_window->keepPicture();
+        save();
+        QCOMPARE(lastSent(editPath)["sale_price"], "99");
+        QVERIFY(!lastSent(editPath).contains(place[0].toString()));
     }
 
     void aServiceHasNoStock()

@@ -54,6 +54,11 @@ QString OrderLine::totalText() const
     return amountText(total());
 }
 
+QString OrderLine::text() const
+{
+    return dishText(qty, name());
+}
+
 QJsonObject OrderLine::toKotLine() const
 {
     QJsonObject line{{u"client_item_id"_s, clientItemId},
@@ -80,4 +85,9 @@ int portionsOf(const OrderLines &lines)
 QString amountText(double amount)
 {
     return u'₹' + Money::text(amount);
+}
+
+QString dishText(double qty, const QString &name)
+{
+    return u"%1 × %2"_s.arg(qty).arg(name);
 }

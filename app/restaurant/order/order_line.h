@@ -50,6 +50,7 @@ public:
     double total() const { return price * qty; }
     QString priceText() const;
     QString totalText() const;
+    QString text() const; // "2 × Poha"
     QJsonObject toKotLine() const;
 
     bool operator==(const OrderLine &) const = default;
@@ -59,3 +60,4 @@ using OrderLines = QList<OrderLine>;
 
 int portionsOf(const OrderLines &lines);
 QString amountText(double amount);
+QString dishText(double qty, const QString &name);
