@@ -42,7 +42,8 @@ void Bill::Payment::fields(Fields &json)
     json("bill_id", billId);
     json("party_id", partyId);
     json("bussiness_id", bussinessId);
-    json.required("amount", amount);
+    if (json.isReading()) amount = Money::unknown;
+    json.figure("amount", amount);
     json("total_amount", totalAmount);
     json("payment_mode_id", paymentModeId);
     json("payment_mode", paymentMode);

@@ -42,7 +42,7 @@ struct Bill : Record<Bill>, BillHead, BillBody {
         int billId = 0;
         int partyId = 0;
         int bussinessId = 0;
-        std::optional<double> amount;
+        double amount = 0;
         std::optional<double> totalAmount;
         int paymentModeId = 0;
         QString paymentMode;

@@ -34,7 +34,7 @@ public:
     double masterWidth = 0;
 
 Q_SIGNALS:
-    void keyboardReturned(); // to a companion, before something opens beside it that will give the keyboard back
+    void keyboardReturned(); // to the place in this page where it rests
 
 private:
     Layer m_layer;

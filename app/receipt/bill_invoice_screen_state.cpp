@@ -65,7 +65,7 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
     if (amountToCollect() > 0 && !ids->rows().isEmpty())
         collect();
     else if (m_autoPrint && !m_bill->isDraft() && printsByItself())
-        co_await m_printAction.handlePrint();
+        co_await m_printAction.printByItself();
     if (self) Q_EMIT opened();
 }
 
@@ -113,7 +113,7 @@ void BillInvoiceScreenState::collect()
 QCoro::Task<void> BillInvoiceScreenState::onConfirmed()
 {
     setUpiPayload({});
-    if (co_await load() && printsByItself()) m_printAction.handlePrint();
+    if (co_await load() && printsByItself()) m_printAction.printByItself();
 }
 
 // The code comes back only when the money is known to be due: it must not invite to pay twice.

@@ -37,6 +37,7 @@ protected:
     }
 
     virtual QString failureWords() const { return {}; } // for an answer without any of its own
+    virtual void doubt() {} // an answer's rows may be put right before anybody hears of them
 
     // An answer that is on its way may be older than this change, which is then made once more on its rows.
     // So it must do no harm where it is made already.
@@ -56,13 +57,13 @@ protected:
         });
     }
 
+private:
     QCoro::Task<Reply> ask(const ListSource &source, int page) override
     {
         m_crossed.clear();
         return source.ask(page);
     }
 
-private:
     void follow(const Reply &reply)
     {
         const bool tells = std::exchange(m_tellsFailure, false) || this->brokenOff();
@@ -72,6 +73,7 @@ private:
         }
         for (const auto &change : std::exchange(m_crossed, {}))
             change();
+        doubt();
         tellChanged();
     }
 

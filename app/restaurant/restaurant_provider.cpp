@@ -3,6 +3,8 @@
 #include "restaurant/settling/table_bills.h"
 #include "server/live/chat_user_list_provider.h"
 
+using namespace Qt::StringLiterals;
+
 RestaurantProvider::RestaurantProvider()
 {
     connect(&appContainer.read(liveChannel), &ChatUserListProvider::joined, this,
@@ -22,6 +24,21 @@ void RestaurantProvider::refresh()
 {
     m_kitchenDisplay.refresh();
     m_tableList.refresh();
+}
+
+QCoro::Task<bool> RestaurantProvider::readAll()
+{
+    QCoro::Task<bool> tables = m_tableList.load();
+    QCoro::Task<bool> lines = m_kitchenDisplay.load();
+    const bool tablesCame = co_await tables;
+    const bool linesCame = co_await lines;
+    co_return (tablesCame && linesCame);
+}
+
+QString RestaurantProvider::nameOf(int guestId) const
+{
+    const RestrotableDatum *table = m_tableList.tableOf(guestId);
+    return table ? u"%1 • %2"_s.arg(table->title(), table->guest(guestId)->title()) : QString();
 }
 
 std::optional<TableGuest> RestaurantProvider::guest(int guestId) const

@@ -25,8 +25,10 @@ public:
     // A guest of the floor, with his bill as the kitchen display has it: that hears of new lines first. A
     // ticket in doubt is not on it.
     std::optional<TableGuest> guest(int guestId) const;
+    QString nameOf(int guestId) const; // "Table 1 • Anil"; empty: he is not on the floor
 
-    Q_INVOKABLE void refresh(); // tables and kitchen display, without a word of failure
+    Q_INVOKABLE void refresh();  // tables and kitchen display, without a word of failure
+    QCoro::Task<bool> readAll(); // both, before something final; false: one has not come
 
     // What the server has done already.
     void markGuestSettled(int guestId);

@@ -36,17 +36,15 @@ static void removeSettled(const QJsonObject &update)
     restaurantProvider->remove_table_guest(reading::value<QString>(update[u"orderId"]));
 }
 
-// Whoever isn't sure that the guest has gone names none.
-static void removeGuest(const QJsonObject &update)
-{
-    if (const int guestId = reading::value<int>(update[u"guest_id"]))
-        restaurantProvider->markGuestSettled(guestId);
-    restaurantProvider->tableList()->RestroTableList();
-}
-
 static void reloadTables(const QJsonObject &)
 {
     restaurantProvider->tableList()->RestroTableList();
+}
+
+static void removeGuest(const QJsonObject &update)
+{
+    restaurantProvider->markGuestSettled(reading::value<int>(update[u"guest_id"]));
+    reloadTables(update);
 }
 
 // What another device's action does at once. The reload follows each of them.

@@ -9,23 +9,38 @@ using namespace Qt::StringLiterals;
 StockList::StockList() : BusinessList([](int business) { return stockSource(business); })
 {
     connect(this, &ListLoader::stateChanged, this, &StockList::reloadIfInDoubt, Qt::QueuedConnection);
-    connect(this, &ListLoader::answered, this, [this](const Reply &reply) {
-        if (lastFailed()) return;
-        m_loadedAt = Clock::now();
-        m_total = totalOfStock(reply);
-        model()->reserve(std::min(m_total, 1'000'000)); // whatever a server says
+    connect(this, &ListLoader::answered, this, [this] {
+        if (!lastFailed()) m_loadedAt = Clock::now();
     });
 }
 
 QCoro::Task<Reply> StockList::ask(const ListSource &source, int page)
 {
-    return askForStockPage(source, page, m_total);
+    const auto [type, pageOfType] = m_lists.placeOf(page);
+    return askForStockPage(askedFor(type, source), pageOfType, m_lists.total(type));
+}
+
+ListPage StockList::pageOf(const ListSource &source, int page, const Reply &reply)
+{
+    ListPage found = BusinessList::pageOf(source, page, reply);
+    if (!found.entries) return found;
+    const std::optional<QSet<int>> before = m_lists.forTables();
+    found = m_lists.take(page, found, totalOfStock(reply));
+    model()->reserve(std::min(m_lists.total(), 1'000'000)); // whatever a server says
+    if (before != m_lists.forTables()) Q_EMIT tablesChanged();
+    return found;
+}
+
+void StockList::clear()
+{
+    m_lists = {};
+    BusinessList::clear();
 }
 
 // A large shop's many pages are not asked for again with each bill.
 void StockList::freshen()
 {
-    const qint64 mayBeOld = m_total / 1000 * 10'000;
+    const qint64 mayBeOld = m_lists.total() / 1000 * 10'000;
     if (!complete())
         loadOnce();
     else if (Clock::now() - m_loadedAt >= mayBeOld)
@@ -62,6 +77,7 @@ QCoro::Task<std::optional<QList<ImeiDatum>>> StockList::Getstock_imei_list(int s
 {
     if (const StockListDatum *record = find(stockId); record && !record->imei.isEmpty())
         co_return QList(record->imei);
+    if (sentStockId(stockId).isNull()) co_return QList<ImeiDatum>(); // the server could not tell which
 
     const QString id = QString::number(stockId); // in the label, so that no other record's question drops it
     const Reply reply = co_await request(u"imei_list Api "_s + id, HttpMethod::get,

@@ -2,6 +2,7 @@
 #include "business/business_list.h"
 #include "core/lists/search_texts.h"
 #include "core/provider.h"
+#include "stock/both_lists.h"
 #include "stock/sold_goods.h"
 
 class StockList;
@@ -22,7 +23,14 @@ public:
     // Before goods are chosen: no event tells what other devices have priced or added meanwhile.
     Q_INVOKABLE void freshen();
     bool complete() const { return state() == State::Loaded; } // what is not in it, the shop doesn't have
-    const SearchTexts *searchTexts() const { return &m_searchTexts; } // for a StockSearch
+    // Some are for the till alone, or for the restaurant's tables alone.
+    bool tellsTablesApart() const { return m_lists.forTables().has_value(); }
+    bool isForTables(int stockId) const
+    {
+        return !tellsTablesApart() || m_lists.forTables()->contains(stockId);
+    }
+    PosType typeOf(int stockId) const { return m_lists.typeOf(stockId); } // to read it afresh
+    const SearchTexts *searchTexts() const { return &m_searchTexts; }     // for a StockSearch
 
     // The record's serial numbers, sold ones too. If it has none, the server is asked, and the record keeps
     // them. Nothing: they did not come, and the user has been told.
@@ -32,14 +40,20 @@ public:
     // and may or may not have it, is the list loaded again.
     void followSale(const QList<SoldGoods> &sale);
 
+    void clear() override;
+
+Q_SIGNALS:
+    void tablesChanged(); // isForTables() answers otherwise
+
 private:
     StockList();
     QCoro::Task<Reply> ask(const ListSource &source, int page) override;
+    ListPage pageOf(const ListSource &source, int page, const Reply &reply) override;
     QStringList searchTextsOf(int row);
     void reloadIfInDoubt();
 
     SearchTexts m_searchTexts{model(), [this](int row) { return searchTextsOf(row); }};
     bool m_isInDoubt = false;
     qint64 m_loadedAt = 0;
-    int m_total = 0; // of the shop's products, as the latest page has told
+    BothLists m_lists;
 };

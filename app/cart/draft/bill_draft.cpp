@@ -54,7 +54,7 @@ bool BillDraft::selectUnitByIndex(int stockId, int unitId)
 bool BillDraft::updateSalePrice(int stockId, const QString &price)
 {
     return change(stockId, [&](DraftLine &line) {
-        if (line.quantity() > 0) line.setPrice(typedNumber(price).value_or(0));
+        if (line.quantity() > 0 || line.needsPrice()) line.setPrice(typedNumber(price).value_or(0));
     });
 }
 
@@ -138,7 +138,7 @@ bool BillDraft::change(int stockId, const std::function<void(DraftLine &)> &edit
     if (!before || locked()) return false;
     DraftLine after = *before;
     edit(after);
-    if (after == *before) return false;
+    if (after == *before || (after.quantity() > 0 && after.needsPrice())) return false;
     m_lines.put(after);
     Q_EMIT lineChanged(stockId);
     return true;

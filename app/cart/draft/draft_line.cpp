@@ -4,7 +4,7 @@ DraftLine::DraftLine(const StockListDatum &record, BillType type)
     : stockId(record.stockId),
       m_record(record),
       m_type(type),
-      m_price(type == BillType::Sale ? record.salePrice : record.purchasePrice)
+      m_price(type == BillType::Sale ? record.salePrice.value_or(0) : record.purchasePrice)
 {
     if (const StockUnit *unit = record.defaultUnit()) selectUnit(unit->unitId);
 }
@@ -17,6 +17,12 @@ bool DraftLine::isBatchLine() const
                                 ? m_record.trackingType == StockListDatum::Tracking::Batch
                                 : m_record.hasBatches();
     return !m_batches.isEmpty() || (needsBatch && m_quantity == 0);
+}
+
+bool DraftLine::isUnpriced() const
+{
+    const bool isPriced = m_record.salePrice || (unit() && unit()->salePrice);
+    return m_type == BillType::Sale && !isPriced && !isBatchLine();
 }
 
 qint64 DraftLine::quantity() const

@@ -40,6 +40,8 @@ public:
     double price() const { return m_price; }
     // By the record. Where nobody has entered a price, a pack costs as much as the pieces that it holds.
     double priceIn(const StockUnit &unit) const;
+    bool needsPrice() const { return isUnpriced() && m_price <= 0; } // before it can be sold
+    bool hasAskedPrice() const { return isUnpriced() && m_price > 0; }
     double rateForItem() const; // what one is charged; of batches their average
     double amount() const;
 
@@ -68,6 +70,7 @@ public:
     bool operator==(const DraftLine &) const = default;
 
 private:
+    bool isUnpriced() const; // nobody has said what the shop asks for it
     QString shortName(const StockUnit *unit) const;
     LineBatch inUnit(const Batch &batch, const StockUnit *unit) const;
     void put(const LineBatch &batch);

@@ -12,12 +12,29 @@ static QString sheetFor(const DraftLine &line)
     return line.isSerialLine() ? u"ItemSerialNo"_s : line.isBatchLine() ? u"ItemBatchNo"_s : QString();
 }
 
+static Answer openSheet(const QString &sheet, BillDraft *draft, int stockId)
+{
+    return dialogs::childbottomsheet(sheet,
+                                     {{u"draft"_s, QVariant::fromValue(draft)}, {u"stockId"_s, stockId}});
+}
+
+static QCoro::Task<void> askForPriceAndAdd(QPointer<BillDraft> draft, int stockId)
+{
+    co_await openSheet(u"PriceBottomSheet"_s, draft, stockId);
+    const std::optional<DraftLine> line = draft ? draft->line(stockId) : std::nullopt;
+    if (line && !line->needsPrice()) addOneMore(draft, stockId);
+}
+
 Addition addOneMore(BillDraft *draft, int stockId)
 {
     const std::optional<DraftLine> line = draft->line(stockId);
     if (!line || draft->locked()) return Addition::Refused;
+    if (line->needsPrice()) {
+        askForPriceAndAdd(draft, stockId);
+        return Addition::SheetOpened;
+    }
     if (const QString sheet = sheetFor(*line); !sheet.isEmpty()) {
-        dialogs::childbottomsheet(sheet, {{u"draft"_s, QVariant::fromValue(draft)}, {u"stockId"_s, stockId}});
+        openSheet(sheet, draft, stockId);
         return Addition::SheetOpened;
     }
     if (!draft->updateqty(stockId, true)) return Addition::Refused;

@@ -37,7 +37,7 @@ ProductFace ProductFace::of(const StockListDatum &record, const DraftLine &line,
     face.initial = firstLetter(face.title);
     if (!record.thumbnail.isEmpty()) face.picture = u"uploads/product/"_s + record.thumbnail;
     face.foodType = record.foodType;
-    face.isManaged = record.isInventoryManage != 2;
+    face.isManaged = record.isStockKept();
     face.isBatchTracked = record.trackingType == StockListDatum::Tracking::Batch;
     face.isSerialTracked = record.hasSerialNumbers();
     face.showLowStock = !record.isService() && face.isManaged && record.isLowStock > record.qtyOnHand;
@@ -52,8 +52,8 @@ ProductFace ProductFace::of(const StockListDatum &record, const DraftLine &line,
     };
     const bool sells = line.stockId && type == BillType::Sale;
     const bool buys = line.stockId && !sells;
-    const double salePrice = sells ? line.price() : record.salePrice;
-    face.price = u'₹' + Money::price(salePrice);
+    const double salePrice = sells ? line.price() : record.salePrice.value_or(0);
+    if (record.salePrice || salePrice > 0) face.price = u'₹' + Money::price(salePrice);
     face.pricePerUnit = perUnit(salePrice, sells);
     if (const QString price = perUnit(buys ? line.price() : record.purchasePrice, buys); !price.isEmpty())
         face.purchasePrice = qsTr("pickerbuy", {{"price", price}});

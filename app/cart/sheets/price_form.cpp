@@ -17,6 +17,7 @@ QString PriceForm::priceLabel() const
 
 QString PriceForm::price() const
 {
+    if (!m_batchId && line().needsPrice()) return {};
     return Money::typedPrice(m_batchId ? batch().selectedPrice : line().rateForItem());
 }
 

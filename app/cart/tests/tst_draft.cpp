@@ -66,6 +66,24 @@ private Q_SLOTS:
         QCOMPARE(draft.itemSubtotal(), 470);
     }
 
+    void nothingIsSoldBeforeItHasAPrice()
+    {
+        enum { Unpriced = 50, PricedByUnit, UnpricedPhone };
+        stock->model()->append(
+            {{.stockId = Unpriced},
+             {.stockId = PricedByUnit, .units = {{.unitId = Piece, .salePrice = 7}}},
+             {.stockId = UnpricedPhone, .trackingType = StockListDatum::Tracking::ImeiSerial}});
+        BillDraft draft;
+        QVERIFY(!draft.updateqty(Unpriced, true));
+        QVERIFY(draft.addSerial(UnpricedPhone, u"P1"_s) == BillDraft::SerialOutcome::Refused);
+        QVERIFY(draft.updateqty(PricedByUnit, true));
+        QVERIFY(draft.updateSalePrice(Unpriced, u"12"_s) && draft.updateqty(Unpriced, true));
+        QCOMPARE(draft.itemSubtotal(), 7 + 12);
+
+        BillDraft purchase(BillType::Purchase);
+        QVERIFY(purchase.updateqty(Unpriced, true));
+    }
+
     void aLineSeesNewBatchesAndKeepsVanishedOnes()
     {
         BillDraft draft;

@@ -16,7 +16,7 @@ SheetFrame {
 
     BatchEditor {
         id: editor
-        onStateChanged: if (isOpen) batches.addRow(root.forPurchase)
+        onStateChanged: if (isOpen && !batches.isFixed) batches.addRow(root.forPurchase)
     }
     FormOpening { Layout.fillWidth: true; editor: editor; onRetried: editor.open(root.stockId) }
     Form {
@@ -26,6 +26,6 @@ SheetFrame {
         onSubmitted: editor.submit()
 
         BatchList { batches: editor.batches; forPurchase: root.forPurchase }
-        MyButton { Layout.fillWidth: true; text: qsTr("save"); onClicked: form.submit() }
+        MyButton { Layout.fillWidth: true; visible: !editor.batches.isFixed; text: qsTr("save"); onClicked: form.submit() }
     }
 }

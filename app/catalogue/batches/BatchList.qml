@@ -13,11 +13,22 @@ ColumnLayout {
 
     spacing: Theme.Near
 
+    FormNote { visible: root.batches.isFixed; text: qsTr("listisfixed") }
     Repeater {
         model: root.isShown ? root.batches.entries : null
 
-        BatchEntry { list: root.batches; units: root.batches.units; onLeaving: add.forceActiveFocus() }
+        BatchEntry {
+            enabled: !root.batches.isFixed
+            list: root.batches
+            units: root.batches.units
+            onLeaving: add.forceActiveFocus()
+        }
     }
-    FormNote { text: qsTr("batchprices") }
-    FormButton { id: add; text: qsTr("addbatch"); onClicked: root.batches.addRow(root.forPurchase) }
+    FormNote { visible: !root.batches.isFixed; text: qsTr("batchprices") }
+    FormButton {
+        id: add
+        visible: !root.batches.isFixed
+        text: qsTr("addbatch")
+        onClicked: root.batches.addRow(root.forPurchase)
+    }
 }

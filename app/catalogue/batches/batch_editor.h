@@ -13,7 +13,7 @@ public:
     Batches *batches() { return &m_batches; }
 
 private:
-    void fill(const ProductRecord &record) override { m_batches.open(record.listed); }
+    void fill(const ProductRecord &record) override { m_batches.open(record); }
     QCoro::Task<void> save() override;
 
     Batches m_batches{this};

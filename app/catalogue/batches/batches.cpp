@@ -3,15 +3,17 @@
 #include "catalogue/packaging/packaging_variants.h"
 #include "core/translation_service.h"
 #include "stock/finding/found.h"
+#include "stock/records/row_id.h"
 
 using namespace Qt::StringLiterals;
 
 static const QString quantityKey = u"qty_received"_s, unitKey = u"received_unit_id"_s;
 
-void Batches::open(const StockListDatum &record)
+void Batches::open(const ProductRecord &record)
 {
-    setUnits(unitsOf(record));
-    EntryList::open(mapBatchesToBatchEntries(record.batches, m_units));
+    setUnits(unitsOf(record.listed));
+    EntryList::open(mapBatchesToBatchEntries(record.listed.batches, m_units),
+                    record.fixedLists & ProductRecord::Batches);
 }
 
 void Batches::setUnits(const QList<StockUnit> &units)
@@ -19,8 +21,9 @@ void Batches::setUnits(const QList<StockUnit> &units)
     m_units = units;
     QVariantList choices;
     for (const StockUnit &unit : units) // a row that names no unit is in the base unit, whichever that is
-        choices.append(QVariantMap{{u"value"_s, choices.isEmpty() ? u""_s : typedNumber(unit.unitId)},
-                                   {u"label"_s, unit.unitName.text()}});
+        if (choices.isEmpty() || knownId(unit.unitId))
+            choices.append(QVariantMap{{u"value"_s, choices.isEmpty() ? u""_s : typedNumber(unit.unitId)},
+                                       {u"label"_s, unit.unitName.text()}});
     if (std::exchange(m_unitChoices, choices) != choices) Q_EMIT unitsChanged();
     check();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "catalogue/codes/scan_qr.h"
 #include "catalogue/form/entry_list.h"
-#include "stock/records/stock_list_datum.h"
+#include "catalogue/form/product_record.h"
 
 // The batches of a product. A row has the prices of the base unit as "sale_price", those of another unit as
 // "sale_price/6"; where one is empty, the product's counts.
@@ -13,7 +13,7 @@ class Batches : public EntryList {
 public:
     explicit Batches(QObject *parent) : EntryList(parent) {}
 
-    void open(const StockListDatum &record);
+    void open(const ProductRecord &record);
     void setUnits(const QList<StockUnit> &units);
     QVariantList unitChoices() const { return m_unitChoices; }
     Q_INVOKABLE void addRow(bool startsEmpty = false); // on a purchase, which brings the stock

@@ -1,7 +1,6 @@
 #include "catalogue/codes/sku.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/record.h"
-#include "stock/records/stock_id.h"
 
 using namespace Qt::StringLiterals;
 
@@ -19,7 +18,7 @@ QCoro::Task<QString> generateSku()
 QCoro::Task<std::optional<bool>> isSkuAvailable(QString sku, int stockId)
 {
     QJsonObject question{{u"sku"_s, sku}};
-    if (stockId) question.insert(u"stock_id"_s, sentStockId(stockId));
+    if (stockId) question.insert(u"stock_id"_s, stockId);
     const QJsonValue answer = co_await ask(u"sku:check"_s, question);
     co_return reading::value<std::optional<bool>>(answer[u"available"]);
 }

@@ -50,6 +50,7 @@ ColumnLayout {
         }
         PriceValue { typed: root.editor.packagingVariants.base; key: "sale_price"; hint: qsTr("pricesale") }
     }
+    FormNote { visible: root.editor.packagingVariants.isFixed; text: qsTr("unitisfixed") }
     FormNote {
         visible: root.editor.baseUnit.former !== ""
         text: Texts.fill(qsTr("otherbaseunit"), {former: root.editor.baseUnit.former, unit: unit.text})

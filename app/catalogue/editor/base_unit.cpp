@@ -50,6 +50,6 @@ void BaseUnit::askAnew()
 
 bool BaseUnit::isFixed() const
 {
-    return m_details->hasBatches() && m_batches->holdsStored() &&
-           !m_packaging->base()->storedText(unitKey).isEmpty();
+    const bool countsBatches = m_details->hasBatches() && m_batches->holdsStored();
+    return m_packaging->isFixed() || (countsBatches && !m_packaging->base()->storedText(unitKey).isEmpty());
 }

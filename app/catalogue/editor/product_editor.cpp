@@ -14,8 +14,8 @@ void ProductEditor::fill(const ProductRecord &record)
 {
     m_details.open(record);
     m_packaging.open(record);
-    m_batches.open(record.listed);
-    m_imeiSerials.open(record.listed.imei);
+    m_batches.open(record);
+    m_imeiSerials.open(record);
     m_pictures.open(record);
     m_offers.open(record.listed);
     m_baseUnit.open(record.listed);

@@ -29,7 +29,7 @@ DropdownField {
     IconButton {
         x: root.width - width - 6
         y: root.topPadding + (root.availableHeight - height) / 2
-        visible: root.isOptional && root.day !== ""
+        visible: root.isOptional && root.enabled && root.day !== ""
         size: 28
         color: Theme.page
         borderWidth: 0

@@ -8,8 +8,9 @@ static int idOf(const QVariantMap &row)
     return row.value(u"id"_s).toInt();
 }
 
-void EntryList::open(const QList<QVariantMap> &stored)
+void EntryList::open(const QList<QVariantMap> &stored, bool isFixed)
 {
+    m_isFixed = isFixed;
     for (int i = 0; i < stored.size(); ++i) {
         if (i < count())
             m_rows[i]->open(stored[i]); // one that the form has from the start

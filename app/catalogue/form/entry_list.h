@@ -12,6 +12,7 @@ class EntryList : public QObject {
     Q_PROPERTY(int count READ count NOTIFY changed)
     Q_PROPERTY(bool isFaulty READ isFaulty NOTIFY changed)
     Q_PROPERTY(bool isChanged READ isChanged NOTIFY changed)
+    Q_PROPERTY(bool isFixed READ isFixed NOTIFY changed) // its rows can't be saved, and are only shown
 public:
     explicit EntryList(QObject *parent) : QObject(parent) {}
 
@@ -20,6 +21,7 @@ public:
     int count() const { return int(m_rows.size()); }
     Q_INVOKABLE void removeRow(TypedValues *row);
 
+    bool isFixed() const { return m_isFixed; }
     bool isFaulty() const;
     bool isChanged() const;
     bool holdsStored() const { return std::ranges::any_of(m_rows, &EntryList::isStored); }
@@ -31,7 +33,7 @@ Q_SIGNALS:
     void wantsKeyboard(TypedValues *row);
 
 protected:
-    void open(const QList<QVariantMap> &stored);
+    void open(const QList<QVariantMap> &stored, bool isFixed);
     TypedValues *append(const QVariantMap &values);
     void check();
     virtual QVariantMap faultsOf(const TypedValues &row) const = 0;
@@ -50,5 +52,6 @@ private:
     ObjectList m_model{"entry", this};
     QList<TypedValues *> m_rows;
     QSet<int> m_storedIds;
+    bool m_isFixed = false;
     QMultiHash<const TypedValues *, QString> m_unansweredNames; // under which new rows have gone out
 };

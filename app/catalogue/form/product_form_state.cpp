@@ -16,6 +16,8 @@ QCoro::Task<void> ProductFormState::load(int stockId)
     FreshProduct fresh{.failure = stock->complete() ? qsTr("productgone") : stock->failure()};
     if (!stockId)
         fresh.record.emplace();
+    else if (sentStockId(stockId).isNull())
+        fresh.failure = qsTr("productwithoutnumber");
     else if (const StockListDatum *listed = stock->find(stockId))
         fresh = co_await readProduct(listed->productId, stockId);
     if (!self) co_return;
@@ -45,6 +47,8 @@ QCoro::Task<void> ProductFormState::saveOnce()
 QCoro::Task<std::optional<ProductRecord>> ProductFormState::readAgain() const
 {
     FreshProduct fresh = co_await readProduct(m_opened.listed.productId, stockId());
-    if (!fresh.record) utils::showWarning(fresh.failure);
-    co_return fresh.record;
+    const bool isFixedMeanwhile = fresh.record && (fresh.record->fixedLists & ~m_opened.fixedLists);
+    if (fresh.record && !isFixedMeanwhile) co_return fresh.record;
+    utils::showWarning(isFixedMeanwhile ? qsTr("listisfixed") : fresh.failure);
+    co_return std::nullopt;
 }

@@ -1,16 +1,31 @@
 #include "catalogue/form/product_record.h"
 #include "business/add_busines_provider.h"
 #include "core/translation_service.h"
-#include "stock/stock_source.h"
+#include "stock/records/row_id.h"
+#include "stock/stock_list.h"
+#include "stock/stock_page.h"
 
 using namespace Qt::StringLiterals;
+
+static int fixedListsOf(const StockListDatum &product)
+{
+    const auto lacksId = [](const StockUnit &unit) { return !knownId(unit.unitId); };
+    const bool units = std::ranges::any_of(product.units, lacksId);
+    const bool batches = std::ranges::any_of(product.batches, [&](const Batch &batch) {
+        return !knownId(batch.batchId) || std::ranges::any_of(batch.unitPricing, lacksId);
+    });
+    const bool serials = std::ranges::any_of(
+        product.imei, [](const ImeiDatum &piece) { return !piece.isSold() && !knownId(piece.id); });
+    return (units ? ProductRecord::Units : 0) | (batches ? ProductRecord::Batches : 0) |
+           (serials ? ProductRecord::SerialNumbers : 0);
+}
 
 std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
 {
     const std::optional<StockListDatum> listed = StockListDatum::fromJson(json);
     if (!listed || !listed->hasAllRowsOf(json)) return std::nullopt;
 
-    ProductRecord record{.listed = *listed};
+    ProductRecord record{.listed = *listed, .fixedLists = fixedListsOf(*listed)};
     Fields read(json);
     read("description", record.description);
     read("images", record.images);
@@ -18,8 +33,8 @@ std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
     read("wholesale_price", record.wholesalePrice);
     read("min_wholesale_qty", record.minWholesaleQty);
     read("menu_label_id", record.menuLabelId);
-    const QJsonArray units = json[u"units"].toArray();
-    for (const QJsonValue &unit : units) {
+    read("units", record.units);
+    for (const QJsonValue &unit : std::as_const(record.units)) {
         const int id = reading::value<int>(unit[u"unit_id"]);
         if (reading::value<int>(unit[u"is_default_sale"]) == 1) record.defaultSaleUnit = id;
         if (reading::value<int>(unit[u"is_default_purchase"]) == 1) record.defaultPurchaseUnit = id;
@@ -27,17 +42,28 @@ std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
     return record;
 }
 
+// A server that doesn't know the filter sends the whole list.
+static bool isOf(int productId, const QJsonValue &product)
+{
+    return reading::value<int>(product[u"product_id"]) == productId;
+}
+
 QCoro::Task<FreshProduct> readProduct(int productId, int stockId)
 {
-    ListSource source = stockSource(business->id());
+    ListSource source = askedFor(stock->typeOf(stockId), stockSource(business->id()));
     source.parameters.insert(u"product_id"_s, QString::number(productId));
-    const Reply reply = co_await source.ask(1);
-    const std::optional<QJsonArray> variants = source.entries(reply);
-    if (!variants) co_return FreshProduct{.failure = reply.failure()};
+    int total = 0;
+    for (int page = 1;; ++page) {
+        const Reply reply = co_await askForStockPage(source, page, total);
+        const std::optional<QJsonArray> products = source.entries(reply);
+        if (!products) co_return FreshProduct{.failure = reply.failure()};
 
-    for (const QJsonValue &variant : *variants) {
-        if (StockListDatum::stockIdIn(variant.toObject()) == stockId)
-            co_return FreshProduct{ProductRecord::fromJson(variant.toObject()), qsTr("wentwrong")};
+        for (const QJsonValue &product : *products)
+            if (StockListDatum::stockIdIn(product.toObject()) == stockId)
+                co_return FreshProduct{ProductRecord::fromJson(product.toObject()), qsTr("wentwrong")};
+        const bool isFiltered = std::ranges::all_of(*products, std::bind_front(isOf, productId));
+        if (isFiltered || !source.hasPageAfter(page, reply))
+            co_return FreshProduct{.failure = qsTr("productgone"), .isGone = true};
+        total = totalOfStock(reply);
     }
-    co_return FreshProduct{.failure = qsTr("productgone"), .isGone = true};
 }

@@ -4,6 +4,8 @@
 
 // A product with all that can be edited of it.
 struct ProductRecord {
+    enum List { Units = 1, Batches = 2, SerialNumbers = 4 };
+
     StockListDatum listed;
     QString description;
     QStringList images;
@@ -13,6 +15,8 @@ struct ProductRecord {
     int menuLabelId = 0;
     int defaultSaleUnit = 0;
     int defaultPurchaseUnit = 0;
+    QJsonArray units;   // with what no field here knows
+    int fixedLists = 0; // in which a row came without its id: the server takes them only whole, each with it
 
     // None also if one row of a list can't be read: the list would be saved without it.
     static std::optional<ProductRecord> fromJson(const QJsonObject &json);

@@ -8,7 +8,7 @@ BarcodeLabel BarcodeLabel::of(const StockListDatum &product, int copies)
 {
     return {.stockId = product.stockId,
             .name = product.fullName(),
-            .price = u"₹ "_s + Money::price(product.salePrice),
+            .price = product.salePrice ? u"₹ "_s + Money::price(*product.salePrice) : QString(),
             .code = codeOf(product),
             .copies = copies};
 }

@@ -13,16 +13,18 @@ FormSection {
     summary: variants.count > 1 ? variants.count - 1 : ""
     isFaulty: variants.hasFaultyPack
 
+    FormNote { visible: root.variants.isFixed; text: qsTr("listisfixed") }
     Repeater {
         model: root.open ? root.variants.entries : null
 
         PackagingVariant {
             visible: entry !== root.variants.base // which has its fields above
+            enabled: !root.variants.isFixed
             list: root.variants
             units: root.editor.offers.units
             baseName: root.baseName
             onLeaving: add.forceActiveFocus()
         }
     }
-    FormButton { id: add; text: qsTr("addpackaging"); onClicked: root.variants.addRow() }
+    FormButton { id: add; visible: !root.variants.isFixed; text: qsTr("addpackaging"); onClicked: root.variants.addRow() }
 }

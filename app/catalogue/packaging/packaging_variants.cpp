@@ -1,7 +1,7 @@
 #include "catalogue/packaging/packaging_variants.h"
+#include "catalogue/packaging/unit_form.h"
 #include "core/formats/json_text.h"
 #include "core/translation_service.h"
-#include "stock/unit_master_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -16,7 +16,7 @@ QList<StockUnit> unitsOf(const StockListDatum &record)
                  .mrp = record.mrp}};
     QList<StockUnit> units = record.units;
     units.move(record.units.indexOf(*record.defaultUnit()), 0);
-    units.first().salePrice = units.first().salePrice.value_or(record.salePrice);
+    if (!units.first().salePrice) units.first().salePrice = record.salePrice;
     units.first().purchasePrice = units.first().purchasePrice.value_or(record.purchasePrice);
     units.first().mrp = units.first().mrp.value_or(record.mrp);
     return units;
@@ -28,24 +28,13 @@ static QList<QVariantMap> rowsOf(const ProductRecord &record)
     for (const StockUnit &unit : unitsOf(record.listed))
         rows.append({{u"id"_s, unit.unitId},
                      {u"unit_id"_s, typedUnlessZero(unit.unitId)},
+                     {u"unit_name"_s, unit.unitName.text()},
                      {u"conversion_qty"_s, typedNumber(unit.conversion())},
                      {u"sale_price"_s,
                       record.listed.stockId && unit.salePrice ? typedNumber(*unit.salePrice) : QString()},
                      {u"purchase_price"_s, typedUnlessZero(unit.purchasePrice.value_or(0))},
                      {u"mrp"_s, typedUnlessZero(unit.mrp.value_or(0))}});
     return rows;
-}
-
-static StockUnit unitOf(const QVariantMap &row)
-{
-    const int id = row[u"unit_id"_s].toInt();
-    const UniListDatum *known = unitMasterList->find(id);
-    return {.unitId = id,
-            .conversionQty = row[u"conversion_qty"_s].toInt(),
-            .unitName = known ? known->unitName : QString(),
-            .salePrice = row[u"sale_price"_s].toDouble(),
-            .purchasePrice = row[u"purchase_price"_s].toDouble(),
-            .mrp = row[u"mrp"_s].toDouble()};
 }
 
 PackagingVariants::PackagingVariants(QObject *parent) : EntryList(parent)
@@ -55,11 +44,12 @@ PackagingVariants::PackagingVariants(QObject *parent) : EntryList(parent)
 
 void PackagingVariants::open(const ProductRecord &record)
 {
-    EntryList::open(rowsOf(record));
+    EntryList::open(rowsOf(record), record.fixedLists & ProductRecord::Units);
 }
 
 QVariantMap PackagingVariants::faultsOf(const TypedValues &row) const
 {
+    if (isFixed() && &row != base()) return {};
     QVariantMap faults;
     for (const QString &key : row.missing())
         faults.insert(key, qsTr("entrymissing"));
@@ -77,31 +67,24 @@ QList<StockUnit> PackagingVariants::units() const
     return units;
 }
 
+QList<QVariantMap> PackagingVariants::rowsOver(const ProductRecord &present) const
+{
+    QList<QVariantMap> rows;
+    QSet<QString> taken; // another till may have added the same
+    for (const QVariantMap &row : laidOver(rowsOf(present))) {
+        const QString unit = row[nameKey()].toString();
+        if (!taken.contains(unit)) rows.append(row);
+        taken.insert(unit);
+    }
+    return rows;
+}
+
 QList<StockUnit> PackagingVariants::unitsOver(const ProductRecord &present) const
 {
     QList<StockUnit> units;
-    for (const QVariantMap &row : laidOver(rowsOf(present)))
-        if (const StockUnit unit = unitOf(row); !std::ranges::count(units, unit.unitId, &StockUnit::unitId))
-            units.append(unit);
+    for (const QVariantMap &row : rowsOver(present))
+        units.append(unitOf(row));
     return units;
-}
-
-static QJsonArray written(const QList<StockUnit> &units, const ProductRecord &present)
-{
-    const auto isDefault = [&](const StockUnit &unit, int id) {
-        return int(unit.unitId == (std::ranges::count(units, id, &StockUnit::unitId) ? id : units[0].unitId));
-    };
-    QJsonArray list;
-    for (const StockUnit &unit : units)
-        list.append(QJsonObject{{u"unit_id"_s, unit.unitId},
-                                {u"conversion_qty"_s, list.isEmpty() ? 1 : unit.conversion()},
-                                {u"sale_price"_s, *unit.salePrice},
-                                {u"purchase_price"_s, *unit.purchasePrice},
-                                {u"mrp"_s, *unit.mrp},
-                                {u"is_base"_s, int(list.isEmpty())},
-                                {u"is_default_sale"_s, isDefault(unit, present.defaultSaleUnit)},
-                                {u"is_default_purchase"_s, isDefault(unit, present.defaultPurchaseUnit)}});
-    return list;
 }
 
 QJsonObject PackagingVariants::form(const ProductRecord &present) const
@@ -111,11 +94,12 @@ QJsonObject PackagingVariants::form(const ProductRecord &present) const
 
     QJsonObject form;
     const QVariantMap changes = base()->changes();
-    const QList<StockUnit> units = unitsOver(present);
+    const QList<QVariantMap> rows = rowsOver(present);
     for (const QString &key : priceKeys)
         if (isNew || changes.contains(key)) form.insert(key, typedNumber(base()->text(key).toDouble()));
-    if (isNew || changes.contains(nameKey())) form.insert(u"unit_type"_s, units.first().unitName.text());
-    if (form.contains(u"unit_type") || units.size() > 1 || present.listed.units.size() > 1)
-        form.insert(u"units"_s, jsonText(written(units, present)));
+    if (isNew || changes.contains(nameKey()))
+        form.insert(u"unit_type"_s, unitOf(rows.first()).unitName.text());
+    if (!isFixed() && (form.contains(u"unit_type") || rows.size() > 1 || present.listed.units.size() > 1))
+        form.insert(u"units"_s, jsonText(unitForm(rows, present)));
     return form;
 }

@@ -25,6 +25,7 @@ public:
     QJsonObject form(const ProductRecord &present) const; // of an edit only what was changed
 
 private:
+    QList<QVariantMap> rowsOver(const ProductRecord &present) const;
     QVariantMap faultsOf(const TypedValues &row) const override;
     QString nameKey() const override { return QStringLiteral("unit_id"); }
 };

@@ -47,7 +47,7 @@ std::optional<StockListDatum> takeIfSaved(const Search &search, const QJsonObjec
     const QSet<int> added = namesakesIn(products, nameIn(sent)) - before;
     for (const StockListDatum &product : products) {
         if (!added.contains(product.stockId) ||
-            std::abs(product.salePrice - reading::value<double>(sent[u"sale_price"])) >= 0.01)
+            std::abs(product.salePrice.value_or(0) - reading::value<double>(sent[u"sale_price"])) >= 0.01)
             continue;
         putIntoStock(product);
         return product;

@@ -16,8 +16,8 @@ static QJsonObject asStockRecord(QJsonObject saved)
         fillIn(key, saved.value(key));
     fillIn(u"stock_id"_s, record.value(u"id"));
     fillIn(u"qty_on_hand"_s, record.value(u"qty"));
-    fillIn(u"sale_price"_s, record.value(u"CustomsalePrice"));
-    fillIn(u"purchase_price"_s, record.value(u"CustomsalepurchasePrice"));
+    fillIn(u"sale_price"_s, record.take(u"CustomsalePrice"));
+    fillIn(u"purchase_price"_s, record.take(u"CustomsalepurchasePrice"));
     if (const QJsonValue label = record.value(u"label"); label.isObject())
         record.insert(u"label"_s, QJsonArray{label});
     return record;

@@ -1,6 +1,7 @@
 #include "catalogue/saving/stock_add.h"
 #include "business/add_busines_provider.h"
 #include "catalogue/saving/saved_product.h"
+#include "core/translation_service.h"
 #include "server/api.h"
 
 using namespace Qt::StringLiterals;
@@ -8,7 +9,10 @@ using namespace Qt::StringLiterals;
 QCoro::Task<Reply> StockAdd(int stockId, FormData form)
 {
     const int shop = business->id();
-    form.add(stockId ? u"stock_id"_s : u"shop_id"_s, stockId ? sentStockId(stockId) : shop);
+    if (stockId && sentStockId(stockId).isNull())
+        co_return Reply(Reply::Answered,
+                        QJsonObject{{u"status"_s, false}, {u"message"_s, qsTr("productwithoutnumber")}});
+    form.add(stockId ? u"stock_id"_s : u"shop_id"_s, stockId ? stockId : shop);
     const Reply reply =
         co_await Api::formdatarequest(u"StockAdd Api"_s, stockId ? HttpMethod::patch : HttpMethod::post,
                                       stockId ? u"product/stock/meta"_s : u"product/add-stock"_s, form);

@@ -12,12 +12,14 @@ ColumnLayout {
 
     spacing: Theme.Close
 
+    FormNote { visible: root.serials.isFixed; text: qsTr("listisfixed") }
     Repeater {
         model: root.isShown ? root.serials.entries : null
 
-        ImeiEntry { list: root.serials; onLeaving: add.forceActiveFocus() }
+        ImeiEntry { enabled: !root.serials.isFixed; list: root.serials; onLeaving: add.forceActiveFocus() }
     }
     RowLayout {
+        visible: !root.serials.isFixed
         spacing: Theme.Close
 
         FormButton { id: add; text: qsTr("addanumber"); onClicked: root.serials.addRow() }

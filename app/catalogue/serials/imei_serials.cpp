@@ -13,11 +13,12 @@ static QList<QVariantMap> unsoldRows(const QList<ImeiDatum> &pieces)
     return rows;
 }
 
-void ImeiSerials::open(const QList<ImeiDatum> &pieces)
+void ImeiSerials::open(const ProductRecord &record)
 {
+    const QList<ImeiDatum> &pieces = record.listed.imei;
     for (const ImeiDatum &piece : pieces)
         if (piece.isSold()) m_sold.insert(piece.imeiNumber.toCaseFolded());
-    EntryList::open(unsoldRows(pieces));
+    EntryList::open(unsoldRows(pieces), record.fixedLists & ProductRecord::SerialNumbers);
 }
 
 void ImeiSerials::addRow(const QString &value)

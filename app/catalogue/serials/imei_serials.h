@@ -1,6 +1,6 @@
 #pragma once
 #include "catalogue/form/entry_list.h"
-#include "stock/records/imei_datum.h"
+#include "catalogue/form/product_record.h"
 #include <QCoroTask>
 
 // The IMEI or serial numbers of a product's unsold pieces.
@@ -11,7 +11,7 @@ class ImeiSerials : public EntryList {
 public:
     explicit ImeiSerials(QObject *parent) : EntryList(parent) {}
 
-    void open(const QList<ImeiDatum> &pieces);
+    void open(const ProductRecord &record);
     Q_INVOKABLE void addRow(const QString &value = {}); // an empty last row is used first
     Q_INVOKABLE void scan() { addScanned(); }
 

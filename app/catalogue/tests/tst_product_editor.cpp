@@ -25,7 +25,7 @@ class ProductEditorTest : public QObject {
     Q_OBJECT
 
     enum Product { Rice = 1, Oil = 4, SmallSoap = 10, LargeSoap = 11, Paneer = 13, Cooker = 14 };
-    enum Unit { Piece = 1, Box = 6 };
+    enum Unit { Piece = 1, Bottle = 5, Box = 6 };
     enum BillType { Sale = 1, Purchase = 3 };
     static inline const QString addPath = u"product/add-stock"_s, editPath = u"product/stock/meta"_s,
                                 listPath = u"product/stock/list"_s;
@@ -276,7 +276,7 @@ private Q_SLOTS:
         save();
         const StockListDatum rice = stored(Rice).listed;
         QCOMPARE(rice.unitType.text(), u"Packet"_s);
-        QCOMPARE(QList<double>({rice.salePrice, rice.purchasePrice, rice.mrp, rice.qtyOnHand,
+        QCOMPARE(QList<double>({*rice.salePrice, rice.purchasePrice, rice.mrp, rice.qtyOnHand,
                                 double(rice.lowStockAlert)}),
                  QList<double>({60, 48, 67.5, 165, 40}));
     }
@@ -299,6 +299,64 @@ private Q_SLOTS:
         QVERIFY2(
             m_said.contains("The server keeps ₹0.03 in place of ₹0.032. Check the price before you sell."),
             qPrintable(m_said.join('|')));
+    }
+
+    void unitsKeepWhatTheFormDoesNotKnow()
+    {
+        const auto spoil = [&](const char *key, int value) {
+            m_server.control("spoil", {{"path", listPath},
+                                       {"at", QJsonArray{"data", "data", 0, "units", 1, key}},
+                                       {"value", value},
+                                       {"times", 2}});
+        };
+        spoil("allow_sale", 0);
+        spoil("unit_order", 7);
+        open(Oil);
+        fill("145", "150");
+        click("Packaging");
+        fill("12", "10");
+        save();
+        const QJsonArray units =
+            QJsonDocument::fromJson(lastSent(editPath)["units"].toString().toUtf8()).array();
+        QCOMPARE(units[0]["sale_price"], 150);
+        const QJsonObject box = units[1].toObject();
+        QVERIFY2(box["allow_sale"] == 0 && box["unit_order"] == 7 && box["parent_unit_id"] == Bottle &&
+                     box["conversion_qty"] == 10 && box["base_qty"] == 10,
+                 qPrintable(lastSent(editPath)["units"].toString()));
+    }
+
+    void aListWithoutAnIdIsOnlyShown_data()
+    {
+        QTest::addColumn<int>("product");
+        QTest::addColumn<QJsonArray>("place");
+        QTest::addColumn<QString>("section");
+        QTest::addColumn<QString>("add");
+        QTest::newRow("units") << int(Oil) << QJsonArray{"units", 0, "unit_id"} << "Packaging"
+                               << "Add a pack";
+        QTest::newRow("batches") << int(Paneer) << QJsonArray{"batches", 1, "batch_id"} << "Stock"
+                                 << "Add a batch";
+        QTest::newRow("serial numbers") << int(Cooker) << QJsonArray{"imei", 1, "id"} << "Stock"
+                                        << "Add a number";
+    }
+    void aListWithoutAnIdIsOnlyShown()
+    {
+        QFETCH(int, product);
+        QFETCH(QJsonArray, place);
+        QFETCH(QString, section);
+        QFETCH(QString, add);
+        QJsonArray at{"data", "data", 0};
+        for (const QJsonValue &step : place)
+            at.append(step);
+        m_server.control("spoil",
+                         {{"path", listPath}, {"at", at}, {"value", QJsonValue::Null}, {"times", 9}});
+        open(product);
+        fill(typedNumber(stock->find(product)->salePrice), "99");
+        click(section);
+        QVERIFY(shows("This can't be changed here: the server has left out a part of it.") && !shows(add));
+        m_window->keepPicture();
+        save();
+        QCOMPARE(lastSent(editPath)["sale_price"], "99");
+        QVERIFY(!lastSent(editPath).contains(place[0].toString()));
     }
 
     void aServiceHasNoStock()
@@ -657,6 +715,31 @@ private Q_SLOTS:
             QTRY_VERIFY_WITH_TIMEOUT(!openDialogs->waiting(), 30'000);
             QCOMPARE(m_said.size(), tooMuch);
         }
+    }
+
+    // It sends the whole list, and the product is on its second page.
+    void aServerThatIgnoresTheFilterDeletesNothing()
+    {
+        const StockListDatum soap = *stock->find(SmallSoap);
+        QList<StockListDatum> others(1000, *stock->find(LargeSoap));
+        for (StockListDatum &other : others)
+            other.productId = 1;
+        const auto answerWith = [&](const QList<StockListDatum> &products) {
+            m_server.control("spoil", {{"path", listPath},
+                                       {"at", QJsonArray{"data", "data"}},
+                                       {"value", reading::written(products)}});
+        };
+        QTRY_VERIFY(stock->complete());
+        m_server.control("delay", {{"path", listPath}, {"ms", 60'000}, {"times", 1}});
+        answerWith(others);
+        const int asked = m_server.requests(listPath);
+        auto reading = readProduct(soap.productId, SmallSoap);
+        QTRY_COMPARE(m_server.requests(listPath), asked + 1);
+        answerWith({soap});
+        m_server.control("delay", {{"path", listPath}, {"ms", 0}});
+        const FreshProduct fresh = await(std::move(reading));
+        QVERIFY(fresh.record && !fresh.isGone);
+        QCOMPARE(fresh.record->listed.productName, soap.productName);
     }
 
     void aDeletedProductLeavesTheList()

@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 Receipt::Receipt(const BillOnPaper &paper)
     : paper(paper),
       figures(paper.bill, paper.settings),
-      profile(ReceiptProfile::of(paper.roll)),
+      profile(RollProfile::of(paper.roll)),
       printer(paper.roll, profile.font)
 {
 }

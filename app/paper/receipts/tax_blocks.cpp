@@ -4,6 +4,8 @@
 
 using namespace Qt::StringLiterals;
 
+static const QList<int> igstWidths{4, 4, 4};
+
 static QString percent(double pct)
 {
     return Money::text(pct) + u'%';
@@ -70,7 +72,7 @@ void receiptBlocks::gstTable(Receipt &receipt)
 {
     if (!beginGstBreakup(receipt)) return;
     const BillFigures &figures = receipt.figures;
-    ReceiptTable table(figures.isIgst ? receipt.profile.igst : receipt.profile.gst);
+    ReceiptTable table(figures.isIgst ? igstWidths : receipt.profile.gst);
     table.figures(headings(u"Taxable"_s, figures.isIgst, u"Total"_s));
     table.rule();
     addGstRows(table, figures, &GstBreakdownRow::totalAmount);
@@ -83,7 +85,7 @@ void receiptBlocks::gstTableWithAmounts(Receipt &receipt)
 {
     if (!beginGstBreakup(receipt)) return;
     const BillFigures &figures = receipt.figures;
-    ReceiptTable table(figures.isIgst ? receipt.profile.igst : receipt.profile.gst);
+    ReceiptTable table(figures.isIgst ? igstWidths : receipt.profile.gst);
     table.figures(headings(u"Taxable"_s, figures.isIgst, u"Total"_s));
     addGstRows(table, figures, &GstBreakdownRow::amountWithTax);
     table.printOn(receipt.printer);

@@ -1,4 +1,6 @@
 #include "printing/printers/saved_printer.h"
+#include "core/translation_service.h"
+#include "paper/escpos/roll.h"
 #include "printing/printers/value_text.h"
 #include <QJsonObject>
 
@@ -35,6 +37,15 @@ SavedPrinter SavedPrinter::paired(const QString &name, const QString &mac)
     printer.name = name;
     printer.type = printerType::bluetooth;
     printer.mac = mac;
+    return printer;
+}
+
+SavedPrinter SavedPrinter::regular()
+{
+    SavedPrinter printer;
+    printer.id = u"regular:null"_s;
+    printer.name = qsTr("pdfprinter");
+    printer.type = printerType::regular;
     return printer;
 }
 
@@ -75,7 +86,13 @@ QString SavedPrinter::printerSubtitle() const
 
 QString SavedPrinter::printerIcon() const
 {
+    if (type == printerType::regular) return u"print"_s;
     return type == printerType::bluetooth || type == printerType::usb ? type : printerType::wifi;
+}
+
+bool SavedPrinter::isNarrow() const
+{
+    return rollOf(paperSize) == Roll::Mm58;
 }
 
 QVariantList forScreen(const QList<SavedPrinter> &printers)

@@ -13,6 +13,8 @@ SettingsSection {
 
     title: qsTr("selectsize")
 
+    PrinterRoles { id: roles }
+
     RowLayout {
         spacing: Theme.Close
 
@@ -27,6 +29,16 @@ SettingsSection {
                 onClicked: root.settings.pageSize = modelData
             }
         }
+    }
+    PrinterCard {
+        live: roles.billsArePages
+        iconName: "print"
+        title: qsTr("pdfprinter")
+        subtitle: qsTr("billsaspages")
+        wraps: true
+
+        PrinterBadge { visible: roles.billsArePages; text: qsTr("printeractive") }
+        SmallButton { visible: !roles.billsArePages; text: qsTr("useprinter"); onClicked: roles.printBillsAsPages() }
     }
     MyButton { Layout.fillWidth: true; text: qsTr("testprint"); onClicked: root.settings.testRegularPrint() }
 }

@@ -3,10 +3,12 @@
 #include "printing/settings/active_printer.h"
 
 // The state of the printer settings. What is saved is there at once; whether the active printer answers
-// follows.
+// follows. They may have been opened to find a printer for a role: it gets what is connected last.
 class PrinterSettings : public QObject {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(QString role MEMBER m_role)                       // that they were opened for
+    Q_PROPERTY(QString found MEMBER m_found NOTIFY foundChanged) // the name of its printer, once it has one
     Q_PROPERTY(QString printerType READ type WRITE setType NOTIFY typeChanged) // whose section is shown
     Q_PROPERTY(QString pageSize READ pageSize WRITE setPageSize NOTIFY pageSizeChanged)
     Q_PROPERTY(bool autoPrint READ autoPrint WRITE setAutoPrint NOTIFY autoPrintChanged)
@@ -26,11 +28,13 @@ public:
 
     Q_INVOKABLE void findPrinter() { showDeviceSheet(); } // of the type that is shown
     Q_INVOKABLE void use(const SavedPrinter &printer) { switchTo(printer); }
+    Q_INVOKABLE void setNarrow(const SavedPrinter &printer, bool isNarrow); // 58 mm, or 80
     Q_INVOKABLE void rename(const SavedPrinter &printer) { showRenamePrinterDialog(printer); }
     Q_INVOKABLE void removeSavedPrinterEntry(SavedPrinter printer);
     Q_INVOKABLE void testRegularPrint();
 
 Q_SIGNALS:
+    void foundChanged();
     void typeChanged();
     void pageSizeChanged();
     void autoPrintChanged();
@@ -39,11 +43,15 @@ private:
     void loadSavedPrinter();
     void followStore();
     void showActiveType();
+    void noteRole(const QString &role);
     QCoro::Task<void> showDeviceSheet();
     QCoro::Task<void> switchTo(SavedPrinter printer);
+    void putToUse(const SavedPrinter &printer);
     static QCoro::Task<void> showRenamePrinterDialog(SavedPrinter printer);
 
     ActivePrinter *m_active = new ActivePrinter(this);
     PrinterRows *m_saved = new PrinterRows(this);
     QString m_type;
+    QString m_role;
+    QString m_found;
 };

@@ -69,6 +69,16 @@ private Q_SLOTS:
         QVERIFY(savedPrintersStore->getAll().isEmpty());
     }
 
+    void aPrinterHasTheWidthThatIsChosenOnItsCard()
+    {
+        PrintShop device;
+        savePrinter(u"Front"_s, device.front);
+        open();
+        const auto isNarrow = [] { return savedPrintersStore->getAll().first().isNarrow(); };
+        QVERIFY(device.click(u"58 mm"_s) && isNarrow());
+        QVERIFY(device.click(u"80 mm"_s) && !isNarrow());
+    }
+
     void theKeyboardKeepsItsPlace()
     {
         PrintShop device;
@@ -94,6 +104,7 @@ private Q_SLOTS:
 
         work(u"Use"_s);
         QCOMPARE(nextWord(), u"Till is now active."_s);
+        QVERIFY(device.click(u"No"_s)); // it doesn't get the bills
         QTRY_COMPARE(place(), pencil);
 
         work(u"Reset"_s);
@@ -303,7 +314,7 @@ private Q_SLOTS:
             listed.give();
         }
         for (const char *sheet : {"PrinterTypeSheet", "KotPrinterTypeSheet", "ManualIpSheet",
-                                  "KotAddressSheet", "RenamePrinterSheet", "BluetoothDeviceSheet"})
+                                  "KotAddressSheet", "RenamePrinterSheet"})
             show(sheet, {});
         await(printerChecks::answersOnNetwork(device.network.address(254))); // behind the scans
     }

@@ -15,7 +15,14 @@ ArrowScope {
     property alias delegate: cards.delegate
     property alias emptyText: listStates.emptyText
     property real leastCardWidth
-    readonly property real cardWidth: (width - 2 * Theme.Apart + grid.spacing) / grid.columns - grid.spacing
+    readonly property real cardWidth: columns.width
+
+    // Number and width in one go: else a card is laid out for a width that it never gets.
+    readonly property var columns: {
+        const room = width - 2 * Theme.Apart + Theme.Near
+        const count = Math.max(1, Math.floor(room / (leastCardWidth + Theme.Near)))
+        return {count: count, width: room / count - Theme.Near}
+    }
 
     ListStates { id: listStates; anchors.fill: parent; list: root.list; isEmpty: cards.count === 0 }
     Flickable {
@@ -30,7 +37,7 @@ ArrowScope {
             id: grid
             x: Theme.Apart
             y: Math.min(Theme.Close, listStates.noticeHeight)
-            columns: Math.max(1, Math.floor((root.width - 2 * x + spacing) / (root.leastCardWidth + spacing)))
+            columns: root.columns.count
             spacing: Theme.Near
 
             Repeater { id: cards }

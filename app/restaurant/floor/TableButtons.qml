@@ -11,7 +11,7 @@ RowLayout {
     property FloorState floorState
     property int tableId
     property bool isMerged
-    property bool hasRoom
+    property bool takesGuests
 
     spacing: 0
 
@@ -21,7 +21,7 @@ RowLayout {
         implicitHeight: 36
         leftPadding: Theme.Tight
         rightPadding: Theme.Tight
-        enabled: root.hasRoom
+        enabled: root.takesGuests
         text: qsTr("flooraddguest")
         textsize: 13
         onClicked: root.floorState.addGuest(root.tableId)

@@ -15,6 +15,7 @@ CardBox {
     required property string uiStatus
     required property int capacity
     required property int freeSeats
+    required property bool takesGuests
     property FloorState floorState
 
     readonly property bool isRow: floorState?.isGridView === false
@@ -47,7 +48,7 @@ CardBox {
             floorState: root.floorState
             tableId: root.tableId
             isMerged: root.tableIds.length > 1
-            hasRoom: root.freeSeats > 0
+            takesGuests: root.takesGuests
         }
     }
     Repeater {
@@ -67,6 +68,6 @@ CardBox {
         floorState: root.floorState
         tableId: root.tableId
         isMerged: root.tableIds.length > 1
-        hasRoom: root.freeSeats > 0
+        takesGuests: root.takesGuests
     }
 }

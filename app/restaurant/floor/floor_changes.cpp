@@ -25,10 +25,10 @@ QCoro::Task<ChangeOutcome> RestroAddGuest(int tableId, int seats, const QString 
 
 QCoro::Task<ChangeOutcome> RestroDeleteGuest(int guestId, int sessionId)
 {
-    // With the guest go his unsent dishes: in doubt the others only look.
+    // The others take him off the floor at once: not if he may still be there.
     const auto announce = [guestId](int business, const ChangeOutcome &outcome) {
-        const QJsonObject guest{{u"guest_id"_s, guestId}};
-        announcing(u"deleteguest"_s, outcome.isDone() ? guest : QJsonObject())(business, outcome);
+        const QJsonValue gone = outcome.isDone() ? guestId : QJsonValue();
+        announcing(u"deleteguest"_s, {{u"guest_id"_s, gone}})(business, outcome);
     };
     return changeBusiness(
         {.label = u"RestroDeleteGuest Api"_s,

@@ -44,24 +44,14 @@ static QCoro::Task<QList<TableGroup>> choose(QList<TableGroup> candidates, QVari
     co_return chosen;
 }
 
-void askToAddGuest(int tableId)
+QCoro::Task<int> askToAddGuest(int tableId)
 {
     const TableGroup group = groupOf(tableId);
-    Util::showAdaptiveSheet(u"AddGuestSheet"_s, {{u"tableId"_s, tableId},
-                                                 {u"message"_s, group.mergedDisplayName()},
-                                                 {u"freeSeats"_s, group.freeSeats()}});
-}
-
-QCoro::Task<void> askToRemoveGuest(int guestId)
-{
-    const std::optional<TableGuest> guest = restaurantProvider->guest(guestId);
-    if (!guest) co_return;
-    const QString table = groupOf(restaurantProvider->tableList()->tableOf(guestId)->id).mergedDisplayName();
-    const QVariantMap question{{u"title"_s, qsTr("floorremovequestion")},
-                               {u"message"_s, u"%1 • %2"_s.arg(table, guest->title())},
-                               {u"suggestsCancel"_s, true}};
-    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool())
-        co_await RestroDeleteGuest(guestId, guest->sessionId);
+    const QVariant guestId =
+        co_await Util::showAdaptiveSheet(u"AddGuestSheet"_s, {{u"tableId"_s, tableId},
+                                                              {u"message"_s, group.mergedDisplayName()},
+                                                              {u"freeSeats"_s, group.freeSeats()}});
+    co_return guestId.toInt();
 }
 
 QCoro::Task<void> askToMerge(int tableId)

@@ -2,6 +2,7 @@
 #include "core/storage/pref_utils.h"
 #include "navigation/panel_navigation_provider.h"
 #include "restaurant/floor/floor_questions.h"
+#include "restaurant/floor/remove_guest.h"
 #include "restaurant/restaurant_provider.h"
 
 using namespace Qt::StringLiterals;
@@ -71,7 +72,10 @@ int FloorState::selectedGuestId() const
 void FloorState::selectSubBill(int guestId)
 {
     restaurantProvider->kitchenDisplay()->refresh();
-    if (guestId != selectedGuestId() || orderPane() != panelNavProvider->current()) openOrderPane(guestId);
+    if (guestId == selectedGuestId() && orderPane() == panelNavProvider->current())
+        Q_EMIT orderPane()->keyboardReturned();
+    else
+        openOrderPane(guestId);
 }
 
 void FloorState::openOrderPane(int guestId)
@@ -81,9 +85,11 @@ void FloorState::openOrderPane(int guestId)
                            {{u"guestId"_s, guestId}, {u"floorState"_s, QVariant::fromValue(this)}});
 }
 
-void FloorState::addGuest(int tableId)
+QCoro::Task<void> FloorState::seat(int tableId)
 {
-    askToAddGuest(tableId);
+    const QPointer self = this;
+    const int guestId = co_await askToAddGuest(tableId);
+    if (self && guestId) selectSubBill(guestId);
 }
 
 void FloorState::removeGuest(int guestId)

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/lists/row_list.h"
 #include "restaurant/floor/table_group.h"
+#include <QCoroTask>
 #include <QTimer>
 
 // A guest who has sent lines.
@@ -37,8 +38,8 @@ public:
     int selectedGuestId() const; // whose order is open; 0: nobody's
     Q_INVOKABLE void selectSubBill(int guestId);
 
-    // Each asks first.
-    Q_INVOKABLE void addGuest(int tableId);
+    // Each asks first. A new guest's order opens.
+    Q_INVOKABLE void addGuest(int tableId) { seat(tableId); }
     Q_INVOKABLE void removeGuest(int guestId);
     Q_INVOKABLE void mergeTables(int tableId);
     Q_INVOKABLE void unmergeTable(int tableId);
@@ -51,6 +52,7 @@ Q_SIGNALS:
 
 private:
     void look();
+    QCoro::Task<void> seat(int tableId);
     void openOrderPane(int guestId);
 
     QString m_miniTab = QStringLiteral("floor");

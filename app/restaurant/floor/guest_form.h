@@ -3,7 +3,7 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// Seats the guest of an AddGuestSheet, and closes it.
+// Seats the guest of an AddGuestSheet, whose answer is his id, or 0 if it has not come.
 class GuestForm : public QObject {
     Q_OBJECT
     QML_ELEMENT

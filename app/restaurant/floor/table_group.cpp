@@ -38,6 +38,11 @@ int TableGroup::freeSeats() const
     return std::max(0, seats);
 }
 
+bool TableGroup::takesGuests() const
+{
+    return freeSeats() > 0 && members.first().uiStatus() != u"out_of_service";
+}
+
 QVariantList TableGroup::tableIds() const
 {
     QVariantList ids;

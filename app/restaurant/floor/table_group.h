@@ -9,6 +9,7 @@ struct TableGroup {
     Q_PROPERTY(QString uiStatus READ uiStatus CONSTANT)
     Q_PROPERTY(int capacity READ capacity CONSTANT)
     Q_PROPERTY(int freeSeats READ freeSeats CONSTANT)
+    Q_PROPERTY(bool takesGuests READ takesGuests CONSTANT)
     Q_PROPERTY(QVariantList tableIds READ tableIds CONSTANT)
 public:
     int primaryId = 0;
@@ -19,6 +20,7 @@ public:
     QString uiStatus() const;
     int capacity() const;
     int freeSeats() const;
+    bool takesGuests() const; // also a reserved table, and one that is being cleaned
     QVariantList tableIds() const;
     bool passes(const QString &tableFilter) const; // "all", "available" or "occupied"
     bool operator==(const TableGroup &) const = default;

@@ -4,27 +4,6 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr int mostAnswers = 5;
-
-namespace {
-// Who sits at a table, read without the bills.
-struct SeatedGuest : Record<SeatedGuest> {
-    int id = 0;
-    void fields(Fields &json) { json.required("id", id); }
-};
-
-struct SeatedGuests : Record<SeatedGuests> {
-    int id = 0;
-    QList<SeatedGuest> guests;
-
-    void fields(Fields &json)
-    {
-        json.required("id", id);
-        json("guests", guests);
-    }
-};
-} // namespace
-
 static ListSource tablesOf(int business)
 {
     return {.label = u"RestroTableList Api"_s,
@@ -32,7 +11,10 @@ static ListSource tablesOf(int business)
             .flag = "success"};
 }
 
-TableList::TableList() : LiveList(tablesOf) {}
+TableList::TableList() : LiveList(tablesOf)
+{
+    connect(this, &TableList::changed, this, [this] { m_shown = rows(); });
+}
 
 QCoro::Task<bool> TableList::RestroTableList(bool silent)
 {
@@ -44,35 +26,28 @@ QString TableList::failureWords() const
     return qsTr("tablesnotloaded");
 }
 
-// With a guest go his unsent dishes. So he has left only when it was told (then he is gone from the rows
-// already), or when the next answer lacks him, too.
-QCoro::Task<Reply> TableList::ask(const ListSource &source, int page)
+// One answer may be odd, or come from a copy that lags behind: it must not cost anybody's unsent dishes.
+void TableList::doubt()
 {
-    const QPointer self = this;
-    const ListSource asked = source;
-    Reply reply = co_await LiveList::ask(asked, page);
-    QSet<int> missing = self ? guestsMissingIn(reply) : QSet<int>();
-    for (int more = 0; !missing.isEmpty() && more < mostAnswers; ++more) {
-        reply = co_await LiveList::ask(asked, page);
-        if (!self) break;
-        const QSet<int> before = std::exchange(missing, guestsMissingIn(reply));
-        if (before.contains(missing)) co_return reply;
-    }
-    co_return missing.isEmpty() ? reply : Reply();
-}
-
-QSet<int> TableList::guestsMissingIn(const Reply &reply) const
-{
+    QList<RestrotableDatum> tables = rows();
     QSet<int> missing;
-    if (!reply.succeeded("success")) return missing;
-    for (const RestrotableDatum &table : rows())
-        for (const TableGuest &guest : table.guests)
+    for (RestrotableDatum shown : std::as_const(m_shown)) {
+        const auto isThereOrGone = [&](const TableGuest &guest) {
+            return this->guest(guest.id) || m_missing.contains(guest.id);
+        };
+        shown.removeGuests(isThereOrGone);
+        if (shown.guests.isEmpty()) continue;
+        auto table = std::ranges::find(tables, shown.id, &RestrotableDatum::id);
+        if (table == tables.end()) table = tables.insert(table, shown);
+        for (const TableGuest &guest : std::as_const(shown.guests)) {
+            table->seat(guest);
             missing.insert(guest.id);
-    if (missing.isEmpty()) return missing;
-    for (const SeatedGuests &table : reply.list<SeatedGuests>("data"))
-        for (const SeatedGuest &guest : table.guests)
-            missing.remove(guest.id);
-    return missing;
+        }
+    }
+    m_missing = missing;
+    if (missing.isEmpty()) return;
+    model()->replaceRows(tables);
+    refresh();
 }
 
 const RestrotableDatum *TableList::tableOf(int guestId) const

@@ -1,8 +1,10 @@
 #pragma once
 #include "restaurant/floor/restrotable_datum.h"
 #include "restaurant/live_list.h"
+#include <QSet>
 
-// The tables of the selected business, with their guests and running bills.
+// The tables of the selected business, with their guests and running bills. A guest has left when that was
+// done here or told by another device, or when two answers in a row don't have him.
 class TableList : public QUORVAN_LIST(LiveList<TableList, RestrotableDatum>) {
     Q_OBJECT
     QML_ANONYMOUS
@@ -25,6 +27,8 @@ Q_SIGNALS:
 
 private:
     QString failureWords() const override;
-    QCoro::Task<Reply> ask(const ListSource &source, int page) override;
-    QSet<int> guestsMissingIn(const Reply &reply) const;
+    void doubt() override;
+
+    QList<RestrotableDatum> m_shown; // as all were last told
+    QSet<int> m_missing;             // guests who are shown though the last answer didn't have them
 };

@@ -10,7 +10,11 @@ import Quorvan.Restaurant
 Rectangle {
     id: root
 
-    readonly property bool isWide: width >= 760
+    // Number and width in one go: else a ticket is laid out for a width that it never gets.
+    readonly property var lanes: {
+        const room = width - 2 * Theme.Near
+        return width >= 760 ? {isWide: true, width: (room - 2 * Theme.Near) / 3} : {isWide: false, width: room}
+    }
     readonly property bool isRoot: PanelPageScope.page?.pushed === false
 
     // As a root it takes all the width that the main screen gives, and leaves the usual one behind.
@@ -28,7 +32,7 @@ Rectangle {
         spacing: 0
 
         LiveAppBar { Layout.fillWidth: true; title: qsTr("Kitchen"); list: RestaurantProvider.kitchenDisplay }
-        CustomTabBar { id: tabs; Layout.fillWidth: true; visible: !root.isWide; titles: [pending.heading, preparing.heading, ready.heading] }
+        CustomTabBar { id: tabs; Layout.fillWidth: true; visible: !root.lanes.isWide; titles: [pending.heading, preparing.heading, ready.heading] }
         ArrowScope {
             Layout.fillWidth: true
             Layout.fillHeight: true
@@ -41,35 +45,41 @@ Rectangle {
                 isEmpty: pending.count + preparing.count + ready.count === 0
                 emptyText: qsTr("kitchennothing")
             }
-            RowLayout {
+            Row {
                 anchors { fill: parent; margins: Theme.Near; topMargin: listStates.noticeHeight + Theme.Close }
                 visible: !listStates.isEmpty
                 spacing: Theme.Near
 
                 KitchenLane {
                     id: pending
-                    visible: root.isWide || tabs.current === 0
+                    width: root.lanes.width
+                    height: parent.height
+                    visible: root.lanes.isWide || tabs.current === 0
                     status: KitchenStatus.Pending
                     title: qsTr("kitchenpending")
-                    showsTitle: root.isWide
+                    showsTitle: root.lanes.isWide
                     action: qsTr("kitchenstart")
                     tone: Theme.danger
                 }
                 KitchenLane {
                     id: preparing
-                    visible: root.isWide || tabs.current === 1
+                    width: root.lanes.width
+                    height: parent.height
+                    visible: root.lanes.isWide || tabs.current === 1
                     status: KitchenStatus.Preparing
                     title: qsTr("kitchenpreparing")
-                    showsTitle: root.isWide
+                    showsTitle: root.lanes.isWide
                     action: qsTr("kitchenmarkready")
                     tone: Theme.accent
                 }
                 KitchenLane {
                     id: ready
-                    visible: root.isWide || tabs.current === 2
+                    width: root.lanes.width
+                    height: parent.height
+                    visible: root.lanes.isWide || tabs.current === 2
                     status: KitchenStatus.Ready
                     title: qsTr("orderlineready")
-                    showsTitle: root.isWide
+                    showsTitle: root.lanes.isWide
                     action: qsTr("kitchenmarkserved")
                     tone: Theme.success
                 }

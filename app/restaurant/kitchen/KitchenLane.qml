@@ -18,8 +18,6 @@ ColumnLayout {
     readonly property int count: lane.cards.count
     readonly property string heading: `${title} (${count})`
 
-    Layout.preferredWidth: 1
-
     KitchenLaneState { id: lane }
     Semibold { Layout.fillWidth: true; visible: root.showsTitle; text: root.heading; size: Theme.Heading }
     Rectangle { Layout.fillWidth: true; visible: root.showsTitle; implicitHeight: 3; color: root.tone }

@@ -19,7 +19,7 @@ CardBox {
     signal cancelled(int lineId, string text)
 
     Regular { Layout.fillWidth: true; text: root.title; size: Theme.Heading; fontWeight: Font.Bold; start: true }
-    Regular { Layout.fillWidth: true; visible: text !== ""; text: root.note; size: Theme.Title; fontWeight: Font.Bold; color: Theme.danger; start: true }
+    Regular { Layout.fillWidth: true; visible: text !== ""; text: root.note; size: Theme.Title; fontWeight: Font.Bold; color: Theme.textIn(Theme.danger, Theme.raised); start: true }
     // By number, so that a row and its keyboard stay while the lines change.
     Repeater {
         model: root.lines.length

@@ -38,7 +38,7 @@ void KitchenDisplay::UpdateKitchenItemStatusLocal(const QList<int> &lineIds, Kit
 {
     changeEachBill([=](int, KitchenDisplayBill &bill) {
         for (KitchenDisplayItem &line : bill.items)
-            if (lineIds.contains(line.id)) line.kitchenStatus = status;
+            if (lineIds.contains(line.id) && !line.isCancelled()) line.kitchenStatus = status;
     });
 }
 

@@ -1,8 +1,5 @@
 #include "restaurant/kitchen/kitchen_lane_state.h"
-#include "business/add_busines_provider.h"
-#include "business/common_provider.h"
-#include "core/translation_service.h"
-#include "dialogs/dialogs.h"
+#include "restaurant/kitchen/cancelling.h"
 #include "restaurant/kitchen/kitchen_changes.h"
 #include "restaurant/restaurant_provider.h"
 #include "stock/stock_list.h"
@@ -23,7 +20,7 @@ static QList<KitchenCard> cardsOf(const KitchenDisplayTable &table, KitchenStatu
         card.ticket = line.kotBatchId;
         card.lines.append(
             QVariantMap{{u"lineId"_s, line.id},
-                        {u"text"_s, u"%1 × %2"_s.arg(line.qty).arg(line.nameWithUnit())},
+                        {u"text"_s, line.text()},
                         {u"note"_s, line.description == card.note ? QString() : line.description},
                         {u"isMovable"_s, !line.isLocal() && !moving.contains(line.id)}});
     }
@@ -69,21 +66,8 @@ QCoro::Task<void> KitchenLaneState::move(QList<int> lineIds, KitchenStatus statu
     look();
 }
 
-QCoro::Task<void> KitchenLaneState::askToCancel(int lineId, QString text)
+QCoro::Task<void> KitchenLaneState::askAndCancel(int lineId, QString text)
 {
     const QPointer self = this;
-    const int cookedIn = business->id();
-    const Loading loading = dialogs::showLoading();
-    co_await tillSettings->posSettings()->getpossetting();
-    loading.close();
-    if (business->id() != cookedIn) co_return;
-    if (!tillSettings->posSettings()->isPermissionIdOn(PosSettings::DeleteFromKitchen))
-        co_return Util::showSnackBar(qsTr("kitchencancelisoff"));
-
-    const QVariantMap question{{u"title"_s, qsTr("kitchencancelquestion")},
-                               {u"message"_s, text},
-                               {u"suggestsCancel"_s, true},
-                               {u"cancel"_s, qsTr("no")}};
-    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool() && self)
-        co_await move({lineId}, KitchenStatus::Cancelled);
+    if (co_await askToCancel(text) && self) co_await move({lineId}, KitchenStatus::Cancelled);
 }

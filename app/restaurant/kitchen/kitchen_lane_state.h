@@ -33,7 +33,7 @@ public:
     RowListModel *cards() { return &m_cards; }
     Q_INVOKABLE void moveOn(const QList<int> &lineIds) { move(lineIds, KitchenStatus(int(m_status) + 1)); }
     // If the settings allow it, after a question.
-    Q_INVOKABLE void cancel(int lineId, const QString &text) { askToCancel(lineId, text); }
+    Q_INVOKABLE void cancel(int lineId, const QString &text) { askAndCancel(lineId, text); }
 
 Q_SIGNALS:
     void statusChanged();
@@ -41,7 +41,7 @@ Q_SIGNALS:
 private:
     void look();
     QCoro::Task<void> move(QList<int> lineIds, KitchenStatus status);
-    QCoro::Task<void> askToCancel(int lineId, QString text);
+    QCoro::Task<void> askAndCancel(int lineId, QString text);
 
     KitchenStatus m_status = KitchenStatus::Pending;
     QSet<int> m_moving; // lines whose move the server has not answered yet

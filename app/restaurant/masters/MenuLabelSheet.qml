@@ -22,7 +22,7 @@ SheetFrame {
     title: qsTr("masterlabel")
 
     MasterEditor { id: editor }
-    StockSearch { id: found }
+    StockSearch { id: found; onlyForTables: true }
     Form {
         id: form
         onSubmitted: editor.saveLabel(root.labelId, name.text, root.productIds)

@@ -15,6 +15,7 @@ Item {
     property bool isCancelled: false
     property alias status: badge.text
     property alias tone: badge.tone
+    property real endMargin: 0
 
     Layout.fillWidth: true
     implicitHeight: Math.max(30, label.implicitHeight)
@@ -35,7 +36,7 @@ Item {
     }
     Semibold {
         id: total
-        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+        anchors { right: parent.right; rightMargin: root.endMargin; verticalCenter: parent.verticalCenter }
         width: Math.max(64, implicitWidth)
         horizontalAlignment: Text.AlignRight
         text: root.totalText

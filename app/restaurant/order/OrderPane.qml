@@ -51,7 +51,7 @@ Flickable {
         Repeater {
             model: root.sent.lines
 
-            SentLine {}
+            SentLine { order: root.order }
         }
         UnreadLines { guest: root.sent.guest }
     }

@@ -1,9 +1,15 @@
 import QtQuick
+import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Restaurant
 
-// A line of a GuestWatch, with its kitchen status.
+// A line of a GuestWatch, with its kitchen status, and what takes it off the bill.
 FixedLine {
+    id: root
+
+    required property OrderWatch order
+    required property int lineId
+    required property bool isLocal
     required property int kitchenStatus
     required property bool isForKitchen // a bottle of water is not
     required property string nameWithUnit
@@ -17,4 +23,17 @@ FixedLine {
     tone: isCancelled ? Theme.danger
         : kitchenStatus === KitchenStatus.Served ? Theme.muted
         : kitchenStatus === KitchenStatus.Ready ? RestaurantLook.ready : RestaurantLook.waiting
+    endMargin: order.cancelsLines ? cancel.width : 0
+
+    IconButton {
+        id: cancel
+        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+        visible: root.order.cancelsLines && !root.isCancelled && !root.isLocal
+        size: 30
+        iconName: "close"
+        iconSize: 18
+        iconColor: Theme.muted
+        text: qsTr("kitchencancel")
+        onClicked: root.order.cancelLine(root.lineId)
+    }
 }

@@ -16,6 +16,10 @@ FocusScope {
     readonly property bool isWide: width >= 720
     signal closed
 
+    function takeDishes() {
+        tabs.current = 0
+        menu.rest()
+    }
     function restKeyboard() { isWide || !showsLines ? menu.rest() : lines.forceActiveFocus() }
 
     onGuestIdChanged: { tabs.current = 0; RestaurantProvider.kitchenDisplay.refresh() }

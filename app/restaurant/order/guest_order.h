@@ -7,10 +7,10 @@
 struct GuestOrder {
     static constexpr int mostPortions = 9999; // of a line
 
-    QString whose;           // "Table 1 • Anil", for when he has left
     OrderLines lines;        // free to change, in the order in which they were picked
     OrderLines frozen;       // a ticket that is on its way, or got no answer
     QString note;            // of that ticket; after a refusal it is offered again
+    QString owner;           // for when he has left the floor
     bool sendingKot = false; // until the ticket is printed, too
     // A try got no answer. Until one is taken, a line that stays as it was keeps its id, or it would be
     // cooked twice.

@@ -26,7 +26,11 @@ void GuestOrders::changeQty(int guestId, DishKey dish, int step)
     if (step > 0 && !takesMore(guestId)) return;
     change(guestId, [=](GuestOrder &order) {
         const OrderLine *picked = order.line(dish);
-        if (const auto line = picked ? *picked : OrderLine::fromMenu(dish)) order.add(*line, step);
+        const std::optional<OrderLine> line = picked ? *picked : OrderLine::fromMenu(dish);
+        if (line && !line->isPriced)
+            messages->replaceSnackBar(qsTr("dishwithoutprice", {{"name", line->name()}}));
+        else if (line)
+            order.add(*line, step);
     });
 }
 
@@ -43,10 +47,9 @@ bool GuestOrders::move(int fromGuest, int toGuest, DishKey dish, int portions)
 
 void GuestOrders::change(int guestId, const std::function<void(GuestOrder &)> &change)
 {
-    const TableGuest *guest = tables().guest(guestId);
-    if (!guest) return;
+    if (!tables().guest(guestId)) return;
     GuestOrder &order = m_orders[guestId];
-    order.whose = u"%1 • %2"_s.arg(tables().tableOf(guestId)->title(), guest->title());
+    order.owner = restaurantProvider->nameOf(guestId);
     change(order);
     Q_EMIT changed();
 }
@@ -66,16 +69,12 @@ bool GuestOrders::holdsUnsavedInput() const
 void GuestOrders::dropThoseWhoLeft()
 {
     if (!tables().wasLoaded()) return;
-    QList<GuestOrder> dropped;
-    m_orders.removeIf([&dropped](const auto &order) {
-        const bool hasLeft = !tables().guest(order.key());
-        if (hasLeft) dropped.append(order.value());
-        return hasLeft;
-    });
-    if (dropped.isEmpty()) return;
-    Q_EMIT changed();
-    for (const GuestOrder &order : std::as_const(dropped))
-        if (!order.isEmpty())
-            utils::showSnackBar(
-                qsTr("orderdropped", {{"whose", order.whose}, {"count", order.unsentPortions()}}));
+    QStringList owners;
+    const auto hasLeft = [&](const auto &order) {
+        if (tables().guest(order.key())) return false;
+        if (!order->isEmpty()) owners += order->owner;
+        return true;
+    };
+    if (m_orders.removeIf(hasLeft)) Q_EMIT changed();
+    if (!owners.isEmpty()) utils::showSnackBar(qsTr("orderdropped", {{"guests", owners.join(u", "_s)}}));
 }

@@ -20,12 +20,14 @@ std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
     if (!product) return std::nullopt;
     const StockUnit *unit = dish.unitId ? product->unit(dish.unitId) : nullptr;
     if (dish.unitId && !unit) return std::nullopt;
+    const std::optional<double> price = unit && unit->salePrice ? unit->salePrice : product->salePrice;
     return OrderLine{.dish = dish,
                      .productName = product->productName,
                      .variantName = product->variantName,
                      .unitName = unit ? nameOf(*unit) : QString(),
                      .thumbnail = product->thumbnail,
-                     .price = unit ? unit->salePrice.value_or(product->salePrice) : product->salePrice,
+                     .price = price.value_or(0),
+                     .isPriced = price.has_value(),
                      .foodType = product->foodType,
                      .iskotAllow = product->iskotAllow};
 }
@@ -43,12 +45,17 @@ QString OrderLine::picture() const
 
 QString OrderLine::priceText() const
 {
-    return u'₹' + Money::price(price);
+    return isPriced ? u'₹' + Money::price(price) : QString();
 }
 
 QString OrderLine::totalText() const
 {
     return amountText(total());
+}
+
+QString OrderLine::text() const
+{
+    return dishText(qty, name());
 }
 
 QJsonObject OrderLine::toKotLine() const
@@ -77,4 +84,9 @@ int portionsOf(const OrderLines &lines)
 QString amountText(double amount)
 {
     return u'₹' + Money::text(amount);
+}
+
+QString dishText(double qty, const QString &name)
+{
+    return u"%1 × %2"_s.arg(qty).arg(name);
 }

@@ -37,6 +37,7 @@ public:
     QString unitName = {};
     QString thumbnail = {};
     double price = 0; // with tax
+    bool isPriced = true;
     int foodType = 0;
     int iskotAllow = 0;
     int qty = 0;
@@ -49,6 +50,7 @@ public:
     double total() const { return price * qty; }
     QString priceText() const;
     QString totalText() const;
+    QString text() const; // "2 × Poha"
     QJsonObject toKotLine() const;
 
     bool operator==(const OrderLine &) const = default;
@@ -58,3 +60,4 @@ using OrderLines = QList<OrderLine>;
 
 int portionsOf(const OrderLines &lines);
 QString amountText(double amount);
+QString dishText(double qty, const QString &name);

@@ -1,6 +1,7 @@
 #include "restaurant/order/order_watch.h"
 #include "business/common_provider.h"
 #include "dialogs/dialogs.h"
+#include "restaurant/order/cancel_sent_line.h"
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/order/send_kot.h"
 #include "restaurant/order/settle_table_bill.h"
@@ -16,6 +17,7 @@ OrderWatch::OrderWatch(QObject *parent) : QObject(parent)
 
     PosSettings *settings = tillSettings->posSettings();
     connect(settings, &ListLoader::stateChanged, this, &OrderWatch::lookAtGuest);
+    connect(settings->model(), &RowListModel::dataChanged, this, &OrderWatch::lookAtGuest); // saved here
     if (settings->state() == ListLoader::State::NotLoaded) settings->loadOnce();
 }
 
@@ -47,7 +49,9 @@ void OrderWatch::lookAtGuest()
                 .hasCompany = table->guests.size() > 1,
                 .hasBill = guest->hasUnreadLines() ||
                            !std::ranges::all_of(guest->lines(), &KitchenDisplayItem::isCancelled),
-                .requestsBill = isBillToBeRequested(*guest)};
+                .requestsBill = isBillToBeRequested(*guest),
+                .cancelsLines = !guest->isBillRequested() && tillSettings->posSettings()->isPermissionIdOn(
+                                                                 PosSettings::DeleteFromKitchen)};
     }
     if (std::exchange(m_seen, seen) != seen) Q_EMIT guestChanged();
 }
@@ -67,6 +71,11 @@ void OrderWatch::openMoveItem(DishKey dish)
 void OrderWatch::sendToKot()
 {
     onSendToKOTPressed(m_guestId);
+}
+
+void OrderWatch::cancelLine(int lineId)
+{
+    cancelSentLine(m_guestId, lineId);
 }
 
 void OrderWatch::settleTableBill()

@@ -22,6 +22,7 @@ class OrderWatch : public QObject {
     Q_PROPERTY(bool hasCompany READ hasCompany NOTIFY guestChanged)
     Q_PROPERTY(bool hasBill READ hasBill NOTIFY guestChanged)
     Q_PROPERTY(bool requestsBill READ requestsBill NOTIFY guestChanged)
+    Q_PROPERTY(bool cancelsLines READ cancelsLines NOTIFY guestChanged)
 public:
     explicit OrderWatch(QObject *parent = nullptr);
 
@@ -41,10 +42,12 @@ public:
     bool hasCompany() const { return m_seen.hasCompany; } // at his table
     bool hasBill() const { return m_seen.hasBill; }       // a sent line that is not cancelled
     bool requestsBill() const { return m_seen.requestsBill; }
+    bool cancelsLines() const { return m_seen.cancelsLines; } // those that are sent
 
     Q_INVOKABLE void changeQty(DishKey dish, int step);
     Q_INVOKABLE void openMoveItem(DishKey dish);
     Q_INVOKABLE void sendToKot();
+    Q_INVOKABLE void cancelLine(int lineId);
     Q_INVOKABLE void settleTableBill();
 
 Q_SIGNALS:
@@ -63,6 +66,7 @@ private:
         bool hasCompany = false;
         bool hasBill = false;
         bool requestsBill = false;
+        bool cancelsLines = false;
         bool operator==(const Seen &) const = default;
     };
     int m_guestId = 0;

@@ -5,6 +5,7 @@
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/restaurant_provider.h"
 #include "restaurant/settling/kitchen_settle_bill.h"
+#include "restaurant/settling/unserved_dishes.h"
 
 using namespace Qt::StringLiterals;
 
@@ -20,8 +21,9 @@ static Answer askToSettle(const TableGuest &guest)
     const QString question =
         qsTr("ordersettlequestion",
              {{"guest", guest.title()}, {"table", table}, {"amount", amountText(guest.total())}});
+    const auto payer = [id = guest.id](const TableGuest &other) { return other.id == id; };
     return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("ordersettlebill")},
-                                                   {u"message"_s, question},
+                                                   {u"message"_s, withUnservedDishes(question, payer)},
                                                    {u"iconName"_s, u"payments"_s},
                                                    {u"confirm"_s, qsTr("Settle")},
                                                    {u"suggestsCancel"_s, true}});
@@ -32,16 +34,12 @@ static QCoro::Task<void> takeCash(int guestId)
 {
     const Loading loading = dialogs::showLoading();
     // The server books what it has, of which this device may not have heard yet.
-    QCoro::Task<bool> tables = restaurantProvider->tableList()->load();
-    QCoro::Task<bool> lines = restaurantProvider->kitchenDisplay()->load();
-    const bool tablesCame = co_await tables;
-    const bool linesCame = co_await lines;
+    const bool allCame = co_await restaurantProvider->readAll();
     loading.close();
 
     std::optional<double> agreed;
     while (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
-        if (!tablesCame || !linesCame || guest->hasUnreadLines())
-            co_return Util::showSnackBar(qsTr("orderamountunknown"));
+        if (!allCame || guest->hasUnreadLines()) co_return Util::showSnackBar(qsTr("orderamountunknown"));
         if (agreed == guest->total()) {
             co_await Kitchensettlebill(guestId, guest->sessionId, true);
             co_return;

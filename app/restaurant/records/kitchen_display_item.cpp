@@ -58,6 +58,11 @@ QString KitchenDisplayItem::totalText() const
     return amountText(totalAmount);
 }
 
+QString KitchenDisplayItem::text() const
+{
+    return dishText(qty, nameWithUnit());
+}
+
 double totalOf(const QList<KitchenDisplayItem> &lines)
 {
     double total = 0;

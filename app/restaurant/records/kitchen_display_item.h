@@ -47,9 +47,11 @@ public:
     bool isLocal() const { return id < 0; } // added here: the server's id comes with the next reload
     bool isForKitchen() const { return iskotAllow == 1; }
     bool isCancelled() const { return kitchenStatus == KitchenStatus::Cancelled; }
+    bool mayBeCooking() const { return isForKitchen() && kitchenStatus <= KitchenStatus::Preparing; }
     QString name() const;         // of product and variant
     QString nameWithUnit() const; // the server tells only its id; the stock knows its name
     QString totalText() const;
+    QString text() const; // "2 × Poha (Plate)"
 
     void fields(Fields &json);
     bool operator==(const KitchenDisplayItem &) const = default;

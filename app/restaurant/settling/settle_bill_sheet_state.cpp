@@ -5,6 +5,8 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "restaurant/restaurant_provider.h"
+#include "restaurant/settling/unserved_dishes.h"
 
 using namespace Qt::StringLiterals;
 
@@ -14,6 +16,7 @@ SettleBillSheetState::SettleBillSheetState(QObject *parent) : QObject(parent)
     connect(methods, &ListLoader::stateChanged, this, &SettleBillSheetState::followMethods);
     followMethods();
     methods->loadOnce();
+    restaurantProvider->kitchenDisplay()->refresh(); // for the question
 }
 
 void SettleBillSheetState::followMethods()
@@ -73,10 +76,11 @@ bool SettleBillSheetState::takeRest(int share)
 QCoro::Task<void> SettleBillSheetState::confirmAndSubmit()
 {
     const QPointer self = this;
-    const QVariantMap question{
-        {u"title"_s, qsTr("confirmsettlement")},
-        {u"message"_s, qsTr("settlequestion", {{u"amount"_s, Money::text(m_split.entered())}})},
-        {u"confirm"_s, qsTr("yessettle")}};
+    const QString asked = qsTr("settlequestion", {{u"amount"_s, Money::text(m_split.entered())}});
+    const auto payer = [this](const TableGuest &guest) { return guest.hasOrder(m_orderId); };
+    const QVariantMap question{{u"title"_s, qsTr("confirmsettlement")},
+                               {u"message"_s, withUnservedDishes(asked, payer)},
+                               {u"confirm"_s, qsTr("yessettle")}};
     const QVariant answer = co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, question);
     const OpenPage *sheet = self ? ThisPage::of(this) : nullptr;
     if (answer.toBool() && sheet && sheet->isOpen() && !m_submitting) submit();

@@ -1,16 +1,14 @@
 #include "restaurant/settling/table_bills.h"
 #include "restaurant/restaurant_provider.h"
 
-using namespace Qt::StringLiterals;
-
 OrderEnd OrderEnd::of(int guestId, int sessionId, bool paid)
 {
-    OrderEnd end{.guestId = guestId, .sessionId = sessionId, .paid = paid};
-    if (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
-        end.whose =
-            u"%1 • %2"_s.arg(restaurantProvider->tableList()->tableOf(guestId)->title(), guest->title());
-        if (guest->bill) end.orderId = guest->bill->orderId;
-    }
+    OrderEnd end{.guestId = guestId,
+                 .sessionId = sessionId,
+                 .whose = restaurantProvider->nameOf(guestId),
+                 .paid = paid};
+    if (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId); guest && guest->bill)
+        end.orderId = guest->bill->orderId;
     return end;
 }
 

@@ -5,7 +5,10 @@
 #include "navigation/root_navigator.h"
 #include "restaurant/floor/floor_changes.h"
 #include "restaurant/floor/table_group.h"
+#include "restaurant/kitchen/kitchen_changes.h"
 #include "restaurant/kitchen/kitchen_lane_state.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/order/order_watch.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/tests/staff_window.h"
 #include "stock/menu_labels/menu_labels.h"
@@ -237,6 +240,89 @@ private Q_SLOTS:
         QCOMPARE(m_window->beside(u"Table 5 • Guest - A"_s, lines[1].totalText())->parentItem(),
                  m_window->find(u"Table 5 • Guest - A"_s)->parentItem());
         m_window->keepPicture(u"running-narrow"_s);
+    }
+
+    void aSentDishIsTakenOffTheBillWhateverItsState()
+    {
+        const QString guest = u"Table 5 • Guest - A"_s, tellKitchen = qsTr("ordertellkitchen");
+        const QList<KitchenDisplayItem> lines = restaurantProvider->guest(1)->lines();
+        const auto question = [&](int line) {
+            return u"%1, %2\n%3"_s.arg(lines[line].text(), lines[line].totalText(), guest);
+        };
+        QVERIFY(saveTillSettings({{PosSettings::DeleteFromKitchen, true}}));
+        QVERIFY(await(UpdateKitchenItemStatus({lines[0].id}, KitchenStatus::Served)).isDone());
+        open(u"RestroTable"_s, {{"initialTab", 1}});
+        m_window->tapBeside(guest, u"Cancel item"_s);
+        QTRY_VERIFY(shows(question(0)));
+        m_window->press(Qt::Key_Return); // means no
+        m_window->tapBeside(guest, u"Cancel item"_s);
+        tap(u"Yes"_s);
+        QTRY_COMPARE(kitchenSketch(), u"g1:51 g2:11"_s);
+
+        // The cook has not heard of it.
+        QVERIFY(callElsewhere(HttpMethod::put, statusPath,
+                              {{"item_ids", QJsonArray{lines[0].id, lines[1].id}}, {"status", "2"}}));
+        QVERIFY(await(kitchen()->KitchenDisplayList()));
+        QCOMPARE(kitchenSketch(), u"g1:52 g2:11"_s);
+        m_window->tapBeside(guest, u"Cancel item"_s);
+        QTRY_VERIFY(shows(question(1) + u'\n' + tellKitchen));
+        m_window->keepPicture(u"cancel"_s);
+        m_window->press(Qt::Key_Escape);
+
+        OrderWatch order;
+        order.setGuestId(1);
+        QVERIFY(order.cancelsLines());
+        QVERIFY(
+            callElsewhere(HttpMethod::put, finalizePath(1), {{"item_id", sessionOf(1)}, {"paid", false}}));
+        QVERIFY(await(tables()->RestroTableList()));
+        QVERIFY(!order.cancelsLines() && shows(u"Cancel item"_s)); // of the other guest
+        QVERIFY(saveTillSettings({{PosSettings::DeleteFromKitchen, false}}));
+        QVERIFY(!shows(u"Cancel item"_s));
+    }
+
+    void removingAGuestNamesWhatIsLost()
+    {
+        const QString removePath = u"pos/guestdelete/1"_s;
+        const auto askToRemove = [this] { m_window->tapBeside(u"Table 5"_s, u"Remove guest"_s); };
+        const auto wasSaid = [](const QString &text) {
+            return messages->snackBar().text == text || (messages->nextSnackBar(), false);
+        };
+        QVERIFY(await(stock->load()) && saveTillSettings({{PosSettings::DeleteFromKitchen, false}}));
+        const auto poha = std::ranges::find(stock->rows(), u"Poha"_s, &StockListDatum::productName);
+        guestOrders->changeQty(1, {poha->stockId}, 2);
+        open(u"RestroTable"_s);
+        fail(u"pos/kot/kitchen-display"_s, 502);
+        askToRemove();
+        QTRY_VERIFY(wasSaid(qsTr("floorguestkept")));
+        askToRemove();
+        QTRY_VERIFY(wasSaid(qsTr("kitchencancelisoff")));
+
+        QVERIFY(saveTillSettings({{PosSettings::DeleteFromKitchen, true}}));
+        QVERIFY(orderElsewhere(1, {portions(3)})); // nothing here hears of it
+        askToRemove();
+        const auto question = [] {
+            const TableGuest guest = *restaurantProvider->guest(1);
+            QStringList dishes;
+            for (const KitchenDisplayItem &line : guest.lines())
+                dishes += line.text();
+            return u"Table 5 • Guest - A\nNot paid: %1 for %2\nNot sent yet: 2 × Poha\n%3"_s.arg(
+                amountText(guest.total()), dishes.join(u", "_s), qsTr("ordertellkitchen"));
+        };
+        QTRY_VERIFY(shows(question()));
+        QCOMPARE(restaurantProvider->guest(1)->lines().size(), 3);
+        m_window->keepPicture(u"remove"_s);
+        m_window->press(Qt::Key_Return); // means no
+        QTRY_VERIFY(m_window->isFree());
+        askToRemove();
+        QTRY_VERIFY(shows(question()));
+        QVERIFY(orderElsewhere(1, {portions(4)}));
+        QVERIFY(await(kitchen()->KitchenDisplayList()));
+        QCOMPARE(m_server.requests(removePath), 0);
+        tap(u"Remove guest"_s);
+        QTRY_VERIFY(shows(question())); // once more, with the four
+        tap(u"Remove guest"_s);
+        QTRY_VERIFY(!tables()->guest(1) && !guestOrders->hasUnsentLines(1));
+        QCOMPARE(m_server.requests(removePath), 1);
     }
 
     void oldDataIsCalledOld_data()

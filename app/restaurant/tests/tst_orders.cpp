@@ -205,7 +205,10 @@ private Q_SLOTS:
         QVERIFY(readReceipt(counter.jobs[0]).texts().join(u' ').contains(u"230.00"));
         QTRY_VERIFY(!openDialogs->waiting());
         QVERIFY(m_window->click(u"Settle Bill"_s));
-        QTRY_VERIFY(m_window->find(u"Has Anil at Table 1 paid ₹230.00 in cash?"_s));
+        QTRY_VERIFY(
+            m_window->find(u"Has Anil at Table 1 paid ₹230.00 in cash?\n2 dishes are not served yet and "
+                           "leave the kitchen's screen. Tell the kitchen."_s));
+        m_window->keepPicture(u"settle"_s);
         QVERIFY(m_window->click(u"Settle"_s));
         QTRY_COMPARE(closed.size(), 1);
         QVERIFY(wasSaid(u"Table 1 • Anil: ₹230.00 in cash is booked"_s));
@@ -488,6 +491,25 @@ private Q_SLOTS:
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
     }
 
+    void oneOddTableListCostsNoUnsentDishes()
+    {
+        guestOrders->changeQty(anil, m_poha, 1);
+        const QString floor = floorSketch();
+        m_server.control(u"spoil"_s,
+                         {{"path", "pos/tablelist"}, {"at", QJsonArray{"data"}}, {"value", QJsonArray()}});
+        QVERIFY(await(tables()->RestroTableList()));
+        QVERIFY(tables()->guest(anil));
+        QTRY_VERIFY(!tables()->loading());
+        QCOMPARE(floorSketch(), floor);
+        QCOMPARE(unsent(anil), u"1 Poha"_s);
+
+        QVERIFY(callElsewhere(HttpMethod::delete_, u"pos/guestdelete/%1"_s.arg(anil),
+                              {{"session_id", sessionOf(anil)}}));
+        QVERIFY(await(tables()->RestroTableList()));
+        QTRY_COMPARE(unsent(anil), QString());
+        QVERIFY(wasSaid(u"Dropped: the unsent dishes of Table 1 • Anil"_s));
+    }
+
     void aBillWaitsForUnsentLinesAndThenTakesNoMore()
     {
         guestOrders->changeQty(anil, m_poha, 1);
@@ -586,6 +608,7 @@ private Q_SLOTS:
     {
         for (const SavedPrinter &printer : savedPrintersStore->getAll())
             savedPrintersStore->remove(printer.id);
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, SavedPrinter::regular().id); // not for it
         fakeSpooler().printers = {u"POS-80"_s};
         fakeSpooler().outcome = PrintOutcome::NotSent;
         m_window.emplace();

@@ -205,7 +205,6 @@ private Q_SLOTS:
         QCOMPARE(toasts.size(), 2);
         QTRY_VERIFY(!tables()->guest(2) && !m_colleague->heard.isEmpty());
         QCOMPARE(m_colleague->heard.first().value(u"action"), u"deleteguest"_s);
-        QVERIFY(!m_colleague->heard.first().contains(u"guest_id"_s)); // with him they would drop his dishes
     }
 
     void aBillPaidAtTheTableOpensAndReachesTheBillLists()

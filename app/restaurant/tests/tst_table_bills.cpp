@@ -5,12 +5,11 @@
 #include "navigation/root_navigator.h"
 #include "printing/printers/printer_role.h"
 #include "printing/printers/saved_printers_store.h"
-#include "restaurant/order/guest_orders.h"
 #include "restaurant/order/settle_table_bill.h"
 #include "restaurant/settling/table_bills.h"
+#include "restaurant/settling/unserved_dishes.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/tests/staff_window.h"
-#include "stock/stock_list.h"
 #include "testing/fake_network_printer.h"
 
 static const QString tablesPath = u"pos/tablelist"_s, linesPath = u"pos/kot/kitchen-display"_s;
@@ -59,7 +58,7 @@ private Q_SLOTS:
 
     void init()
     {
-        QVERIFY(openEvening(m_server, 2, 4) && await(stock->getStock_list()));
+        QVERIFY(openEvening(m_server, 2, 4));
         m_counter.emplace(m_network.address(51));
         const SavedPrinter counter = SavedPrinter::onNetwork(u"Counter"_s, m_counter->address());
         savedPrintersStore->setRolePrinterId(printerRole::counter, savedPrintersStore->upsert(counter).id);
@@ -137,32 +136,24 @@ private Q_SLOTS:
         expectEnd(false);
     }
 
-    void oneOddListDropsNoDishes()
+    void theQuestionCountsTheDishesThatTheKitchenLoses()
     {
-        const DishKey dish{stock->rows().first().stockId};
-        guestOrders->changeQty(1, dish, 2);
-        guestOrders->changeQty(2, dish, 1);
-        const auto empty = [this](int times) {
-            m_server.control(u"spoil"_s, {{"path", tablesPath},
-                                          {"at", QJsonArray{"data"}},
-                                          {"value", QJsonArray()},
-                                          {"times", times}});
+        const auto mark = [](int guest, int line, KitchenStatus status) {
+            kitchen()->UpdateKitchenItemStatusLocal({kitchen()->guest(guest)->lines()[line].id}, status);
         };
-        takeSnackBars();
-        empty(1);
-        QVERIFY(await(tables()->load()));
-        QVERIFY(tables()->guest(1) && guestOrders->hasUnsentLines(1) && guestOrders->hasUnsentLines(2));
-
-        QVERIFY(callElsewhere(HttpMethod::delete_, u"pos/guestdelete/1"_s, {{"session_id", sessionOf(1)}}));
-        empty(1); // lacks guest 2 as well
-        QVERIFY(await(tables()->load()));
-        QVERIFY(!guestOrders->hasUnsentLines(1) && guestOrders->hasUnsentLines(2));
-        QCOMPARE(takeSnackBars(),
-                 QStringList(u"Table 5 • Guest - A has left. Unsent items that are gone: 2"_s));
-
-        empty(100);
-        QVERIFY(await(tables()->load()));
-        QVERIFY(!guestOrders->hasUnsentLines(2));
+        const auto warning = [] {
+            const auto isFirst = [](const TableGuest &guest) { return guest.id == 1; };
+            return withUnservedDishes(u"Paid?"_s, isFirst).section(u' ', 0, 1);
+        };
+        QCOMPARE(warning(), u"Paid?"_s); // it cooks from paper
+        mark(2, 0, KitchenStatus::Cancelled);
+        QCOMPARE(warning(), u"Paid?"_s);
+        mark(2, 1, KitchenStatus::Preparing);
+        QCOMPARE(warning(), u"Paid?\n2 dishes"_s);
+        mark(1, 0, KitchenStatus::Served);
+        QCOMPARE(warning(), u"Paid?\n1 dish"_s);
+        mark(1, 1, KitchenStatus::Cancelled);
+        QCOMPARE(warning(), u"Paid?"_s);
     }
 
     void anUnreadableLineIsInTheTotal()

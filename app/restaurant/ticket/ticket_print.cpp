@@ -23,10 +23,12 @@ struct KotPrintResult {
 static QString whyNotPrinted(const PrintJob &job)
 {
     if (job.outcome == PrintJob::NotBuilt) return qsTr("kotnotbuilt");
+    if (job.outcome == PrintJob::BrokeOff)
+        return job.printer.type == printerType::usb ? qsTr("kotusbbrokeoff")
+                                                    : qsTr("kotbrokeoff", {{"ip", job.printer.ip}});
     if (job.printer.type == printerType::usb)
         return job.outcome == PrintJob::NoAddress ? qsTr("usbdetailsmissing") : qsTr("usbnotprinted");
     if (job.outcome == PrintJob::NoAddress) return qsTr("kotprinternoip");
-    if (job.outcome == PrintJob::BrokeOff) return qsTr("kotbrokeoff", {{"ip", job.printer.ip}});
     return qsTr("kotprinternotconnected", {{"ip", job.printer.ip}});
 }
 
@@ -37,9 +39,9 @@ static QCoro::Task<KotPrintResult> printKOT(KotTicket ticket, SavedPrinter print
     if (printer.type != printerType::wifi && printer.type != printerType::usb)
         co_return {KotPrintResult::failed, qsTr("kotunknownprinter", {{"type", printer.type}})};
 
-    const Roll roll = printer.paperSize == u"3 inch" ? Roll::Mm80 : Roll::Mm58;
     PrintJob job = co_await printQueue::print(
-        {printer, [=] { return ticket.bytes(roll, QDateTime::currentDateTime()); }});
+        {printer,
+         [=] { return ticket.bytes(ticketRollOf(printer.paperSize), QDateTime::currentDateTime()); }});
     // Only while nothing was written: a second ticket would be cooked, too.
     if (job.outcome == PrintJob::NotSent && printer.type == printerType::wifi) {
         co_await QCoro::sleepFor(800ms);
@@ -61,7 +63,7 @@ static QCoro::Task<KotPrintResult> handleKOTPrint(KotTicket ticket)
 {
     std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot);
     if (!printer) {
-        if (!savedPrintersStore->getAll().isEmpty() || !co_await connectKitchenPrinter())
+        if (!printersFor(printerRole::kot).isEmpty() || !co_await connectKitchenPrinter())
             co_return {KotPrintResult::skipped};
         printer = savedPrintersStore->getRolePrinter(printerRole::kot);
     }

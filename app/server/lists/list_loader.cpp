@@ -111,17 +111,16 @@ QCoro::Task<void> ListLoader::fetch(int page)
     const Reply reply = co_await asked;
     if (!counts()) co_return;
 
-    const std::optional<QJsonArray> entries = m_source.entries(reply);
+    const ListPage found = pageOf(m_source, page, reply);
     std::any rows;
-    if (entries)
-        rows = co_await inBackground([read = m_read, entries, isOneRecord = m_source.isOneRecord] {
-            return read(*entries, isOneRecord);
-        });
+    if (found.entries)
+        rows = co_await inBackground(
+            [read = m_read, entries = *found.entries, page] { return read(entries, page == 1); });
     if (!counts()) co_return;
     if (session != Session::number()) co_return clear();
 
     const bool came = rows.has_value();
-    const bool hasMore = came && m_source.hasPageAfter(page, reply);
+    const bool hasMore = came && found.hasNext;
     const bool goesOn = hasMore && m_source.pages == ListSource::All;
     if (came) takePage(std::move(rows), page, hasMore);
     if (!counts()) co_return;

@@ -55,11 +55,16 @@ Q_SIGNALS:
     void answered(const Reply &reply);
 
 protected:
-    // Runs on another thread. Nothing: a list's one record can't be read.
-    using Reader = std::any (*)(const QJsonArray &entries, bool isOneRecord);
+    // Runs on another thread. Nothing: the first page has entries, and none can be read.
+    using Reader = std::any (*)(const QJsonArray &entries, bool isFirstPage);
     ListLoader(std::function<ListSource()> source, Reader read);
 
     virtual QCoro::Task<Reply> ask(const ListSource &source, int page) { return source.ask(page); }
+    // Of each reply that counts, before its rows are taken.
+    virtual ListPage pageOf(const ListSource &source, int page, const Reply &reply)
+    {
+        return {source.entries(reply), source.hasPageAfter(page, reply)};
+    }
     // `dropsOthers`: rows go that have not come since the first page.
     virtual void take(std::any rows, bool isFirstPage, bool dropsOthers) = 0;
     virtual void dropRows() = 0;

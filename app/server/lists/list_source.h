@@ -2,6 +2,11 @@
 #include "server/reply.h"
 #include <QCoroTask>
 
+struct ListPage {
+    std::optional<QJsonArray> entries; // none: the reply is a failure
+    bool hasNext = false;
+};
+
 // Where the server has a list, and how it hands it out. Keys within keys are written "data/bills".
 struct ListSource {
     enum Pages {

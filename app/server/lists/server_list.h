@@ -25,10 +25,11 @@ protected:
     virtual bool keeps(const Row &) const { return true; } // where a reply holds more than was asked for
 
 private:
-    static std::any read(const QJsonArray &entries, bool isOneRecord)
+    static std::any read(const QJsonArray &entries, bool isFirstPage)
     {
         QList<Row> rows = reading::value<QList<Row>>(entries);
-        return isOneRecord && rows.size() < entries.size() ? std::any() : std::any(std::move(rows));
+        const bool isUnreadable = rows.isEmpty() && !entries.isEmpty();
+        return isFirstPage && isUnreadable ? std::any() : std::any(std::move(rows));
     }
 
     void take(std::any rows, bool isFirstPage, bool dropsOthers) override

@@ -47,16 +47,23 @@ class ServerListTest : public QObject {
     }
 
 private Q_SLOTS:
-    void anUnreadableRecordIsAFailureOnlyWhereItIsAlone()
+    void unreadableRecordsAreAFailureOnlyWhereThereAreNoOthers()
     {
-        for (const bool isOneRecord : {true, false}) {
-            AnsweredList list({.isOneRecord = isOneRecord});
-            fill(list, {1});
-            list.refresh();
-            list.answer({u"one"_s});
-            QTRY_COMPARE(list.state(), isOneRecord ? State::Failed : State::Loaded);
-            QCOMPARE(list.ids(), isOneRecord ? Ids({1}) : Ids());
-        }
+        AnsweredList list({.pages = ListSource::OnDemand, .fullPage = 2});
+        fill(list, {1, u"two"_s});
+        QCOMPARE(list.state(), State::Loaded);
+        QCOMPARE(list.ids(), Ids({1}));
+
+        list.loadMore();
+        list.answer({u"three"_s});
+        QTRY_COMPARE(list.state(), State::Loaded); // it would fail for ever
+        QVERIFY(!list.hasMore());
+
+        list.refresh();
+        list.answer({u"one"_s, u"two"_s});
+        QTRY_COMPARE(list.state(), State::Failed);
+        QCOMPARE(list.ids(), Ids({1}));
+        QVERIFY(!list.failure().isEmpty());
     }
 
     void oldRowsStayThroughAReloadAndAFailure_data()

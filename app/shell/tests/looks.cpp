@@ -107,6 +107,7 @@ void Looks::look()
     for (const int width : {1280, 600, 400})
         found += lookAt({width, 800}, false);
     found += lookAt({language == "en"_L1 ? 1280 : 400, 800}, true);
+    found += lookBesideAnother();
     QVERIFY2(found.isEmpty(), qPrintable(found.join(u'\n')));
 }
 
@@ -148,12 +149,26 @@ static QStringList serversNames()
     return names;
 }
 
-QStringList Looks::lookAt(QSize size, bool dark)
+// The main screen's root gets another width when a page opens or closes beside it, filled as it is: what a
+// window that changes its size brings to light is something else.
+QStringList Looks::lookBesideAnother()
+{
+    const bool isRoot = m_visitor != Look::Nobody && !panelNavProvider->canPop() &&
+                        rootNavigator->stack().size() == 1 && openDialogs->sheets()->rowCount() == 0;
+    if (!isRoot) return {};
+    lookAt({1280, 800}, false);
+    panelNavProvider->push(u"SettingScreen"_s);
+    const QStringList found = lookAt({1280, 800}, false, u"-beside"_s);
+    panelNavProvider->current()->close();
+    return found + lookAt({1280, 800}, false, u"-alone-again"_s);
+}
+
+QStringList Looks::lookAt(QSize size, bool dark, const QString &when)
 {
     theme->choose(dark ? Theme::Dark : Theme::Light); // while all rests
     m_window->resize(size);
     letMotionEnd(400);
-    const QString how = u"%1%2"_s.arg(size.width()).arg(dark ? u"-dark"_s : QString());
+    const QString how = u"%1%2%3"_s.arg(size.width()).arg(dark ? u"-dark"_s : QString(), when);
     QStringList found;
     const auto lookAtRest = [&] {
         if (!atRest()) return false;

@@ -42,7 +42,8 @@ private:
     void open(const QString &language, const Look &look);
     void enter(Look::Visitor visitor);
     bool take(const QString &step);
-    QStringList lookAt(QSize size, bool dark);
+    QStringList lookAt(QSize size, bool dark, const QString &when = {});
+    QStringList lookBesideAnother();
     bool atRest();
 
     StandInServer m_server{{QStringLiteral("--full-shop")}};

@@ -7,6 +7,13 @@ class LooksOfCookingTest : public QObject {
     Looks m_looks;
 
 private Q_SLOTS:
+    // A name without a unit fits on one line, and wraps only where it is short of room.
+    void initTestCase()
+    {
+        m_looks.server().control(
+            QStringLiteral("edit"),
+            {{"table", "kitchen_lines"}, {"match", QJsonObject()}, {"values", QJsonObject{{"unit_id", {}}}}});
+    }
     void pages_data()
     {
         constexpr int restaurant = 2;

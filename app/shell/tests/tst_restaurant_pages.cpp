@@ -4,6 +4,7 @@
 #include "core/translation_service.h"
 #include "navigation/panel_navigation_provider.h"
 #include "restaurant/floor/floor_changes.h"
+#include "restaurant/order/guest_orders.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/tests/staff_window.h"
 #include "server/live/chat_user_list_provider.h"
@@ -148,6 +149,34 @@ private Q_SLOTS:
         QCOMPARE(m_window->openPages(), u"RestroTable RestroTakeOrder2"_s);
         panelNavProvider->stack().first()->close();
         QCOMPARE(m_window->openPages(), QString());
+    }
+
+    void theNextDishIsForTheGuestWhoseOrderIsOpen()
+    {
+        arrive(2, 4);
+        QVERIFY(saveTillSettings({{PosSettings::PrintKot, false}}));
+        tap(u"Tables"_s);
+        m_window->tapBeside(u"Table 5"_s, u"Guest - A"_s);
+        m_window->addGuest(u"Table 5"_s, u"Rao"_s);
+        QCOMPARE(m_window->openPages(), u"RestroTakeOrder3"_s);
+        const auto order = [this](const QString &dish) {
+            type(dish);
+            m_window->press(Qt::Key_Return);
+        };
+        order(u"poh"_s);
+        QCOMPARE(guestOrders->of(3).lines.size(), 1);
+
+        const auto heightOfRao = [this] { return m_window->find(u"Rao"_s)->mapToScene({}).y(); };
+        const double height = heightOfRao();
+        guestOrders->changeQty(1, guestOrders->of(3).lines.first().dish, 1);
+        m_window->grabWindow();
+        QCOMPARE(heightOfRao(), height);
+
+        m_window->tapBeside(u"Tables"_s, u"All Tables"_s);
+        tap(u"Rao"_s);
+        order(u"dosa"_s);
+        QCOMPARE(guestOrders->of(3).lines.size(), 2);
+        QCOMPARE(guestOrders->of(1).lines.size(), 1);
     }
 
     void inANarrowWindowTheOrderCoversTheFloor()

@@ -154,6 +154,8 @@ private Q_SLOTS:
         m_server.control("fail", {{"path", "bills/getbill/*"}, {"status", 502}});
         confirm();
         QTRY_VERIFY(shows("Payment not confirmed"));
+        QVERIFY(shows(qsTr("settleagain")));
+        m_window->keepPicture();
         confirm();
         expectSettledHere();
     }
@@ -182,6 +184,19 @@ private Q_SLOTS:
         m_server.control("delay", {{"path", settlePath()}, {"ms", 0}});
         expectSettledHere();
         QCOMPARE(m_server.requests(settlePath()), 2);
+    }
+
+    void theQuestionNamesTheDishesThatTheKitchenLoses()
+    {
+        QVERIFY(callElsewhere(HttpMethod::put, u"pos/kot/status"_s,
+                              {{"item_ids", QJsonArray{1}}, {"status", "3"}}));
+        typeCashAndUpi();
+        QTRY_VERIFY(!kitchen()->loading());
+        press(Qt::Key_Return);
+        QTRY_VERIFY(shows(u"Are you sure you want to settle ₹%1?\n3 dishes are not served yet and leave the "
+                          "kitchen's screen. Tell the kitchen."_s.arg(dueLess(0))));
+        QVERIFY(shows(u"Table 5 • Guest - A"_s)); // on the card
+        m_window->keepPicture();
     }
 
     void aBillSettledElsewhereLeavesListAndFloor()

@@ -40,8 +40,15 @@ const StockListDatum *StockCodes::find(const QString &code, CodeMatching matchin
 
 QCoro::Task<bool> StockCodes::askServer(QString code, CodeMatching matching)
 {
+    const bool came = co_await askServer(code, matching, PosType::Till);
+    if (!came || !stock->tellsTablesApart() || find(code, matching)) co_return came;
+    co_return co_await askServer(code, matching, PosType::Tables);
+}
+
+QCoro::Task<bool> StockCodes::askServer(QString code, CodeMatching matching, PosType type)
+{
     const int asker = business->id();
-    const ListSource source = stockSource(asker, normalizeCode(code).toString());
+    const ListSource source = askedFor(type, stockSource(asker, normalizeCode(code).toString()));
     for (int page = 1;; ++page) { // the server also finds names, and parts of codes
         const Reply reply = co_await source.ask(page);
         const std::optional<QJsonArray> entries = source.entries(reply);

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/provider.h"
 #include "stock/finding/code_matching.h"
+#include "stock/stock_source.h"
 #include <QCoroTask>
 #include <QTimer>
 
@@ -22,6 +23,7 @@ public:
 private:
     friend class ProviderContainer;
     StockCodes();
+    QCoro::Task<bool> askServer(QString code, CodeMatching matching, PosType type);
     void note(int row);
     void noteUpTo(qsizetype count);
     void forgetFrom(int row);

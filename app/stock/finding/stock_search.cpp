@@ -11,6 +11,9 @@ StockSearch::StockSearch(QObject *parent) : RowSearch(parent)
     connect(menuLabels.operator->(), &ListLoader::stateChanged, this, [this] {
         if (!menuLabels->find(m_menuLabelId)) setMenuLabelId(AllLabels);
     });
+    connect(stock.operator->(), &StockList::tablesChanged, this, [this] {
+        if (m_onlyForTables) filterAgain();
+    });
 }
 
 void StockSearch::setMenuLabelId(int id)
@@ -23,6 +26,11 @@ void StockSearch::setMenuLabelId(int id)
 void StockSearch::setOnlyStickerGoods(bool only)
 {
     if (std::exchange(m_onlyStickerGoods, only) != only) filterAgain();
+}
+
+void StockSearch::setOnlyForTables(bool only)
+{
+    if (std::exchange(m_onlyForTables, only) != only) filterAgain();
 }
 
 int StockSearch::stockIdAt(int row) const
@@ -43,9 +51,11 @@ int StockSearch::rowOfCode() const
 
 void StockSearch::filterAgain()
 {
-    if (m_menuLabelId == AllLabels && !m_onlyStickerGoods) return setFilter({});
+    const bool leavesOut = m_onlyForTables && stock->tellsTablesApart();
+    if (m_menuLabelId == AllLabels && !m_onlyStickerGoods && !leavesOut) return setFilter({});
     setFilter([this, list = stock->model()](int row) {
         const StockListDatum &record = list->at(row);
+        if (m_onlyForTables && !stock->isForTables(record.stockId)) return false;
         if (m_onlyStickerGoods && (!record.isGoods() || record.hasSerialNumbers())) return false;
         return m_menuLabelId == AllLabels || found(record.label, &StockLabel::id, m_menuLabelId) ||
                hasCode(record, query(), CodeMatching::Forgiving);

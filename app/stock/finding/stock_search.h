@@ -7,6 +7,7 @@ class StockSearch : public RowSearch {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(int menuLabelId READ menuLabelId WRITE setMenuLabelId NOTIFY menuLabelChanged)
+    Q_PROPERTY(bool onlyForTables MEMBER m_onlyForTables WRITE setOnlyForTables)
 public:
     static constexpr int AllLabels = 0;
 
@@ -15,6 +16,7 @@ public:
     int menuLabelId() const { return m_menuLabelId; }
     void setMenuLabelId(int id);
     void setOnlyStickerGoods(bool only); // no services, and nothing with serial numbers
+    void setOnlyForTables(bool only);    // what the restaurant serves
 
     Q_INVOKABLE int stockIdAt(int row) const;        // 0: no such row
     Q_INVOKABLE int rowOfProduct(int stockId) const; // -1: not found
@@ -28,4 +30,5 @@ private:
 
     int m_menuLabelId = AllLabels;
     bool m_onlyStickerGoods = false;
+    bool m_onlyForTables = false;
 };

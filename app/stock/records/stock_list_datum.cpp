@@ -52,6 +52,15 @@ static void labelField(Fields &json, QList<StockLabel> &labels)
     reading::read(entries, labels);
 }
 
+// What a bill charges comes first, if the server has that too.
+static void priceField(Fields &json, const char *key, const char *billedKey, std::optional<double> &price)
+{
+    std::optional<double> billed;
+    if (json.isReading()) reading::read(json.json().value(QLatin1StringView(billedKey)), billed);
+    if (!billed) return json.required(key, price);
+    price = billed;
+}
+
 void StockListDatum::idFields(Fields &json)
 {
     json("stock_id", stockId);
@@ -83,8 +92,10 @@ void StockListDatum::fields(Fields &json)
     json("low_stock_alert", lowStockAlert);
     trackingField(json, trackingType);
     json.figure("qty_on_hand", qtyOnHand); // a service has none
-    json.required("sale_price", salePrice, "CustomsalePrice");
-    json.figure("purchase_price", purchasePrice, "CustomsalepurchasePrice");
+    priceField(json, "sale_price", "CustomsalePrice", salePrice);
+    std::optional<double> bought = purchasePrice;
+    priceField(json, "purchase_price", "CustomsalepurchasePrice", bought);
+    purchasePrice = *bought;
     json("mrp", mrp);
     json.tax("gst_percent", gstPercent);
     json.tax("cess_percent", cessPercent);

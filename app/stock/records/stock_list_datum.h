@@ -23,8 +23,6 @@ struct StockListDatum : Record<StockListDatum> {
     Q_PROPERTY(int stockId MEMBER stockId CONSTANT)
     Q_PROPERTY(QString fullName READ fullName CONSTANT)
     Q_PROPERTY(QString thumbnail MEMBER thumbnail CONSTANT)
-    Q_PROPERTY(double salePrice MEMBER salePrice CONSTANT)
-    Q_PROPERTY(double purchasePrice MEMBER purchasePrice CONSTANT)
     Q_PROPERTY(double qtyOnHand MEMBER qtyOnHand CONSTANT)
 public:
     enum class Tracking { None, Batch, ImeiSerial };
@@ -41,7 +39,7 @@ public:
     int lowStockAlert = 0;
     Tracking trackingType = Tracking::None;
     double qtyOnHand = 0;
-    double salePrice = 0;
+    std::optional<double> salePrice; // none: it is asked for before a sale
     double purchasePrice = 0;
     double mrp = 0; // 0: none
     double gstPercent = 0;
@@ -61,7 +59,7 @@ public:
     QString fullName() const { return fullProductName(productName, variantName); }
     bool isGoods() const { return productType == 1; }
     bool isService() const { return productType == 2; }
-    bool isStockKept() const { return isInventoryManage == 1; }
+    bool isStockKept() const { return isInventoryManage != 2; }
     bool hasBatches() const { return trackingType == Tracking::Batch && !batches.isEmpty(); }
     bool hasSerialNumbers() const { return trackingType == Tracking::ImeiSerial; }
 

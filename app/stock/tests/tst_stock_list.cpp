@@ -2,6 +2,7 @@
 #include "business/tests/fresh_shop.h"
 #include "core/clock.h"
 #include "dialogs/messages.h"
+#include "stock/finding/stock_search.h"
 #include "stock/sticker_selection.h"
 #include "stock/stock_list.h"
 #include "stock/unit_master_list.h"
@@ -87,10 +88,39 @@ private Q_SLOTS:
     void anUnreadableRecordDoesNotEndTheList()
     {
         const int last = fillTo(1001);
-        spoil(500, u"sale_price"_s, "free");
+        spoil(500, u"gst_percent"_s, "free");
         QVERIFY(loadAll() && stock->complete());
         QCOMPARE(stock->count(), 1000);
         QVERIFY(stock->find(last));
+    }
+
+    void dishesThatOnlyTheTablesHaveAreThereToo()
+    {
+        const StockListDatum soap = stock->rows()[0], juice = stock->rows()[1];
+        QVERIFY(!stock->tellsTablesApart() && stock->isForTables(soap.stockId));
+        StockSearch all, menu;
+        menu.setOnlyForTables(true);
+        QCOMPARE(menu.count(), stock->count());
+
+        const StockListDatum dosa{
+            .stockId = 900, .productId = 900, .salePrice = 80, .productName = u"Dosa"_s};
+        const QObject listener;
+        connect(
+            stock.operator->(), &ListLoader::answered, &listener, // the next answer is that for the tables
+            [&] {
+                m_server.control(u"spoil"_s, {{"path", listPath},
+                                              {"at", QJsonArray{"data", "data"}},
+                                              {"value", reading::written(QList{juice, dosa})}});
+            },
+            Qt::SingleShotConnection);
+        QVERIFY(loadAll() && stock->complete());
+        QCOMPARE(all.count(), stock->count());
+        QCOMPARE(menu.count(), 2);
+        QVERIFY(stock->find(soap.stockId) && stock->find(dosa.stockId) && !stock->isForTables(soap.stockId));
+
+        QVERIFY(loadAll());
+        QVERIFY(!stock->tellsTablesApart() && !stock->find(dosa.stockId));
+        QCOMPARE(menu.count(), stock->count());
     }
 
     void recordsStayThroughASlowAndAFailedReload()

@@ -22,12 +22,12 @@ private Q_SLOTS:
     void onlyWhatWouldMakeAWrongBillLeavesItOut_data()
     {
         QTest::addColumn<bool>("isRead");
-        for (const char *fields : {R"("gst_percent": null)", R"("gst_percent": 18)", R"("variant_id": "12a")",
-                                   R"("qty_on_hand": null)", R"("purchase_price": null)", R"("mrp": "-")",
-                                   R"("stock_id": null, "product_id": 3)", R"("units": "none")",
-                                   R"("sale_price": null, "CustomsalePrice": "5.00")"})
+        for (const char *fields :
+             {R"("gst_percent": null)", R"("gst_percent": 18)", R"("variant_id": "12a")",
+              R"("qty_on_hand": null)", R"("purchase_price": null)", R"("mrp": "-")",
+              R"("stock_id": null, "product_id": 3)", R"("units": "none")", R"("sale_price": null)"})
             QTest::newRow(fields) << true;
-        for (const char *fields : {R"("stock_id": null)", R"("sale_price": null)", R"("sale_price": "nan")",
+        for (const char *fields : {R"("stock_id": null)", R"("sale_price": "")", R"("sale_price": "nan")",
                                    R"("gst_percent": "18%")", R"("cess_percent": true)",
                                    R"("qty_on_hand": "many")", R"("purchase_price": "?")"})
             QTest::newRow(fields) << false;
@@ -58,6 +58,23 @@ private Q_SLOTS:
         QCOMPARE(numberOf(products[0] + R"(, "variant_name": "Named since")"), numberOf(products[0]));
         const auto product = productWith(R"("stock_id": null, )" + products[2]);
         QCOMPARE(StockListDatum::fromJson(product->toJson()), product);
+    }
+
+    void thePriceIsWhatABillCharges()
+    {
+        QCOMPARE(productWith(R"("CustomsalePrice": "111.00")")->salePrice, 111);
+        QCOMPARE(productWith(R"("CustomsalePrice": null)")->salePrice, 120.5);
+        QCOMPARE(productWith(R"("purchase_price": 96, "CustomsalepurchasePrice": "90")")->purchasePrice, 90);
+        QVERIFY(!productWith(R"("sale_price": null)")->salePrice);
+    }
+
+    void stockIsKeptUnlessTheServerSaysNo()
+    {
+        for (const auto &[fields, isKept] : {std::pair{"", true},
+                                             {R"("is_inventory_manage": null)", true},
+                                             {R"("is_inventory_manage": "1")", true},
+                                             {R"("is_inventory_manage": 2)", false}})
+            QCOMPARE(productWith(fields)->isStockKept(), isKept);
     }
 
     void labelsComeAsObjectsOrIds()

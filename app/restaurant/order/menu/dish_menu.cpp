@@ -3,6 +3,7 @@
 
 DishMenu::DishMenu(QObject *parent) : QObject(parent)
 {
+    m_found.setOnlyForTables(true);
     m_stockRests.setSingleShot(true);
     m_stockRests.callOnTimeout(this, [this] { m_rows.replaceRows(groupMenuItems()); });
     const auto followSoon = [this] {

@@ -1,0 +1,68 @@
+#include "catalogue/packaging/unit_form.h"
+#include "stock/records/row_id.h"
+#include "stock/unit_master_list.h"
+
+using namespace Qt::StringLiterals;
+
+StockUnit unitOf(const QVariantMap &row)
+{
+    const int id = row[u"unit_id"_s].toInt();
+    const UniListDatum *known = unitMasterList->find(id);
+    return {.unitId = id,
+            .conversionQty = row[u"conversion_qty"_s].toInt(),
+            .unitName = known ? known->unitName : row[u"unit_name"_s].toString(),
+            .salePrice = row[u"sale_price"_s].toDouble(),
+            .purchasePrice = row[u"purchase_price"_s].toDouble(),
+            .mrp = row[u"mrp"_s].toDouble()};
+}
+
+static QJsonObject storedUnit(const QJsonArray &units, int id)
+{
+    for (const QJsonValue &unit : units)
+        if (id && reading::value<int>(unit[u"unit_id"]) == id) return unit.toObject();
+    return {};
+}
+
+// What else is told of a unit by its id or its size.
+static void followEdit(QJsonObject &unit, int id, int conversion, const QHash<int, int> &newIds)
+{
+    if (reading::value<int>(unit[u"unit_id"]) != id)
+        for (const auto name : {u"unit_name", u"unit_short_name"})
+            unit.remove(name);
+    if (unit.contains(u"base_qty") && reading::value<int>(unit[u"conversion_qty"]) != conversion)
+        unit[u"base_qty"] = conversion;
+    if (const int parent = reading::value<int>(unit[u"parent_unit_id"]))
+        unit[u"parent_unit_id"] = reading::written(knownId(newIds.value(parent)));
+}
+
+QJsonArray unitForm(const QList<QVariantMap> &rows, const ProductRecord &present)
+{
+    QHash<int, int> newIds; // by those that the server has: another unit may have been chosen for a row
+    for (const QVariantMap &row : rows) {
+        const int id = unitOf(row).unitId, stored = row[u"id"_s].toInt();
+        newIds.insert(stored ? stored : id, id);
+    }
+    const auto isDefault = [&](int id, int stored) {
+        return int(id == newIds.value(stored, unitOf(rows.first()).unitId));
+    };
+
+    QJsonArray list;
+    for (const QVariantMap &row : rows) {
+        const StockUnit unit = unitOf(row);
+        const int conversion = list.isEmpty() ? 1 : unit.conversion();
+        QJsonObject json = storedUnit(present.units, row[u"id"_s].toInt());
+        followEdit(json, unit.unitId, conversion, newIds);
+        for (const auto &[key, value] : std::initializer_list<std::pair<QString, QJsonValue>>{
+                 {u"unit_id"_s, unit.unitId},
+                 {u"conversion_qty"_s, conversion},
+                 {u"sale_price"_s, *unit.salePrice},
+                 {u"purchase_price"_s, *unit.purchasePrice},
+                 {u"mrp"_s, *unit.mrp},
+                 {u"is_base"_s, int(list.isEmpty())},
+                 {u"is_default_sale"_s, isDefault(unit.unitId, present.defaultSaleUnit)},
+                 {u"is_default_purchase"_s, isDefault(unit.unitId, present.defaultPurchaseUnit)}})
+            json.insert(key, value);
+        list.append(json);
+    }
+    return list;
+}

@@ -1,0 +1,73 @@
+#include "restaurant/floor/remove_guest.h"
+#include "core/theme.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "restaurant/floor/floor_changes.h"
+#include "restaurant/kitchen/cancelling.h"
+#include "restaurant/order/guest_orders.h"
+#include "restaurant/restaurant_provider.h"
+
+using namespace Qt::StringLiterals;
+
+static QList<KitchenDisplayItem> openLines(const TableGuest &guest)
+{
+    QList<KitchenDisplayItem> lines = guest.lines();
+    lines.removeIf([](const KitchenDisplayItem &line) { return line.isCancelled(); });
+    return lines;
+}
+
+template <typename Lines>
+static QString dishes(const Lines &lines)
+{
+    QStringList texts;
+    for (const auto &line : lines)
+        texts += line.text();
+    return texts.join(u", "_s);
+}
+
+static QVariantMap questionAbout(const TableGuest &guest)
+{
+    const QList<KitchenDisplayItem> sent = openLines(guest);
+    const GuestOrder order = guestOrders->of(guest.id);
+    QStringList message{restaurantProvider->nameOf(guest.id)};
+    if (!sent.isEmpty())
+        message +=
+            qsTr("floorremoveunpaid", {{"amount", amountText(guest.total())}, {"dishes", dishes(sent)}});
+    if (!order.isEmpty())
+        message += qsTr("floorremoveunsent", {{"dishes", dishes(order.frozen + order.lines)}});
+    if (std::ranges::any_of(sent, &KitchenDisplayItem::mayBeCooking)) message += qsTr("ordertellkitchen");
+
+    QVariantMap question{{u"title"_s, qsTr("floorremovequestion")},
+                         {u"message"_s, message.join(u'\n')},
+                         {u"suggestsCancel"_s, true}};
+    if (message.size() > 1) {
+        question.insert(u"confirm"_s, qsTr("floorremoveguest"));
+        question.insert(u"confirmColor"_s, theme->danger());
+    }
+    return question;
+}
+
+QCoro::Task<void> askToRemoveGuest(int guestId)
+{
+    const Loading loading = dialogs::showLoading();
+    const bool allCame = co_await restaurantProvider->readAll();
+    loading.close();
+
+    // Another waiter may add to the bill while the question is open.
+    QVariantMap agreed;
+    while (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
+        if (!allCame || (guest->bill && !guest->bill->isWhole))
+            co_return Util::showSnackBar(qsTr("floorguestkept"));
+        if (guest->isBillRequested()) co_return Util::showSnackBar(qsTr("orderbillrequested"));
+        const QVariantMap question = questionAbout(*guest);
+        if (question == agreed) {
+            co_await RestroDeleteGuest(guestId, guest->sessionId);
+            co_return;
+        }
+        if (!openLines(*guest).isEmpty() && !co_await isCancellingAllowed()) co_return;
+        if (!(co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool()) co_return;
+        agreed = question;
+    }
+    Util::showSnackBar(qsTr("orderguestleft"));
+}
