@@ -53,9 +53,14 @@ class Paraphrase(Speech):
 
     def said(self, call, fields, payload):
         if call.path == "product/stock/list" and fields.get("pos_type") == "1":
-            rows = [row for row in payload["data"]["data"] if row.get("told", {}).get("pos_type") != "2"]
-            payload = {"data": {**payload["data"], "data": rows}}
+            payload = {"data": _without_dishes(**payload["data"])}
         return _otherwise(payload, call.reply)
+
+
+def _without_dishes(data, pagination):
+    """Some come only with the products for the tables."""
+    rows = [row for row in data if row.get("told", {}).get("pos_type") != "2"]
+    return {"data": rows, "pagination": {**pagination, "total": pagination["total"] - len(data) + len(rows)}}
 
 
 def _made_up_ids(rows):
