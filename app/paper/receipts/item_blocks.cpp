@@ -1,4 +1,3 @@
-#include "paper/escpos/printer_text.h"
 #include "paper/receipts/blocks.h"
 #include "paper/receipts/table.h"
 
@@ -35,14 +34,10 @@ static QStringList batchLines(const BillLine::Batch &batch, LineSize line)
     return whole.size() <= line.characters() ? QStringList{whole} : parts;
 }
 
-// A variant that doesn't fit beside its product's name is not cut: it may be all that tells two lines apart.
 static void addLine(ReceiptTable &table, const BillLine &line, const Receipt &receipt)
 {
-    const int letters = receipt.profile.itemNameLetters;
-    const bool fits = printerText::firstLetters(line.fullName(), letters) == line.fullName();
-    const QString name = fits ? line.fullName() : printerText::firstLetters(line.productName, letters);
-    line.figures ? addRow(table, name, *line.figures) : table.figures(name, QStringList(3));
-    if (!fits && !line.variantName.isEmpty()) table.text(u' ' + line.variantName);
+    line.figures ? addRow(table, line.fullName(), *line.figures)
+                 : table.figures(line.fullName(), QStringList(3));
     if (!line.hsnCode.isEmpty()) table.text(u"HSN: "_s + line.hsnCode);
     for (const QString &number : line.imeiNumbers)
         table.text(u" IMEI- "_s + number);
