@@ -65,12 +65,12 @@ void BillItem::reckonMissing()
 // A row holds the fields of its serial number and its batch among its own.
 static std::optional<BillItem> lineOf(const QJsonValue &row)
 {
-    const auto has = [&row](QStringView id, QStringView name) {
-        return (!row[id].isNull() && !row[id].isUndefined()) || !reading::value<QString>(row[name]).isEmpty();
-    };
+    const auto has = [&row](QStringView key) { return !reading::value<QString>(row[key]).isEmpty(); };
+    const bool isPiece = has(u"imei_id") || has(u"imei_number");
+    const bool isOfBatch = has(u"batch_id") || (has(u"batch_number") && !isPiece);
     std::optional<BillItem> line = reading::value<std::optional<BillItem>>(row);
-    if (line && has(u"imei_id", u"imei_number")) line->item += reading::value<BillIMEIItem>(row);
-    if (line && has(u"batch_id", u"batch_number")) {
+    if (line && isPiece) line->item += reading::value<BillIMEIItem>(row);
+    if (line && isOfBatch) {
         InvoiceBatch &batch = line->inovicebatch.emplaceBack(reading::value<InvoiceBatch>(row));
         batch.batchQty = line->qty;
         batch.batchRate = line->rate;

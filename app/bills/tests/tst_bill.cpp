@@ -177,11 +177,13 @@ private Q_SLOTS:
         const std::optional<Bill> bill = read(
             "'bill_items': ["
             "{'stock_id': 7, 'qty': 1, 'rate': 10, 'total_amount': 10, 'imei_id': 4, 'imei_number': 'A1'},"
-            "{'stock_id': 7, 'qty': 1, 'rate': 10, 'total_amount': 10, 'imei_number': 'TYPED'},"
+            "{'stock_id': 7, 'qty': 1, 'rate': 10, 'total_amount': 10, 'imei_number': 'TYPED', "
+            "'batch_number': 'M1'},"
             "{'stock_id': 8, 'qty': 2, 'rate': 10, 'total_amount': 20, 'batch_id': null, 'batch_number': 5},"
             "{'stock_id': 9, 'qty': 1, 'rate': 10, 'total_amount': 10, 'imei_number': '', 'batch_number': "
             "''}]");
         QCOMPARE(bill->billItems[0].item.value(1).imeiNumber, u"TYPED"_s);
+        QVERIFY(bill->billItems[0].inovicebatch.isEmpty());
         QCOMPARE(bill->billItems[1].inovicebatch.value(0).batchNumber, u"5"_s);
         QVERIFY(bill->billItems[2].item.isEmpty() && bill->billItems[2].inovicebatch.isEmpty());
     }

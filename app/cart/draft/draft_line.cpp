@@ -21,8 +21,10 @@ bool DraftLine::isBatchLine() const
 
 bool DraftLine::isUnpriced() const
 {
-    const bool isPriced = m_record.salePrice || (unit() && unit()->salePrice);
-    return m_type == BillType::Sale && !isPriced && !isBatchLine();
+    const auto isPricedBatch = [](const Batch &batch) { return batch.salePrice > 0; };
+    const bool isPriced = m_record.salePrice || (unit() && unit()->salePrice) ||
+                          (isBatchLine() && std::ranges::all_of(m_record.batches, isPricedBatch));
+    return m_type == BillType::Sale && !isPriced;
 }
 
 qint64 DraftLine::quantity() const
@@ -46,7 +48,7 @@ double DraftLine::rateForItem() const
 {
     if (!m_batches.isEmpty()) return amount() / double(quantity());
     if (m_price > 0 || m_type == BillType::Sale) return m_price;
-    return m_record.purchasePrice * (unit() ? unit()->conversion() : 1);
+    return priceOfPiece() * (unit() ? unit()->conversion() : 1);
 }
 
 double DraftLine::amount() const
@@ -84,7 +86,14 @@ double DraftLine::priceIn(const StockUnit &unit) const
     const bool sells = m_type == BillType::Sale;
     const std::optional<double> own = sells ? unit.salePrice : unit.purchasePrice;
     if (own && (*own > 0 || sells)) return *own;
-    return (sells ? m_record.salePrice : m_record.purchasePrice) * unit.conversion();
+    return priceOfPiece() * unit.conversion();
+}
+
+// One that has been asked for is that of the chosen unit.
+double DraftLine::priceOfPiece() const
+{
+    if (m_type != BillType::Sale) return m_record.purchasePrice;
+    return m_record.salePrice.value_or(m_price / (unit() ? unit()->conversion() : 1));
 }
 
 void DraftLine::takeOff()

@@ -72,6 +72,7 @@ public:
 private:
     bool isUnpriced() const; // nobody has said what the shop asks for it
     QString shortName(const StockUnit *unit) const;
+    double priceOfPiece() const;
     LineBatch inUnit(const Batch &batch, const StockUnit *unit) const;
     void put(const LineBatch &batch);
     QVariantList batchValues() const;

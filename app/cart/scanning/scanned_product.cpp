@@ -9,7 +9,8 @@ using namespace Qt::StringLiterals;
 static const Batch *clearBatch(const DraftLine &line, BillType type)
 {
     const QList<Batch> &batches = line.record().batches;
-    const bool isClear = line.isBatchLine() && batches.size() == 1 && type != BillType::Purchase;
+    const bool isClear =
+        line.isBatchLine() && !line.needsPrice() && batches.size() == 1 && type != BillType::Purchase;
     return isClear ? &batches.first() : nullptr;
 }
 

@@ -1,5 +1,6 @@
 #include "cart/draft/batch_figures.h"
 #include "cart/draft/bill_draft.h"
+#include "cart/pieces/lines/line_texts.h"
 #include "cart/tests/goods.h"
 #include "testing/testing.h"
 
@@ -128,16 +129,45 @@ private Q_SLOTS:
         if (quantity > 0) QCOMPARE(line.rateForItem(), amount / double(quantity));
     }
 
+    void unitsAreOfferedAtWhatTheyWillCost()
+    {
+        BillDraft purchase(Purchase);
+        LineTexts texts;
+        texts.setDraft(&purchase);
+        texts.setStockId(Biscuits);
+        QStringList prices;
+        for (const QVariant &unit : texts.units())
+            prices += unit.toMap()[u"price"_s].toString();
+        QCOMPARE(prices, (QStringList{u"₹ 400.00/-Box"_s, u"₹ 8.00/-Pc"_s, u"₹ 45.00/-Pack"_s,
+                                      u"₹ 4320.00/-Crate"_s}));
+    }
+
+    void aBatchIsNotSoldBeforeItHasAPrice()
+    {
+        StockListDatum unpriced = *stock->find(Juice);
+        unpriced.stockId = 60;
+        unpriced.salePrice.reset();
+        unpriced.batches[1].salePrice.reset();
+        stock->model()->append({unpriced});
+        BillDraft draft;
+        QVERIFY(draft.line(60)->needsPrice() && !draft.setBatchQty(60, Plain, 2));
+        QVERIFY(draft.updateSalePrice(60, u"12"_s));
+        work(draft, 60, u"take 2 2; step 1 1 2"_s);
+        QCOMPARE(draft.itemSubtotal(), 2 * 12 + 90);
+        work(draft, 60, u"repack 2 2"_s);
+        QCOMPARE(draft.itemSubtotal(), 2 * 12 * 12 + 90);
+    }
+
     void whatABatchHoldsAndIsMarkedWith()
     {
         const StockListDatum &juice = *stock->find(Juice);
         QCOMPARE(availableQtyForBatch(*juice.batch(Priced), juice.unit(Pack)), 2);
         QCOMPARE(availableQtyForBatch(*juice.batch(Priced), nullptr), 25);
         QCOMPARE(availableQtyForBatch(*juice.batch(Oversold), juice.unit(Pack)), -1);
-        QCOMPARE(priceForBatch(*juice.batch(Unpriced), nullptr, juice), 11);
-        QCOMPARE(priceForBatch({.salePrice = 0}, juice.unit(Box), juice), 12 * 11);
-        QCOMPARE(priceForBatch({.salePrice = 0}, &(const StockUnit &)StockUnit{.salePrice = 125}, juice),
-                 125);
+        QCOMPARE(priceForBatch(*juice.batch(Unpriced), nullptr, 11), 11);
+        QCOMPARE(priceForBatch({.salePrice = 0}, juice.unit(Box), 11), 12 * 11);
+        const StockUnit priced{.conversionQty = 12, .salePrice = 125};
+        QCOMPARE(priceForBatch({.salePrice = 0}, &priced, 11), 125);
         QCOMPARE(mrpForBatch(*juice.batch(Priced), juice.unit(Box)), 99);
         QCOMPARE(mrpForBatch(*juice.batch(Priced), juice.unit(Pack)), 550);
         QVERIFY(!mrpForBatch(*juice.batch(Plain), juice.unit(Box)));
