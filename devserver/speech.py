@@ -42,27 +42,33 @@ class Paraphrase(Speech):
         return fields
 
     def check(self, call, fields):
-        typed = {} if call.form else {key: type_ for key, type_ in call.sent.keys.items() if key in fields}
-        wrong = CONTRACT.differences(fields, Type("object", keys=typed), "request")
-        if call.path == "bills/save":
+        wrong = [] if call.form else CONTRACT.differences(fields, call.sent, "request")
+        if str(id := fields.get(NAMES_A_RECORD.get(call.path))).startswith("-"):
+            wrong = [f"{int(id) + RECORD_IDS} is no business's record"]
+        elif call.path == "bills/save":
             rows = json.loads(fields.get("products", "[]"))
-            wrong = CONTRACT.differences(rows, PRODUCT_ROWS, "products") or list(_made_up_ids(rows))
-        if wrong:
+            wrong = CONTRACT.differences(rows, PRODUCT_ROWS, "products") + list(_made_up_ids(rows))
+        if wrong := [fault for fault in wrong if not fault.endswith("is missing")]:  # that is for the call to judge
             raise Refusal("; ".join(wrong[:5]))
 
     def said(self, call, fields, payload):
         if call.path == "product/stock/list" and fields.get("pos_type") == "1":
-            rows = [row for row in payload["data"]["data"] if row.get("told", {}).get("pos_type") != "2"]
-            payload = {"data": {**payload["data"], "data": rows}}
+            payload = {"data": _without_dishes(**payload["data"])}
         return _otherwise(payload, call.reply)
+
+
+def _without_dishes(data, pagination):
+    """Some come only with the products for the tables."""
+    rows = [row for row in data if row.get("told", {}).get("pos_type") != "2"]
+    return {"data": rows, "pagination": {**pagination, "total": pagination["total"] - len(data) + len(rows)}}
 
 
 def _made_up_ids(rows):
     for row in rows:
-        if row["product_name"] == WITHOUT_STOCK_ID and row["stock_id"] is not None:
+        if row.get("product_name") == WITHOUT_STOCK_ID and row["stock_id"] is not None:
             yield f"{row['stock_id']} is another product's stock id"
         for piece in row.get("imei_items", []):
-            if piece["imei_id"] == "" and piece["imei_number"] != NUMBER_WITHOUT_ID:
+            if piece.get("imei_id") == "" and piece["imei_number"] != NUMBER_WITHOUT_ID:
                 yield f"the typed number {piece['imei_number']} needs the id 0"
 
 

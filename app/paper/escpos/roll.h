@@ -22,6 +22,7 @@ struct RollProfile {
     PrinterFont font;
     int logoDots;
     int qrDots;
+    int chargeLetters; // with its rate
     int chargeLettersInColumn;
     int chargeLettersInLine;
     QString chargeTotalHeading;

@@ -1,6 +1,5 @@
 #include "paper/receipts/receipt.h"
 #include "core/formats/money.h"
-#include "paper/escpos/printer_text.h"
 
 using namespace Qt::StringLiterals;
 
@@ -19,8 +18,7 @@ void Receipt::printRow(const QString &label, const QString &value)
 
 void Receipt::totalRow(const QString &label, const QString &value, bool bold)
 {
-    printer.row({{printerText::firstLetters(label, profile.totalLabelLetters), 7, {.bold = bold}},
-                 Cell::figure(value, 5, bold)});
+    printer.row({{label, 7, {.bold = bold}}, Cell::figure(value, 5, bold)});
 }
 
 QString rupees(double amount)

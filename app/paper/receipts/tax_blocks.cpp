@@ -100,7 +100,9 @@ void receiptBlocks::chargeList(Receipt &receipt)
     receipt.printer.text(u"Extra Charges:"_s);
     for (const ChargeRow &charge : receipt.figures.charges) {
         const QString rate = charge.pctView > 0 ? u" (%1)"_s.arg(percent(charge.pctView)) : QString();
-        receipt.totalRow(charge.name + rate, rupees(charge.amountWithTax()));
+        const int letters = receipt.profile.chargeLetters - int(rate.size());
+        receipt.totalRow(printerText::firstLetters(charge.name, letters) + rate,
+                         rupees(charge.amountWithTax()));
     }
     receipt.printer.rule();
 }

@@ -1,5 +1,6 @@
 #include "business/common_provider.h"
 #include "business/tests/fresh_shop.h"
+#include "business/tests/save_bill.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "parties/due_party_list.h"
@@ -160,16 +161,8 @@ private Q_SLOTS:
 
     void eachTabShowsAndOffersItsOwnBills()
     {
-        const auto save = [](int type, int rate, int original) {
-            const QString line = uR"([{"stock_id": 3, "quantity": "1", "rate": %1}])"_s.arg(rate);
-            const FormData bill{{"bussiness_id", shop},
-                                {"bill_type", type},
-                                {"party_id", ramesh},
-                                {"ref_bill_id", original},
-                                {"products", line}};
-            return post("bills/save", bill).value<int>("data").value_or(0);
-        };
-        QVERIFY(save(2, 20, save(1, 70, 0)) && save(3, 300, 0));
+        const QDate today = QDate::currentDate();
+        QVERIFY(saveBill(2, today, 20, saveBill(1, today, 70)) && saveBill(3, today, 300));
         m_window.emplace(QSize(400, 720));
         open();
         QTRY_VERIFY(shows("₹2350.00 Due") && shows("3 Bills"));
@@ -233,11 +226,7 @@ private Q_SLOTS:
 
     void twoBillsArePaidInOneGo()
     {
-        QVERIFY(post("bills/save", {{"bussiness_id", shop},
-                                    {"bill_type", 3},
-                                    {"party_id", ramesh},
-                                    {"products", R"([{"stock_id": 3, "quantity": "10", "rate": 30}])"}})
-                    .succeeded());
+        QVERIFY(saveBill(3, QDate::currentDate(), 300));
         open();
         QTRY_VERIFY(shows("₹2300.00 Due") && shows("2 Bills"));
         const QString purchase = payments->accountOf(ramesh)->bills()->purchases()->rows()[0].orderId;

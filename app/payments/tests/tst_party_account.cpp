@@ -1,5 +1,6 @@
 #include "bills/bill_list.h"
 #include "business/tests/fresh_shop.h"
+#include "business/tests/save_bill.h"
 #include "dialogs/messages.h"
 #include "parties/due_party_list.h"
 #include "payments/payments.h"
@@ -85,12 +86,7 @@ private Q_SLOTS:
     void init()
     {
         QVERIFY(openFreshShop(m_server, shop));
-        m_purchase = post("bills/save", {{"bussiness_id", shop},
-                                         {"bill_type", 3},
-                                         {"party_id", ramesh},
-                                         {"products", R"([{"stock_id": 3, "quantity": "10", "rate": 30}])"}})
-                         .value<int>("data")
-                         .value_or(0);
+        m_purchase = saveBill(3, QDate::currentDate(), 300);
         QVERIFY(m_purchase);
         m_said.clear();
     }

@@ -1,6 +1,6 @@
 #include "business/tests/fresh_shop.h"
+#include "business/tests/save_bill.h"
 #include "reports/report.h"
-#include "reports/tests/save_bill.h"
 
 using namespace Qt::StringLiterals;
 using State = Report::State;

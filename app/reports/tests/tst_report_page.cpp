@@ -1,4 +1,5 @@
 #include "business/tests/fresh_shop.h"
+#include "business/tests/save_bill.h"
 #include "core/clock.h"
 #include "core/formats/money.h"
 #include "core/pages/page_kinds.h"
@@ -6,7 +7,6 @@
 #include "navigation/root_navigator.h"
 #include "reports/bodies/bodies.h"
 #include "reports/report.h"
-#include "reports/tests/save_bill.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
 

@@ -39,7 +39,7 @@ CardBox {
                 color: enabled ? Theme.text : Theme.muted
                 start: true
             }
-            IconButton { size: 36; iconName: "close"; iconColor: Theme.muted; text: qsTr("kitchencancel"); onClicked: root.cancelled(row.line.lineId, row.line.text) }
+            IconButton { size: 36; iconName: "close"; iconColor: Theme.muted; text: qsTr("kitchencancel"); onClicked: root.cancelled(row.line.lineId, `${row.line.text}\n${root.title}`) }
             IconButton { size: 36; iconName: "arrow_forward"; text: qsTr("kitchenmoveline"); onClicked: root.moved([row.line.lineId]) }
         }
     }

@@ -1,4 +1,5 @@
 #include "restaurant/kitchen/kitchen_lane_state.h"
+#include "business/common_provider.h"
 #include "restaurant/kitchen/cancelling.h"
 #include "restaurant/kitchen/kitchen_changes.h"
 #include "restaurant/restaurant_provider.h"
@@ -41,6 +42,7 @@ KitchenLaneState::KitchenLaneState(QObject *parent) : QObject(parent)
     // The stock names the units.
     connect(&appContainer.read(stock), &ListLoader::stateChanged, this, &KitchenLaneState::look);
     connect(this, &KitchenLaneState::statusChanged, this, &KitchenLaneState::look);
+    tillSettings->posSettings()->loadOnce(); // where they are known, no cancelling waits long for them
     look();
 }
 

@@ -78,7 +78,7 @@ static QCoro::Task<QVariant> readAnswer(OrderEnd end)
         utils::showWarning(qsTr("billsettledalready"));
         co_return QJsonObject();
     }
-    co_return QJsonObject{{u"data"_s, end.orderId}, {u"amount"_s, bill->totalAmount}};
+    co_return QJsonObject{{u"data"_s, end.orderId}, {u"amount"_s, bill->totalAmount.value_or(0)}};
 }
 
 // The user has waited out one silence already.
@@ -107,11 +107,14 @@ QCoro::Task<ChangeOutcome> Kitchensettlebill(int guestId, int sessionId, bool pa
     co_return outcome;
 }
 
-// The server still has him as a guest who orders, or who owes his requested bill.
+// The server still has him as a guest who orders, or who owes his requested bill. Asked twice, for the list
+// keeps a guest whom only one answer lacks.
 static QCoro::Task<bool> isUntouched(OrderEnd end)
 {
-    if (!(co_await atMost(5s, restaurantProvider->tableList()->load())).toBool()) co_return false;
-    const TableGuest *guest = restaurantProvider->tableList()->guest(end.guestId);
+    TableList *tables = restaurantProvider->tableList();
+    for (int answers = 0; answers < 2; ++answers)
+        if (!(co_await atMost(5s, tables->load())).toBool()) co_return false;
+    const TableGuest *guest = tables->guest(end.guestId);
     co_return guest && (end.paid || !guest->isBillRequested());
 }
 

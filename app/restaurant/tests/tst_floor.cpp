@@ -403,7 +403,8 @@ private Q_SLOTS:
         QVERIFY(saveTillSettings({{PosSettings::DeleteFromKitchen, true}}));
         open(u"KitchenDisplayScreen"_s);
         m_window->tapBeside(card, u"Cancel item"_s);
-        QTRY_VERIFY(shows(u"Cancel this item?"_s));
+        QTRY_VERIFY(shows(u"Cancel this item?"_s) &&
+                    shows(kitchen()->guest(1)->lines()[0].text() + u'\n' + card));
         m_window->press(Qt::Key_Return); // means no
         m_window->tapBeside(card, u"Cancel item"_s);
         tap(u"Yes"_s);

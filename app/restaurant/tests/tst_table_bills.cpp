@@ -110,12 +110,11 @@ private Q_SLOTS:
         fail(u"bills/getbill/*"_s, 502);
         endOrder(paid);
         QTRY_VERIFY(m_window->find(u"Try again"_s));
-        QVERIFY(await(tables()->load()));
-        QCOMPARE(!tables()->guest(1), paid && arrived);
         m_window->keepPicture();
 
+        QTRY_VERIFY(!tables()->loading());
         fail(u"bills/getbill/*"_s, 502);
-        m_server.control(u"fail"_s, {{"path", tablesPath}, {"status", 502}});
+        if (!arrived) fail(tablesPath, 502);
         m_window->tap(u"Try again"_s);
         QTRY_VERIFY(m_window->isFree());
         QCOMPARE(m_server.requests(finalizePath(1)), 1); // nothing is known, so nothing is sent

@@ -91,11 +91,13 @@ private Q_SLOTS:
     //   Table 3, Rao:  1 large water 20                                                            =  20
     //
     // अनिल pays the waiter in cash, Bela at the counter: 100 in cash, 130 by UPI. Rao will come back. The day
-    // began with 48 bottles of each size, and with a bill of 261 that was paid in cash.
+    // began with 48 bottles of each size, and with a bill of 261 that was paid in cash. The waiter gets no
+    // answer to any request for a bill, nor to अनिल's cash.
     void theOwnerLinksHisStaffAndCountsTheDaysMoney()
     {
         StaffDevices staff;
         staff.start(u"restaurant_evening"_s, u"theWaiter"_s);
+        m_server->control(u"fail"_s, {{"path", "pos/kot/session/*"}, {"status", 0}, {"times", 100}});
         QVERIFY(signIn());
         QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows(qsTr("settingupaccount")), patience);
         tap(u"My account"_s);

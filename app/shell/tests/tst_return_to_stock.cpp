@@ -1,5 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/tests/save_bill.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
 #include "core/pages/page_kinds.h"
@@ -72,11 +73,9 @@ class ReturnToStockTest : public QObject {
             line("KIR-006", 6, 7), line("KIR-004", 1, 1680, {{"unit_id", Box}}),
             line("KIR-040", 9, 95, {{"batch", QJsonArray{batch("PN-02", 4), batch("PN-03", 5)}}}),
             line("KIR-050", 3, 1450, {{"imei_items", numbers}})};
-        const FormData form{{"bussiness_id", 1},
-                            {"party_id", Ramesh},
-                            {"bill_type", 1},
-                            {"products", QString::fromUtf8(QJsonDocument(rows).toJson())}};
-        QVERIFY(await(Api::formdatarequest(u"Sale"_s, HttpMethod::post, u"bills/save"_s, form)).succeeded());
+        QVERIFY(saveBill({{"party_id", Ramesh},
+                          {"bill_type", 1},
+                          {"products", QString::fromUtf8(QJsonDocument(rows).toJson())}}));
         QVERIFY(await(stock->load()));
     }
 
