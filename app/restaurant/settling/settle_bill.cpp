@@ -31,8 +31,8 @@ static bool endsWith(QList<Bill::Payment> booked, const QList<SettlePayment> &se
     std::ranges::sort(booked, {}, &Bill::Payment::id);
     return std::ranges::all_of(sent, [newest = booked.last(sent.size())](const SettlePayment &payment) {
         return std::ranges::any_of(newest, [&](const Bill::Payment &found) {
-            return found.paymentModeId == payment.paymentMode && found.utr == payment.utr && found.amount &&
-                   isSameAmount(*found.amount, payment.amount);
+            return found.paymentModeId == payment.paymentMode && found.utr == payment.utr &&
+                   isSameAmount(found.amount, payment.amount);
         });
     });
 }
