@@ -291,6 +291,7 @@ private Q_SLOTS:
         const auto poha = std::ranges::find(stock->rows(), u"Poha"_s, &StockListDatum::productName);
         guestOrders->changeQty(1, {poha->stockId}, 2);
         open(u"RestroTable"_s);
+        QTRY_VERIFY(!kitchen()->loading());
         fail(u"pos/kot/kitchen-display"_s, 502);
         askToRemove();
         QTRY_VERIFY(wasSaid(qsTr("floorguestkept")));
