@@ -51,7 +51,7 @@ Flickable {
         Repeater {
             model: root.sent.lines
 
-            SentLine { order: root.order }
+            SentLine { isCancellable: root.order.cancelsLines; onCancelled: lineId => root.order.cancelLine(lineId) }
         }
         UnreadLines { guest: root.sent.guest }
     }
