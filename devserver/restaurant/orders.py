@@ -36,9 +36,9 @@ def send_ticket(store, business, guest, items, note=None):
 
 
 def _dish(store, business, item):
-    """A product that was deleted meanwhile is taken as sent."""
+    """A product that was deleted meanwhile, or has no stock id, is taken as sent."""
     stock_id, qty, rate = whole_number(item, "stock_id"), number(item, "qty"), number(item, "rate")
-    if not (stock_id and round(qty, 6)):
+    if not ((stock_id or as_text(item.get("product_name"))) and round(qty, 6)):
         raise Refusal("An item needs a product and a quantity")
     product = of_business(store, business, store["stock"].get(stock_id), "shop_id") or {}
     tax = float(product.get("gst_percent", 0))

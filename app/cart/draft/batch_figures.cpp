@@ -19,22 +19,22 @@ int availableQtyForBatch(const Batch &batch, const StockUnit *unit)
 }
 
 static double priceIn(const StockUnit *unit, std::optional<double> StockUnit::*price, const Batch &batch,
-                      std::optional<double> ofBatch, double ofPiece)
+                      std::optional<double> ofBatch, double ofProduct)
 {
     for (const double known : {ownPrice(batch, unit, price).value_or(0),
                                ofBatch.value_or(0) * conversion(unit), unit ? (unit->*price).value_or(0) : 0})
         if (known > 0) return known;
-    return ofPiece * conversion(unit);
+    return ofProduct * conversion(unit);
 }
 
-double priceForBatch(const Batch &batch, const StockUnit *unit, double ofPiece)
+double priceForBatch(const Batch &batch, const StockUnit *unit, const StockListDatum &product)
 {
-    return priceIn(unit, &StockUnit::salePrice, batch, batch.salePrice, ofPiece);
+    return priceIn(unit, &StockUnit::salePrice, batch, batch.salePrice, product.salePrice.value_or(0));
 }
 
-double purchasePriceForBatch(const Batch &batch, const StockUnit *unit, double ofPiece)
+double purchasePriceForBatch(const Batch &batch, const StockUnit *unit, const StockListDatum &product)
 {
-    return priceIn(unit, &StockUnit::purchasePrice, batch, batch.purchasePrice, ofPiece);
+    return priceIn(unit, &StockUnit::purchasePrice, batch, batch.purchasePrice, product.purchasePrice);
 }
 
 std::optional<double> mrpForBatch(const Batch &batch, const StockUnit *unit)

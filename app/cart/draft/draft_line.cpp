@@ -1,4 +1,5 @@
 #include "cart/draft/draft_line.h"
+#include "cart/draft/batch_figures.h"
 
 DraftLine::DraftLine(const StockListDatum &record, BillType type)
     : stockId(record.stockId),
@@ -19,12 +20,12 @@ bool DraftLine::isBatchLine() const
     return !m_batches.isEmpty() || (needsBatch && m_quantity == 0);
 }
 
-bool DraftLine::isUnpriced() const
+bool DraftLine::needsPrice() const
 {
-    const auto isPricedBatch = [](const Batch &batch) { return batch.salePrice > 0; };
-    const bool isPriced = m_record.salePrice || (unit() && unit()->salePrice) ||
-                          (isBatchLine() && std::ranges::all_of(m_record.batches, isPricedBatch));
-    return m_type == BillType::Sale && !isPriced;
+    if (m_type != BillType::Sale || m_record.salePrice) return false;
+    if (!isBatchLine()) return m_price <= 0;
+    return std::ranges::any_of(
+        m_record.batches, [this](const Batch &batch) { return priceForBatch(batch, unit(), m_record) <= 0; });
 }
 
 qint64 DraftLine::quantity() const
@@ -48,7 +49,7 @@ double DraftLine::rateForItem() const
 {
     if (!m_batches.isEmpty()) return amount() / double(quantity());
     if (m_price > 0 || m_type == BillType::Sale) return m_price;
-    return priceOfPiece() * (unit() ? unit()->conversion() : 1);
+    return m_record.purchasePrice * (unit() ? unit()->conversion() : 1);
 }
 
 double DraftLine::amount() const
@@ -86,14 +87,17 @@ double DraftLine::priceIn(const StockUnit &unit) const
     const bool sells = m_type == BillType::Sale;
     const std::optional<double> own = sells ? unit.salePrice : unit.purchasePrice;
     if (own && (*own > 0 || sells)) return *own;
-    return priceOfPiece() * unit.conversion();
+    return (sells ? m_record.salePrice.value_or(0) : m_record.purchasePrice) * unit.conversion();
 }
 
-// One that has been asked for is that of the chosen unit.
-double DraftLine::priceOfPiece() const
+// Its other units and its batches cost accordingly.
+void DraftLine::setPrice(double price)
 {
-    if (m_type != BillType::Sale) return m_record.purchasePrice;
-    return m_record.salePrice.value_or(m_price / (unit() ? unit()->conversion() : 1));
+    if (needsPrice()) {
+        m_record.salePrice = price / (unit() ? unit()->conversion() : 1);
+        m_isPricedHere = true;
+    }
+    m_price = price;
 }
 
 void DraftLine::takeOff()

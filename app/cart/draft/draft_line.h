@@ -38,10 +38,9 @@ public:
     qint64 quantity() const; // of batches their sum, whatever their units
     qint64 baseQty() const;  // in base units
     double price() const { return m_price; }
+    bool needsPrice() const; // nobody has said what the shop asks for it: it can't be sold yet
     // By the record. Where nobody has entered a price, a pack costs as much as the pieces that it holds.
     double priceIn(const StockUnit &unit) const;
-    bool needsPrice() const { return isUnpriced() && m_price <= 0; } // before it can be sold
-    bool hasAskedPrice() const { return isUnpriced() && m_price > 0; }
     double rateForItem() const; // what one is charged; of batches their average
     double amount() const;
 
@@ -50,8 +49,9 @@ public:
 
     void setQuantity(qint64 quantity); // not of batches or serial numbers, which count themselves
     void selectUnit(int unitId);       // also the same again: it brings its price
-    void setPrice(double price) { m_price = price; }
-    void takeOff(); // unit and price stay
+    void setPrice(double price);
+    void takeOff();                                      // unit and price stay
+    bool isPricedHere() const { return m_isPricedHere; } // for want of a price of the record
 
     const QList<LineBatch> &batches() const { return m_batches; } // those on the bill, in the record's order
     // As it stands on the bill; else none of it, in this unit or the line's. Nothing: no such batch.
@@ -70,9 +70,7 @@ public:
     bool operator==(const DraftLine &) const = default;
 
 private:
-    bool isUnpriced() const; // nobody has said what the shop asks for it
     QString shortName(const StockUnit *unit) const;
-    double priceOfPiece() const;
     LineBatch inUnit(const Batch &batch, const StockUnit *unit) const;
     void put(const LineBatch &batch);
     QVariantList batchValues() const;
@@ -82,6 +80,7 @@ private:
     int m_quantity = 0;
     int m_unitId = 0;
     double m_price = 0;
+    bool m_isPricedHere = false;
     QList<LineBatch> m_batches;
     QList<ImeiDatum> m_serials;
 };

@@ -49,8 +49,8 @@ LineBatch DraftLine::inUnit(const Batch &batch, const StockUnit *unit) const
             .unitId = unit ? unit->unitId : 0,
             .conversion = unit ? unit->conversion() : 1,
             .selectedUnit = shortName(unit),
-            .selectedPrice = m_type == BillType::Purchase ? purchasePriceForBatch(batch, unit, priceOfPiece())
-                                                          : priceForBatch(batch, unit, priceOfPiece())};
+            .selectedPrice = m_type == BillType::Purchase ? purchasePriceForBatch(batch, unit, m_record)
+                                                          : priceForBatch(batch, unit, m_record)};
 }
 
 void DraftLine::put(const LineBatch &batch)

@@ -22,7 +22,7 @@ void DraftLines::put(const DraftLine &line)
     if (line.quantity() > 0) {
         m_takenOff.remove(line.stockId);
         row >= 0 ? m_onBill.replace(row, line) : m_onBill.insert(placeFor(line.stockId), line);
-    } else if (row >= 0 || m_takenOff.contains(line.stockId) || line.hasAskedPrice()) {
+    } else if (row >= 0 || m_takenOff.contains(line.stockId) || line.isPricedHere()) {
         m_takenOff.insert(line.stockId, line);
         m_onBill.remove(line.stockId);
     } else {

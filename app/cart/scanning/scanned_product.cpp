@@ -10,7 +10,7 @@ static const Batch *clearBatch(const DraftLine &line, BillType type)
 {
     const QList<Batch> &batches = line.record().batches;
     const bool isClear =
-        line.isBatchLine() && !line.needsPrice() && batches.size() == 1 && type != BillType::Purchase;
+        line.isBatchLine() && batches.size() == 1 && type != BillType::Purchase && !line.needsPrice();
     return isClear ? &batches.first() : nullptr;
 }
 

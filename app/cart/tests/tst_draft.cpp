@@ -68,17 +68,29 @@ private Q_SLOTS:
 
     void nothingIsSoldBeforeItHasAPrice()
     {
-        enum { Unpriced = 50, PricedByUnit, UnpricedPhone };
-        stock->model()->append(
-            {{.stockId = Unpriced},
-             {.stockId = PricedByUnit, .units = {{.unitId = Piece, .salePrice = 7}}},
-             {.stockId = UnpricedPhone, .trackingType = StockListDatum::Tracking::ImeiSerial}});
+        enum { Unpriced = 50, PricedByUnit, UnpricedPhone, UnpricedMilk };
+        using Tracking = StockListDatum::Tracking;
+        const QList<StockUnit> units{{.unitId = Piece}, {.unitId = Box, .conversionQty = 10}};
+        stock->model()->append({{.stockId = Unpriced, .units = units},
+                                {.stockId = PricedByUnit, .units = {{.unitId = Piece, .salePrice = 7}}},
+                                {.stockId = UnpricedPhone, .trackingType = Tracking::ImeiSerial},
+                                {.stockId = UnpricedMilk,
+                                 .trackingType = Tracking::Batch,
+                                 .batches = {{.batchId = 1, .qtyRemaining = 9},
+                                             {.batchId = 2, .qtyRemaining = 9, .salePrice = 30}}}});
         BillDraft draft;
-        QVERIFY(!draft.updateqty(Unpriced, true));
+        QVERIFY(!draft.updateqty(Unpriced, true) && !draft.setBatchQty(UnpricedMilk, 1, 1));
         QVERIFY(draft.addSerial(UnpricedPhone, u"P1"_s) == BillDraft::SerialOutcome::Refused);
         QVERIFY(draft.updateqty(PricedByUnit, true));
+        QCOMPARE(draft.itemSubtotal(), 7);
+
         QVERIFY(draft.updateSalePrice(Unpriced, u"12"_s) && draft.updateqty(Unpriced, true));
         QCOMPARE(draft.itemSubtotal(), 7 + 12);
+        QVERIFY(draft.selectUnitByIndex(Unpriced, Box));
+        QCOMPARE(draft.itemSubtotal(), 7 + 120);
+        QVERIFY(draft.updateSalePrice(UnpricedMilk, u"25"_s));
+        QVERIFY(draft.setBatchQty(UnpricedMilk, 1, 1) && draft.setBatchQty(UnpricedMilk, 2, 1));
+        QCOMPARE(draft.itemSubtotal(), 7 + 120 + 25 + 30);
 
         BillDraft purchase(BillType::Purchase);
         QVERIFY(purchase.updateqty(Unpriced, true));

@@ -164,10 +164,10 @@ private Q_SLOTS:
         QCOMPARE(availableQtyForBatch(*juice.batch(Priced), juice.unit(Pack)), 2);
         QCOMPARE(availableQtyForBatch(*juice.batch(Priced), nullptr), 25);
         QCOMPARE(availableQtyForBatch(*juice.batch(Oversold), juice.unit(Pack)), -1);
-        QCOMPARE(priceForBatch(*juice.batch(Unpriced), nullptr, 11), 11);
-        QCOMPARE(priceForBatch({.salePrice = 0}, juice.unit(Box), 11), 12 * 11);
+        QCOMPARE(priceForBatch(*juice.batch(Unpriced), nullptr, juice), 11);
+        QCOMPARE(priceForBatch({.salePrice = 0}, juice.unit(Box), juice), 12 * 11);
         const StockUnit priced{.conversionQty = 12, .salePrice = 125};
-        QCOMPARE(priceForBatch({.salePrice = 0}, &priced, 11), 125);
+        QCOMPARE(priceForBatch({.salePrice = 0}, &priced, juice), 125);
         QCOMPARE(mrpForBatch(*juice.batch(Priced), juice.unit(Box)), 99);
         QCOMPARE(mrpForBatch(*juice.batch(Priced), juice.unit(Pack)), 550);
         QVERIFY(!mrpForBatch(*juice.batch(Plain), juice.unit(Box)));

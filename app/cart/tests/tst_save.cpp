@@ -108,6 +108,7 @@ private Q_SLOTS:
         QVERIFY(await(business->MyBusineesList()));
         business->setSelectedBusiness(shop);
         QVERIFY(await(stock->load()) && await(billList->load()) && await(duePartyList->load()));
+        QTRY_VERIFY(stock->complete());
         m_said.clear();
     }
 
@@ -424,7 +425,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests(list), loads + 1);
         QCOMPARE(save(sellOil()), Saved);
         m_server.control(u"delay"_s, {{u"path"_s, list}, {u"ms"_s, 0}});
-        QTRY_VERIFY(m_server.requests(list) == loads + 2 && stock->complete());
+        QTRY_VERIFY(m_server.requests(list) == loads + 4 && stock->complete());
         QCOMPARE(oil().qtyOnHand, bottles - 2);
     }
 

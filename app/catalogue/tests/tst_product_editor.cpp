@@ -350,7 +350,7 @@ private Q_SLOTS:
         m_server.control("spoil",
                          {{"path", listPath}, {"at", at}, {"value", QJsonValue::Null}, {"times", 9}});
         open(product);
-        fill(typedNumber(stock->find(product)->salePrice), "99");
+        fill(typedNumber(*stock->find(product)->salePrice), "99");
         click(section);
         QVERIFY(shows("This can't be changed here: the server has left out a part of it.") && !shows(add));
         m_window->keepPicture();

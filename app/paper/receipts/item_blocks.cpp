@@ -3,12 +3,15 @@
 
 using namespace Qt::StringLiterals;
 
-// A short unit stays beside its number; a long one would crowd out the names.
+// A short unit stays beside its number; a long one goes below it, or it would crowd out the names.
 static Cell quantityCell(const QString &qty)
 {
     constexpr int shortEnough = 9;
     Cell cell = Cell::figure(qty, 0);
-    if (qty.size() > shortEnough) cell.unbroken = int(qty.section(u' ', 0, 0).size());
+    if (qty.size() > shortEnough) {
+        const qsizetype number = qty.indexOf(u' '), unit = qty.size() - number - 1;
+        cell.unbroken = int(std::max(number, std::min<qsizetype>(unit, shortEnough)));
+    }
     return cell;
 }
 
@@ -36,8 +39,7 @@ static QStringList batchLines(const BillLine::Batch &batch, LineSize line)
 
 static void addLine(ReceiptTable &table, const BillLine &line, const Receipt &receipt)
 {
-    line.figures ? addRow(table, line.fullName(), *line.figures)
-                 : table.figures(line.fullName(), QStringList(3));
+    line.figures ? addRow(table, line.fullName(), *line.figures) : table.text(line.fullName());
     if (!line.hsnCode.isEmpty()) table.text(u"HSN: "_s + line.hsnCode);
     for (const QString &number : line.imeiNumbers)
         table.text(u" IMEI- "_s + number);

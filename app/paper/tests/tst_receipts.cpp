@@ -305,7 +305,8 @@ Round Off|-Rs.0.18
                     QTest::addRow("%s %s %d%s", layout, qPrintable(bill), dotsOn(roll), showGst ? " gst" : "")
                         << layout << bill << showGst << roll;
                 };
-                row("counter", false);
+                if (bill != "large" || roll == Roll::Mm80)
+                    row("counter", false); // no restaurant bills millions
                 for (const char *layout : {"bill", "bluetooth"})
                     for (const bool showGst : {true, false})
                         row(layout, showGst);

@@ -92,13 +92,13 @@ QCoro::Task<PrintJob> BillPrint::handleWifiPrint(SavedPrinter printer)
         printer = saveForBills(SavedPrinter::onNetwork(u"WiFi Printer (%1)"_s.arg(chosen->ip), chosen->ip));
     }
     if (!wifiPrinterAutoConnect->connected()) wifiPrinterAutoConnect->checkNow();
-    const Loading loading = dialogs::showLoading();
+    const Loading loading = hold();
     co_return co_await printReceipt(jobFor(printer), m_paper, receipts::bill);
 }
 
 QCoro::Task<PrintJob> BillPrint::handleUsbPrint(SavedPrinter printer)
 {
-    const Loading loading = dialogs::showPelloraLoading(qsTr("printinginvoice"));
+    const Loading loading = hold(qsTr("printinginvoice"));
     co_return co_await printReceipt(jobFor(printer), m_paper, receipts::bill);
 }
 
@@ -110,7 +110,7 @@ QCoro::Task<PrintJob> BillPrint::handleBluetoothPrint(SavedPrinter printer)
     }
     if (printer.mac.isEmpty()) printer.mac = printerPreferences::mac();
     if (!printer.mac.isEmpty() && m_session == Session::number()) {
-        const Loading loading = dialogs::showPelloraLoading(qsTr("connectingsavedprinter"));
+        const Loading loading = hold(qsTr("connectingsavedprinter"));
         if (co_await printerChecks::connectsOverBluetooth(printer.mac))
             co_return co_await printOverOpenLink(printer);
         if (m_wish == PrintWish::None) co_return jobFor(printer, PrintJob::NotConnected);
@@ -128,10 +128,17 @@ QCoro::Task<PrintJob> BillPrint::showPrinterListAndPrint(SavedPrinter failed)
 
 QCoro::Task<PrintJob> BillPrint::printOverOpenLink(SavedPrinter printer)
 {
-    const Loading loading = dialogs::showPelloraLoading(qsTr("printinginvoice"));
+    const Loading loading = hold(qsTr("printinginvoice"));
     PrintJob job = jobFor(printer);
     job.usesOpenLink = true;
     co_return co_await printReceipt(job, m_paper, receipts::bluetooth);
+}
+
+// A scan is refused while the window waits.
+Loading BillPrint::hold(const QString &caption) const
+{
+    if (m_wish == PrintWish::None) return {};
+    return caption.isEmpty() ? dialogs::showLoading() : dialogs::showPelloraLoading(caption);
 }
 
 QCoro::Task<QVariant> BillPrint::ask(QString sheet) const
@@ -147,5 +154,6 @@ PrintJob BillPrint::jobFor(const SavedPrinter &printer, PrintJob::Outcome outcom
 
 void BillPrint::tell(const QString &text) const
 {
-    if (m_session == Session::number()) Util::showSnackBar(text);
+    if (m_session != Session::number()) return;
+    m_wish == PrintWish::None ? utils::showSnackBar(text) : Util::showSnackBar(text);
 }

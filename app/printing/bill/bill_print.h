@@ -1,4 +1,5 @@
 #pragma once
+#include "dialogs/loading.h"
 #include "paper/bill_on_paper.h"
 #include "printing/jobs/print_job.h"
 #include <QCoroTask>
@@ -6,7 +7,7 @@
 
 // Who wants a bill on paper.
 enum class PrintWish {
-    None,    // nobody: it prints by itself, and its failure must not hold up the next sale
+    None,    // nobody: it prints by itself while the next sale begins
     Print,   // the user
     Another, // the user, on a printer that is to be chosen
 };
@@ -34,6 +35,7 @@ private:
     QCoro::Task<PrintJob> showPrinterListAndPrint(SavedPrinter failed);
     QCoro::Task<PrintJob> printOverOpenLink(SavedPrinter printer);
 
+    Loading hold(const QString &caption = {}) const; // the window, while the user waits for it
     bool mayAsk() const { return m_asker && m_session == Session::number(); }
     QCoro::Task<QVariant> ask(QString sheet) const; // nothing when it may not
     PrintJob jobFor(const SavedPrinter &printer, PrintJob::Outcome outcome = PrintJob::Dropped) const;

@@ -5,26 +5,33 @@
 
 QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
 {
-    return carryOut(forceAsk ? PrintWish::Another : PrintWish::Print);
+    if (std::exchange(m_busy, true)) co_return false;
+    const QPointer self = this;
+    const bool isHandedOver = co_await print(forceAsk ? PrintWish::Another : PrintWish::Print);
+    if (self) m_busy = false;
+    co_return bool(isHandedOver);
 }
 
 QCoro::Task<bool> BillPrintAction::printByItself()
 {
-    return carryOut(PrintWish::None);
+    return print(PrintWish::None);
 }
 
-QCoro::Task<bool> BillPrintAction::carryOut(PrintWish wish)
+QCoro::Task<bool> BillPrintAction::print(PrintWish wish)
 {
-    if (m_busy) co_return false;
     if (!m_bill) {
         Util::showSnackBar(qsTr("billnotloadedyet"));
         co_return false;
     }
     const QPointer self = this;
-    BillPrint print({.bill = *m_bill, .settings = BillSettings::current(), .logo = {}, .upiLink = m_upiLink},
-                    wish, this);
-    m_busy = true;
-    const bool isHandedOver = co_await print.run();
-    if (self) m_busy = false;
-    co_return bool(isHandedOver);
+    const int session = Session::number();
+    BillOnPaper paper{.bill = *m_bill, .settings = {}, .logo = {}, .upiLink = m_upiLink};
+    if (!co_await BillSettings::areKnown()) {
+        if (session == Session::number())
+            Util::showSnackBar(qsTr("nothingprinted", {{"why", BillSettings::failure()}}));
+        co_return false;
+    }
+    paper.settings = BillSettings::current();
+    BillPrint print(paper, wish, self);
+    co_return co_await print.run();
 }

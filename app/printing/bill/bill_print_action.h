@@ -11,8 +11,8 @@ enum class PrintWish;
 //     m_printAction.setBill(bill);
 //     if (printerPreferences::autoPrint()) co_await m_printAction.printByItself();
 //
-// The bill is copied when the print begins, with BillSettings::current(): load those before. A print that has
-// begun goes on without this object, but then asks no further question.
+// The bill is copied when the print begins. A print that has begun goes on without this object, but then asks
+// no further question.
 class BillPrintAction : public QObject {
     Q_OBJECT
 public:
@@ -21,14 +21,15 @@ public:
     void setBill(const std::optional<Bill> &bill) { m_bill = bill; }
     void setUpiLink(const QString &link) { m_upiLink = link; } // printed as a code; empty: none
 
-    // For the user who has asked for it: after a failure he is offered another printer, and with `forceAsk`
-    // he chooses it before. True: handed over to a printer. While busy, a second call does nothing.
+    // Both are true when the bill was handed over to a printer.
+    // For the user who has asked for it: a failure offers another printer, with `forceAsk` he chooses it
+    // first. While busy, a second call does nothing.
     QCoro::Task<bool> handlePrint(bool forceAsk = false);
-    QCoro::Task<bool> printByItself(); // tells of a failure and asks nothing more
+    QCoro::Task<bool> printByItself(); // holds up nothing, and only tells of a failure
     bool busy() const { return m_busy; }
 
 private:
-    QCoro::Task<bool> carryOut(PrintWish wish);
+    QCoro::Task<bool> print(PrintWish wish);
 
     std::optional<Bill> m_bill;
     QString m_upiLink;

@@ -46,7 +46,7 @@ QCoro::Task<std::optional<SavedPrinter>> showRolePrinterPicker(QString role, Pic
 {
     const SavedPrinter regular = SavedPrinter::regular();
     QList<SavedPrinter> printers = printersFor(role);
-    if (role == printerRole::invoice && !printers.contains(regular)) printers += regular;
+    if (role == printerRole::invoice) printers += regular;
     const QString presentId =
         purpose == PickedFor::Role ? QString() : savedPrintersStore->getRolePrinterId(role);
     const QString onceId = purpose == PickedFor::OnePaper && presentId != regular.id ? regular.id : QString();

@@ -1,5 +1,4 @@
 import QtQuick.Layouts
-import Quorvan.Components
 import Quorvan.Printing
 
 // For a receipt printer of the chosen type: the way to a new one.

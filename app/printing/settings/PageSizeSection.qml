@@ -38,7 +38,7 @@ SettingsSection {
         wraps: true
 
         PrinterBadge { visible: roles.billsArePages; text: qsTr("printeractive") }
-        SmallButton { visible: !roles.billsArePages; text: qsTr("useprinter"); onClicked: roles.printBillsAsPages() }
+        SmallButton { visible: !roles.billsArePages; text: qsTr("useprinter"); onClicked: { test.forceActiveFocus(focusReason); roles.printBillsAsPages() } }
     }
-    MyButton { Layout.fillWidth: true; text: qsTr("testprint"); onClicked: root.settings.testRegularPrint() }
+    MyButton { id: test; Layout.fillWidth: true; text: qsTr("testprint"); onClicked: root.settings.testRegularPrint() }
 }

@@ -55,7 +55,8 @@ FocusScope {
             PrinterRolesSection { visible: printing.savedPrinters.count > 0 }
             PageSizeSection { visible: printing.printerType === "regular"; settings: printing }
             ConnectSection {
-                visible: ["wifi", "usb"].includes(printing.printerType) || (printing.printerType === "bluetooth" && bluetooth.isThere)
+                visible: printing.printerType === "wifi" || printing.printerType === "usb"
+                      || (printing.printerType === "bluetooth" && bluetooth.isThere)
                 settings: printing
                 bluetooth: bluetooth
             }
@@ -79,7 +80,8 @@ FocusScope {
                 Icon { Layout.alignment: Qt.AlignTop; name: "info_outline"; size: 18; color: Theme.muted }
                 Regular {
                     Layout.fillWidth: true
-                    text: ({regular: qsTr("hint"), usb: qsTr("usbsettingshint"), wifi: qsTr("wifisettingshint")})[printing.printerType]
+                    text: ({regular: qsTr("hint"), bluetooth: bluetooth.isThere ? qsTr("bluetoothsettingshint") : undefined,
+                            usb: qsTr("usbsettingshint"), wifi: qsTr("wifisettingshint")})[printing.printerType]
                           ?? qsTr("selectformat")
                     size: Theme.Small
                     color: Theme.muted

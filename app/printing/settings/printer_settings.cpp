@@ -30,6 +30,7 @@ void PrinterSettings::loadSavedPrinter()
 void PrinterSettings::followStore()
 {
     m_saved->show(savedPrintersStore->getAll());
+    Q_EMIT foundChanged(); // it may have been renamed or removed
 }
 
 void PrinterSettings::showActiveType()
@@ -106,15 +107,19 @@ void PrinterSettings::putToUse(const SavedPrinter &printer)
 
 void PrinterSettings::noteRole(const QString &role)
 {
-    const auto printer = savedPrintersStore->getRolePrinter(role);
-    if (role != m_role || !printer) return;
-    m_found = printer->name;
+    m_isRoleGiven |= role == m_role;
     Q_EMIT foundChanged();
 }
 
 void PrinterSettings::setNarrow(const SavedPrinter &printer, bool isNarrow)
 {
     savedPrintersStore->setPaperSize(printer.id, isNarrow ? u"2 inch"_s : u"3 inch"_s);
+}
+
+QString PrinterSettings::found() const
+{
+    const auto printer = m_isRoleGiven ? savedPrintersStore->getRolePrinter(m_role) : std::nullopt;
+    return printer ? printer->name : QString();
 }
 
 QCoro::Task<void> PrinterSettings::showRenamePrinterDialog(SavedPrinter printer)

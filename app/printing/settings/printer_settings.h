@@ -7,8 +7,8 @@
 class PrinterSettings : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QString role MEMBER m_role)                       // that they were opened for
-    Q_PROPERTY(QString found MEMBER m_found NOTIFY foundChanged) // the name of its printer, once it has one
+    Q_PROPERTY(QString role MEMBER m_role)                   // that they were opened for
+    Q_PROPERTY(QString found READ found NOTIFY foundChanged) // the name of the printer that it got here
     Q_PROPERTY(QString printerType READ type WRITE setType NOTIFY typeChanged) // whose section is shown
     Q_PROPERTY(QString pageSize READ pageSize WRITE setPageSize NOTIFY pageSizeChanged)
     Q_PROPERTY(bool autoPrint READ autoPrint WRITE setAutoPrint NOTIFY autoPrintChanged)
@@ -17,6 +17,7 @@ class PrinterSettings : public QObject {
 public:
     explicit PrinterSettings(QObject *parent = nullptr);
 
+    QString found() const;
     QString type() const { return m_type; }
     void setType(const QString &type);
     QString pageSize() const;
@@ -53,5 +54,5 @@ private:
     PrinterRows *m_saved = new PrinterRows(this);
     QString m_type;
     QString m_role;
-    QString m_found;
+    bool m_isRoleGiven = false;
 };

@@ -141,6 +141,18 @@ private Q_SLOTS:
         QVERIFY(fakePrintDialog().jobs.isEmpty());
     }
 
+    void onlyAUserWhoAsksForABillWaits()
+    {
+        std::optional<PrinterTurn> busy(savePrinter(u"Front"_s, m_shop->front));
+        auto afterASale = m_action->printByItself();
+        QVERIFY(!openDialogs->waiting());
+        auto wished = m_action->handlePrint();
+        QVERIFY(openDialogs->waiting());
+        busy.reset();
+        QVERIFY(await(afterASale) && await(wished));
+        QTRY_COMPARE(m_shop->front.jobs.size(), 2);
+    }
+
     void theLoaderEndsWithTheSessionWithoutAWord()
     {
         const PrinterTurn busy(savePrinter(u"Front"_s, m_shop->front));

@@ -20,7 +20,8 @@ std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
     if (!product) return std::nullopt;
     const StockUnit *unit = dish.unitId ? product->unit(dish.unitId) : nullptr;
     if (dish.unitId && !unit) return std::nullopt;
-    const std::optional<double> price = unit && unit->salePrice ? unit->salePrice : product->salePrice;
+    std::optional<double> price = unit && unit->salePrice ? unit->salePrice : product->salePrice;
+    if (!price && product->defaultUnit()) price = product->defaultUnit()->salePrice;
     return OrderLine{.dish = dish,
                      .productName = product->productName,
                      .variantName = product->variantName,

@@ -300,6 +300,7 @@ private Q_SLOTS:
 
     void variantsStandTogetherAndUnitsApart()
     {
+        QTRY_VERIFY(stock->complete());
         const QList<StockUnit> two{{.unitId = 5}, {.unitId = 6}};
         stock->model()->replaceRows({{.stockId = 100'001, .productId = 1, .units = two.first(1)},
                                      {.stockId = 2, .productName = u"Tea"_s},
@@ -316,6 +317,36 @@ private Q_SLOTS:
         QTRY_COMPARE(rows(), u"100001/0 5/0 2/0 4/0 3/5 3/6"_s);
         menu.found()->setQuery(u"tea"_s);
         QCOMPARE(rows(), u"2/0 4/0"_s);
+    }
+
+    void theMenuHasWhatIsServedAtTables()
+    {
+        const QObject listener;
+        connect(
+            stock.operator->(), &ListLoader::answered, &listener, // the next answer is that for the tables
+            [this] {
+                m_server.control(u"spoil"_s,
+                                 {{"path", "product/stock/list"},
+                                  {"at", QJsonArray{"data", "data"}},
+                                  {"value", reading::written(QList{*stock->find(m_poha.stockId)})}});
+            },
+            Qt::SingleShotConnection);
+        DishMenu menu;
+        QVERIFY(await(stock->getStock_list()));
+        QTRY_COMPARE(menu.rows()->count(), 1);
+        QCOMPARE(menu.rows()->at(0).dish, m_poha);
+        QVERIFY(stock->count() > 1);
+    }
+
+    void aDishWithoutAPriceIsNotOrdered()
+    {
+        QTRY_VERIFY(stock->complete());
+        stock->model()->update(m_poha.stockId, [](StockListDatum &dish) {
+            dish.salePrice.reset();
+            dish.units.clear();
+        });
+        guestOrders->changeQty(anil, m_poha, 1);
+        QVERIFY(guestOrders->of(anil).isEmpty() && messages->snackBar().text.contains(u"no price"));
     }
 
     void aLineOutlastsAReloadOfTheStock()

@@ -49,7 +49,7 @@ class SaleScanningTest : public SaleWindow {
         const int before = m_server.requests(list);
         stock->refresh();
         untilHeld.exec();
-        if (!QTest::qWaitFor([&] { return m_server.requests(list) == before + 3; })) return {};
+        if (!QTest::qWaitFor([&] { return m_server.requests(list) == before + 4; })) return {};
         return u"MANY-%1"_s.arg(added[u"last_stock_id"].toInt(), 6, 10, QChar(u'0'));
     }
 

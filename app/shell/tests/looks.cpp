@@ -103,11 +103,10 @@ void Looks::look()
 
     letMotionEnd(2000);
 
-    QStringList found; // told at the end, for after a failure a test waits for nothing
+    QStringList found = lookBesideAnother(); // told at the end, for after a failure a test waits for nothing
     for (const int width : {1280, 600, 400})
         found += lookAt({width, 800}, false);
     found += lookAt({language == "en"_L1 ? 1280 : 400, 800}, true);
-    found += lookBesideAnother();
     QVERIFY2(found.isEmpty(), qPrintable(found.join(u'\n')));
 }
 
@@ -156,9 +155,10 @@ QStringList Looks::lookBesideAnother()
     const bool isRoot = m_visitor != Look::Nobody && !panelNavProvider->canPop() &&
                         rootNavigator->stack().size() == 1 && openDialogs->sheets()->rowCount() == 0;
     if (!isRoot) return {};
-    lookAt({1280, 800}, false);
     panelNavProvider->push(u"SettingScreen"_s);
-    const QStringList found = lookAt({1280, 800}, false, u"-beside"_s);
+    QStringList found = lookAt({1280, 800}, false, u"-beside"_s);
+    panelNavProvider->setMasterPaneWidth(1280); // as wide as the handle goes
+    found += lookAt({1280, 800}, false, u"-beside-wide"_s);
     panelNavProvider->current()->close();
     return found + lookAt({1280, 800}, false, u"-alone-again"_s);
 }

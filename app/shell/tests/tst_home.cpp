@@ -495,7 +495,7 @@ private Q_SLOTS:
         fail("bills");
         m_window->press(Qt::Key_F5);
         QTRY_VERIFY(shows("Retry") && shows(lastBill));
-        QCOMPARE(m_server.requests("product/stock/list"), 1);
+        QCOMPARE(m_server.requests("product/stock/list"), 2); // for the till and for the tables
     }
 
     void aSwitchShowsNothingOfTheOtherShop()

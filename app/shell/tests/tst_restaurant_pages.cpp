@@ -158,7 +158,7 @@ private Q_SLOTS:
         tap(u"Tables"_s);
         m_window->tapBeside(u"Table 5"_s, u"Guest - A"_s);
         m_window->addGuest(u"Table 5"_s, u"Rao"_s);
-        QCOMPARE(m_window->openPages(), u"RestroTakeOrder3"_s);
+        QTRY_COMPARE(m_window->openPages(), u"RestroTakeOrder3"_s);
         const auto order = [this](const QString &dish) {
             type(dish);
             m_window->press(Qt::Key_Return);
