@@ -13,6 +13,7 @@ public:
         bool operator==(const Device &) const = default;
     };
     virtual ~BluetoothLink() = default;
+    virtual QCoro::Task<bool> hasAdapter() = 0;
     virtual QCoro::Task<bool> isEnabled() = 0;                // off also without an adapter
     virtual QCoro::Task<QList<Device>> pairedDevices() = 0;   // printers or not
     virtual QCoro::Task<bool> connectTo(QString address) = 0; // in place of the link that is open

@@ -141,7 +141,7 @@ QCoro::Task<void> BillInvoiceScreenState::printByItself()
     if (const QString failure = BillSettings::failure(); !failure.isEmpty())
         Util::showSnackBar(qsTr("nothingprinted", {{"why", failure}}));
     else if (tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false))
-        co_await m_printAction.handlePrint();
+        co_await m_printAction.printByItself();
 }
 
 QVariantList BillInvoiceScreenState::rows() const

@@ -38,6 +38,11 @@ QCoro::Task<PrintOutcome> FakeSpooler::printRaw(QString printer, QByteArray byte
     return later(result);
 }
 
+QCoro::Task<bool> FakeBluetoothLink::hasAdapter()
+{
+    return later(isThere);
+}
+
 QCoro::Task<bool> FakeBluetoothLink::isEnabled()
 {
     return later(enabled);

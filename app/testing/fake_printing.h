@@ -30,6 +30,7 @@ public:
 
 class FakeBluetoothLink : public BluetoothLink {
 public:
+    QCoro::Task<bool> hasAdapter() override;
     QCoro::Task<bool> isEnabled() override;
     QCoro::Task<QList<Device>> pairedDevices() override;
     QCoro::Task<bool> connectTo(QString address) override;
@@ -38,6 +39,7 @@ public:
     QCoro::Task<PrintOutcome> write(QByteArray bytes) override;
     bool openSettings() override { return ++settingsOpened; }
 
+    bool isThere = true; // the adapter
     bool enabled = false;
     QList<Device> paired; // only these connect
     int refusals = 0;     // so many of the next attempts fail

@@ -22,7 +22,9 @@ static QCoro::Task<bool> printThroughDialog(LabelOutput output)
         co_await printQueue::printPages(documentName, output.roll.pageSize(),
                                         [output](QPagedPaintDevice &device) { return output.print(device); });
     if (!outcome) co_return false;
-    Util::showSnackBar(outcome == PrintOutcome::HandedOver ? qsTr("labelssent") : qsTr("labelsnotprinted"));
+    Util::showSnackBar(outcome == PrintOutcome::HandedOver ? qsTr("labelssent")
+                       : outcome == PrintOutcome::BrokeOff ? qsTr("labelsbrokeoff")
+                                                           : qsTr("labelsnotprinted"));
     co_return outcome == PrintOutcome::HandedOver;
 }
 

@@ -12,6 +12,7 @@
 #include "printing/jobs/wifi_printer_auto_connect.h"
 #include "printing/printers/printer_preferences.h"
 #include "printing/printers/saved_printers_store.h"
+#include "printing/roles/printer_questions.h"
 #include "printing/roles/role_printer.h"
 #include <QCoroTimer>
 
@@ -24,38 +25,62 @@ static SavedPrinter saveForBills(const SavedPrinter &chosen)
     return savedPrintersStore->upsert(chosen);
 }
 
-QCoro::Task<bool> BillPrint::run(bool forceAsk)
+QCoro::Task<bool> BillPrint::run()
 {
-    const std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::invoice, forceAsk);
-    if (!printer) co_return !forceAsk && co_await showChoosePrinterTypeSheet();
-    if (printer->type == printerType::regular) co_return co_await printRegular();
-    if (printer->type == printerType::wifi) co_return co_await handleWifiPrint(*printer);
-    if (printer->type == printerType::usb) co_return co_await handleUsbPrint(*printer);
-    co_return co_await handleBluetoothPrint(*printer);
-}
+    std::optional<SavedPrinter> printer =
+        co_await resolveRolePrinter(printerRole::invoice, m_wish == PrintWish::Another);
+    if (!printer && printersFor(printerRole::invoice).isEmpty())
+        printer = co_await showChoosePrinterTypeSheet();
 
-QCoro::Task<bool> BillPrint::showChoosePrinterTypeSheet()
-{
-    const QString type = (co_await ask(u"PrinterTypeSheet"_s)).toString();
-    if (type.isEmpty()) co_return false;
-    printerPreferences::setType(type);
-    if (type == printerType::regular) co_return co_await printRegular();
-    if (type == printerType::wifi) co_return co_await handleWifiPrint(SavedPrinter::onNetwork({}, {}));
-    tell(qsTr("connectusbfirst"));
+    while (printer && m_session == Session::number()) {
+        const PrintJob job = co_await printOn(*printer);
+        if (job.outcome == PrintJob::HandedOver) co_return true;
+        if (job.outcome == PrintJob::Dropped) break;
+        if (m_wish == PrintWish::None || !mayAsk()) {
+            tell(outcomeWords::ofBill(job));
+            break;
+        }
+        printer = co_await askToConnect(printerRole::invoice, qsTr("billnotprinted"),
+                                        qsTr("billprinterfailed", {{"why", outcomeWords::ofFailure(job)}}));
+    }
     co_return false;
 }
 
-QCoro::Task<bool> BillPrint::printRegular()
+QCoro::Task<std::optional<SavedPrinter>> BillPrint::showChoosePrinterTypeSheet()
+{
+    const QString type = (co_await ask(u"PrinterTypeSheet"_s)).toString();
+    if (type.isEmpty()) co_return std::nullopt;
+    printerPreferences::setType(type);
+    if (type == printerType::wifi) co_return SavedPrinter::onNetwork({}, {});
+    if (type == printerType::usb) {
+        tell(qsTr("connectusbfirst"));
+        co_return std::nullopt;
+    }
+    const SavedPrinter regular = SavedPrinter::regular();
+    savedPrintersStore->setRolePrinterId(printerRole::invoice, regular.id);
+    co_return regular;
+}
+
+QCoro::Task<PrintJob> BillPrint::printOn(SavedPrinter printer)
+{
+    if (printer.type == printerType::regular) co_return co_await printRegular(printer);
+    const PrintJob job = co_await (printer.type == printerType::wifi  ? handleWifiPrint(printer)
+                                   : printer.type == printerType::usb ? handleUsbPrint(printer)
+                                                                      : handleBluetoothPrint(printer));
+    if (job.outcome == PrintJob::HandedOver) tell(outcomeWords::ofBill(job));
+    co_return job;
+}
+
+QCoro::Task<PrintJob> BillPrint::printRegular(SavedPrinter printer)
 {
     m_paper.page = printerPreferences::pageSize();
     const std::optional<PrintOutcome> outcome = co_await printQueue::printPages(
-        pages::documentName(m_paper.bill), QPageSize(QPageSize::A4),
+        pages::documentName(m_paper.bill), QPageSize(m_paper.page),
         [paper = m_paper](QPagedPaintDevice &device) { return pages::print(paper, device); });
-    if (outcome && outcome != PrintOutcome::HandedOver) tell(qsTr("billnotprinted"));
-    co_return outcome == PrintOutcome::HandedOver;
+    co_return jobFor(printer, outcome ? PrintJob::after(*outcome) : PrintJob::Dropped);
 }
 
-QCoro::Task<bool> BillPrint::handleWifiPrint(SavedPrinter printer)
+QCoro::Task<PrintJob> BillPrint::handleWifiPrint(SavedPrinter printer)
 {
     if (printer.ip.isEmpty()) {
         printer.ip = printerPreferences::ip();
@@ -63,66 +88,72 @@ QCoro::Task<bool> BillPrint::handleWifiPrint(SavedPrinter printer)
     }
     if (printer.ip.isEmpty()) {
         const std::optional<SavedPrinter> chosen = printerIn(co_await ask(u"InvoiceWifiPickerSheet"_s));
-        if (!chosen) co_return false;
+        if (!chosen) co_return jobFor(printer);
         printer = saveForBills(SavedPrinter::onNetwork(u"WiFi Printer (%1)"_s.arg(chosen->ip), chosen->ip));
     }
     if (!wifiPrinterAutoConnect->connected()) wifiPrinterAutoConnect->checkNow();
-    const Loading loading = dialogs::showLoading();
-    co_return tell(co_await printReceipt(jobFor(printer), m_paper, receipts::bill));
+    const Loading loading = hold();
+    co_return co_await printReceipt(jobFor(printer), m_paper, receipts::bill);
 }
 
-QCoro::Task<bool> BillPrint::handleUsbPrint(SavedPrinter printer)
+QCoro::Task<PrintJob> BillPrint::handleUsbPrint(SavedPrinter printer)
 {
-    const Loading loading = dialogs::showPelloraLoading(qsTr("printinginvoice"));
-    co_return tell(co_await printReceipt(jobFor(printer), m_paper, receipts::bill));
+    const Loading loading = hold(qsTr("printinginvoice"));
+    co_return co_await printReceipt(jobFor(printer), m_paper, receipts::bill);
 }
 
-QCoro::Task<bool> BillPrint::handleBluetoothPrint(SavedPrinter printer)
+QCoro::Task<PrintJob> BillPrint::handleBluetoothPrint(SavedPrinter printer)
 {
     if (!co_await bluetooth::isBtEnabled()) {
         co_await QCoro::sleepFor(2s); // it may be coming on
-        if (!co_await bluetooth::isBtEnabled()) {
-            tell(qsTr("turnonbluetoothandretry"));
-            co_return false;
-        }
+        if (!co_await bluetooth::isBtEnabled()) co_return jobFor(printer, PrintJob::BluetoothOff);
     }
     if (printer.mac.isEmpty()) printer.mac = printerPreferences::mac();
     if (!printer.mac.isEmpty() && m_session == Session::number()) {
-        const Loading loading = dialogs::showPelloraLoading(qsTr("connectingsavedprinter"));
+        const Loading loading = hold(qsTr("connectingsavedprinter"));
         if (co_await printerChecks::connectsOverBluetooth(printer.mac))
             co_return co_await printOverOpenLink(printer);
+        if (m_wish == PrintWish::None) co_return jobFor(printer, PrintJob::NotConnected);
         tell(qsTr("savedprinterunavailable"));
     }
-    co_return co_await showPrinterListAndPrint();
+    co_return co_await showPrinterListAndPrint(printer);
 }
 
-QCoro::Task<bool> BillPrint::showPrinterListAndPrint()
+QCoro::Task<PrintJob> BillPrint::showPrinterListAndPrint(SavedPrinter failed)
 {
     const std::optional<SavedPrinter> chosen = printerIn(co_await ask(u"PrinterListSheet"_s));
-    co_return chosen &&co_await printOverOpenLink(saveForBills(*chosen));
+    if (!chosen) co_return jobFor(failed);
+    co_return co_await printOverOpenLink(saveForBills(*chosen));
 }
 
-QCoro::Task<bool> BillPrint::printOverOpenLink(SavedPrinter printer)
+QCoro::Task<PrintJob> BillPrint::printOverOpenLink(SavedPrinter printer)
 {
-    const Loading loading = dialogs::showPelloraLoading(qsTr("printinginvoice"));
+    const Loading loading = hold(qsTr("printinginvoice"));
     PrintJob job = jobFor(printer);
     job.usesOpenLink = true;
-    co_return tell(co_await printReceipt(job, m_paper, receipts::bluetooth));
+    co_return co_await printReceipt(job, m_paper, receipts::bluetooth);
+}
+
+// A scan is refused while the window waits.
+Loading BillPrint::hold(const QString &caption) const
+{
+    if (m_wish == PrintWish::None) return {};
+    return caption.isEmpty() ? dialogs::showLoading() : dialogs::showPelloraLoading(caption);
 }
 
 QCoro::Task<QVariant> BillPrint::ask(QString sheet) const
 {
-    if (!m_asker || m_session != Session::number()) co_return QVariant();
+    if (!mayAsk()) co_return QVariant();
     co_return co_await Util::showAdaptiveSheet(sheet);
 }
 
-bool BillPrint::tell(const PrintJob &ended) const
+PrintJob BillPrint::jobFor(const SavedPrinter &printer, PrintJob::Outcome outcome) const
 {
-    tell(outcomeWords::ofBill(ended));
-    return ended.outcome == PrintJob::HandedOver;
+    return {.printer = printer, .session = m_session, .outcome = outcome};
 }
 
 void BillPrint::tell(const QString &text) const
 {
-    if (m_session == Session::number()) Util::showSnackBar(text);
+    if (m_session != Session::number()) return;
+    m_wish == PrintWish::None ? utils::showSnackBar(text) : Util::showSnackBar(text);
 }

@@ -1,31 +1,48 @@
 #pragma once
+#include "dialogs/loading.h"
 #include "paper/bill_on_paper.h"
 #include "printing/jobs/print_job.h"
 #include <QCoroTask>
 #include <QPointer>
 
-// One run of a BillPrintAction, from finding the printer to the word at the end. Each step is true when the
-// bill was handed over.
+// Who wants a bill on paper.
+enum class PrintWish {
+    None,    // nobody: it prints by itself while the next sale begins
+    Print,   // the user
+    Another, // the user, on a printer that is to be chosen
+};
+
+// One run of a BillPrintAction, from finding the printer to the word at the end.
 class BillPrint {
 public:
-    BillPrint(BillOnPaper paper, QObject *asker) : m_paper(std::move(paper)), m_asker(asker) {}
-    QCoro::Task<bool> run(bool forceAsk);
+    BillPrint(BillOnPaper paper, PrintWish wish, QObject *asker)
+        : m_paper(std::move(paper)),
+          m_wish(wish),
+          m_asker(asker)
+    {
+    }
+    QCoro::Task<bool> run(); // true: the bill was handed over
 
 private:
-    QCoro::Task<bool> showChoosePrinterTypeSheet();
-    QCoro::Task<bool> printRegular();
-    QCoro::Task<bool> handleWifiPrint(SavedPrinter printer);
-    QCoro::Task<bool> handleUsbPrint(SavedPrinter printer);
-    QCoro::Task<bool> handleBluetoothPrint(SavedPrinter printer);
-    QCoro::Task<bool> showPrinterListAndPrint();
-    QCoro::Task<bool> printOverOpenLink(SavedPrinter printer);
+    QCoro::Task<std::optional<SavedPrinter>> showChoosePrinterTypeSheet();
 
-    QCoro::Task<QVariant> ask(QString sheet) const; // nothing when the asker has gone
-    PrintJob jobFor(const SavedPrinter &printer) const { return {.printer = printer, .session = m_session}; }
-    bool tell(const PrintJob &ended) const;
+    // Each comes back as Dropped when the user has dismissed it.
+    QCoro::Task<PrintJob> printOn(SavedPrinter printer);
+    QCoro::Task<PrintJob> printRegular(SavedPrinter printer);
+    QCoro::Task<PrintJob> handleWifiPrint(SavedPrinter printer);
+    QCoro::Task<PrintJob> handleUsbPrint(SavedPrinter printer);
+    QCoro::Task<PrintJob> handleBluetoothPrint(SavedPrinter printer);
+    QCoro::Task<PrintJob> showPrinterListAndPrint(SavedPrinter failed);
+    QCoro::Task<PrintJob> printOverOpenLink(SavedPrinter printer);
+
+    Loading hold(const QString &caption = {}) const; // the window, while the user waits for it
+    bool mayAsk() const { return m_asker && m_session == Session::number(); }
+    QCoro::Task<QVariant> ask(QString sheet) const; // nothing when it may not
+    PrintJob jobFor(const SavedPrinter &printer, PrintJob::Outcome outcome = PrintJob::Dropped) const;
     void tell(const QString &text) const;
 
     BillOnPaper m_paper;
+    PrintWish m_wish;
     QPointer<QObject> m_asker;
     int m_session = Session::number();
 };

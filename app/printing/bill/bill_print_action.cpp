@@ -5,7 +5,20 @@
 
 QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
 {
-    if (m_busy) co_return false;
+    if (std::exchange(m_busy, true)) co_return false;
+    const QPointer self = this;
+    const bool isHandedOver = co_await print(forceAsk ? PrintWish::Another : PrintWish::Print);
+    if (self) m_busy = false;
+    co_return bool(isHandedOver);
+}
+
+QCoro::Task<bool> BillPrintAction::printByItself()
+{
+    return print(PrintWish::None);
+}
+
+QCoro::Task<bool> BillPrintAction::print(PrintWish wish)
+{
     if (!m_bill) {
         Util::showSnackBar(qsTr("billnotloadedyet"));
         co_return false;
@@ -13,15 +26,12 @@ QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
     const QPointer self = this;
     const int session = Session::number();
     BillOnPaper paper{.bill = *m_bill, .settings = {}, .logo = {}, .upiLink = m_upiLink};
-    m_busy = true;
-    bool isHandedOver = false;
-    if (co_await BillSettings::areKnown()) {
-        paper.settings = BillSettings::current();
-        BillPrint print(paper, self);
-        isHandedOver = co_await print.run(forceAsk);
-    } else if (session == Session::number()) {
-        Util::showSnackBar(qsTr("nothingprinted", {{"why", BillSettings::failure()}}));
+    if (!co_await BillSettings::areKnown()) {
+        if (session == Session::number())
+            Util::showSnackBar(qsTr("nothingprinted", {{"why", BillSettings::failure()}}));
+        co_return false;
     }
-    if (self) m_busy = false;
-    co_return bool(isHandedOver);
+    paper.settings = BillSettings::current();
+    BillPrint print(paper, wish, self);
+    co_return co_await print.run();
 }

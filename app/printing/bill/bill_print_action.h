@@ -3,11 +3,13 @@
 #include <QCoroTask>
 #include <QObject>
 
+enum class PrintWish;
+
 // Prints one saved bill on the printer of the role "invoice". It asks for a printer where none is known, and
 // tells the user how it ended. The page that shows the bill owns it:
 //
 //     m_printAction.setBill(bill);
-//     if (printerPreferences::autoPrint()) co_await m_printAction.handlePrint();
+//     if (printerPreferences::autoPrint()) co_await m_printAction.printByItself();
 //
 // The bill is copied when the print begins. A print that has begun goes on without this object, but then asks
 // no further question.
@@ -19,12 +21,16 @@ public:
     void setBill(const std::optional<Bill> &bill) { m_bill = bill; }
     void setUpiLink(const QString &link) { m_upiLink = link; } // printed as a code; empty: none
 
-    // True: handed over to a printer. With `forceAsk` the user chooses the printer anew. While busy, a
-    // second call does nothing.
+    // Both are true when the bill was handed over to a printer.
+    // For the user who has asked for it: a failure offers another printer, with `forceAsk` he chooses it
+    // first. While busy, a second call does nothing.
     QCoro::Task<bool> handlePrint(bool forceAsk = false);
+    QCoro::Task<bool> printByItself(); // holds up nothing, and only tells of a failure
     bool busy() const { return m_busy; }
 
 private:
+    QCoro::Task<bool> print(PrintWish wish);
+
     std::optional<Bill> m_bill;
     QString m_upiLink;
     bool m_busy = false;

@@ -4,27 +4,18 @@
 #include "core/translation_service.h"
 #include "core/turn.h"
 #include "dialogs/dialogs.h"
-#include "navigation/root_navigator.h"
 #include "paper/receipts/receipts.h"
 #include "printing/bill/outcome_words.h"
 #include "printing/bill/receipt_job.h"
+#include "printing/printers/printer_role.h"
 #include "printing/printers/saved_printers_store.h"
-#include "printing/roles/role_printer.h"
+#include "printing/roles/printer_questions.h"
 
 using namespace Qt::StringLiterals;
 
 static QCoro::Task<std::optional<SavedPrinter>> askToConnectCounterPrinter(QString message)
 {
-    const QVariant agrees =
-        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("counterprinter")},
-                                                         {u"message"_s, message},
-                                                         {u"confirm"_s, qsTr("connectprinter")},
-                                                         {u"cancel"_s, qsTr("printnotnow")}});
-    if (!agrees.toBool()) co_return std::nullopt;
-    if (!savedPrintersStore->getAll().isEmpty())
-        co_return co_await showRolePrinterPicker(printerRole::counter, {});
-    co_await rootNavigator->push(u"PrinterSettingsScreen"_s);
-    co_return savedPrintersStore->getRolePrinter(printerRole::counter);
+    return askToConnect(printerRole::counter, qsTr("counterprinter"), message);
 }
 
 // None also when another business is selected: its settings would be printed around the bill.

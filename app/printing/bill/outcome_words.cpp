@@ -6,12 +6,15 @@ using enum PrintJob::Outcome;
 QString outcomeWords::ofBill(const PrintJob &job)
 {
     if (job.outcome == HandedOver) return qsTr("billsenttoprinter");
+    if (job.outcome == BrokeOff) return qsTr("printerbrokeoff");
+    if (job.printer.type == printerType::regular) return qsTr("billnotprinted");
     if (job.printer.type == printerType::usb) {
         if (job.outcome == NotBuilt) return qsTr("usbreceiptnotbuilt");
         return job.outcome == NotInstalled ? qsTr("usbprinternotfound") : qsTr("usbprintfailed");
     }
     if (job.outcome == NotBuilt) return qsTr("receiptnotbuilt");
     if (job.printer.type == printerType::wifi) return qsTr("printernotreachable", {{"ip", job.printer.ip}});
+    if (job.outcome == NotConnected) return qsTr("printerdidnotconnect");
     return job.outcome == BluetoothOff ? qsTr("turnonbluetoothandretry") : qsTr("printerdatanotsent");
 }
 
@@ -24,6 +27,7 @@ QString outcomeWords::ofFailure(const PrintJob &job)
         const QString why = job.outcome == BrokeOff ? qsTr("printerbrokeoff") : qsTr("printersilent");
         return qsTr("counterunreached", {{"ip", printer.ip}, {"why", why}});
     }
+    if (job.outcome == BrokeOff) return qsTr("printerbrokeoff");
     if (printer.type == printerType::usb)
         return job.outcome == NoAddress && !printer.vendorId ? qsTr("usbdetailsmissing")
                                                              : qsTr("usbnotprinted");

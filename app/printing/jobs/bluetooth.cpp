@@ -14,6 +14,11 @@ static BluetoothLink *theLink()
     return platformServices().bluetoothLink.get();
 }
 
+QCoro::Task<bool> bluetooth::hasAdapter()
+{
+    co_return theLink() && co_await theLink()->hasAdapter();
+}
+
 QCoro::Task<bool> bluetooth::isBtEnabled()
 {
     co_return theLink() && co_await theLink()->isEnabled();

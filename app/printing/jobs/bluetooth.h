@@ -12,6 +12,7 @@ struct Pace {
     int attempts = 1;
 };
 
+QCoro::Task<bool> hasAdapter();
 QCoro::Task<bool> isBtEnabled();
 QCoro::Task<bool> connectAnew(QString mac, Pace pace = {}); // for whoever has the PrinterTurn
 QString linkedMac();                                        // empty: no link is open

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/print_outcome.h"
 #include "printing/printers/saved_printer.h"
 #include "server/session.h"
 #include <functional>
@@ -18,6 +19,12 @@ struct PrintJob {
         NotConnected, // over Bluetooth
         NotSent,
     };
+
+    static Outcome after(PrintOutcome sent)
+    {
+        if (sent == PrintOutcome::HandedOver) return HandedOver;
+        return sent == PrintOutcome::NotSent ? NotSent : BrokeOff;
+    }
 
     SavedPrinter printer;
     std::function<QByteArray()> layOut = {}; // runs on another thread; empty: it could not be built

@@ -54,10 +54,7 @@ static QCoro::Task<PrintJob::Outcome> carryOut(PrintJob job)
     if (needsLink && !co_await bluetooth::connectAnew(printer.mac)) co_return NotConnected;
     if (job.session != Session::number()) co_return Dropped;
 
-    const PrintOutcome sent = co_await transmit(printer, bytes);
-    co_return sent == PrintOutcome::HandedOver ? HandedOver
-    : sent == PrintOutcome::NotSent            ? NotSent
-                                               : BrokeOff;
+    co_return PrintJob::after(co_await transmit(printer, bytes));
 }
 
 static QCoro::Task<void> carryOutAndTell(PrintJob job, Answer outcome)

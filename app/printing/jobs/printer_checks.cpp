@@ -41,6 +41,7 @@ QCoro::Task<bool> reach(SavedPrinter printer)
 {
     if (printer.type == printerType::wifi) co_return co_await answersOnNetwork(printer.ip);
     if (printer.type == printerType::usb) co_return co_await isPresentFor(printer);
-    co_return printer.type == printerType::bluetooth &&co_await connectsOverBluetooth(printer.mac);
+    if (printer.type == printerType::bluetooth) co_return co_await connectsOverBluetooth(printer.mac);
+    co_return printer.type == printerType::regular; // the system's dialog is always there
 }
 } // namespace printerChecks

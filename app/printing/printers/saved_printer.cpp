@@ -1,4 +1,5 @@
 #include "printing/printers/saved_printer.h"
+#include "core/translation_service.h"
 #include "paper/escpos/roll.h"
 #include "printing/printers/value_text.h"
 #include <QJsonObject>
@@ -39,6 +40,15 @@ SavedPrinter SavedPrinter::paired(const QString &name, const QString &mac)
     return printer;
 }
 
+SavedPrinter SavedPrinter::regular()
+{
+    SavedPrinter printer;
+    printer.id = u"regular:null"_s;
+    printer.name = qsTr("pdfprinter");
+    printer.type = printerType::regular;
+    return printer;
+}
+
 std::optional<SavedPrinter> SavedPrinter::fromJson(const QJsonValue &stored)
 {
     bool isReadable = stored[u"id"].isString() && stored[u"name"].isString() && stored[u"type"].isString();
@@ -76,6 +86,7 @@ QString SavedPrinter::printerSubtitle() const
 
 QString SavedPrinter::printerIcon() const
 {
+    if (type == printerType::regular) return u"print"_s;
     return type == printerType::bluetooth || type == printerType::usb ? type : printerType::wifi;
 }
 

@@ -39,6 +39,7 @@ public:
     static SavedPrinter onNetwork(const QString &name, const QString &ip);
     static SavedPrinter installed(const QString &sysName);
     static SavedPrinter paired(const QString &name, const QString &mac);
+    static SavedPrinter regular(); // the system's print dialog, which is there without being saved
 
     static std::optional<SavedPrinter> fromJson(const QJsonValue &stored);
     QString toJson() const;

@@ -53,7 +53,8 @@ std::optional<SavedPrinter> SavedPrintersStore::find(const QString &id) const
 {
     for (const SavedPrinter &printer : getAll())
         if (printer.id == id) return printer;
-    return std::nullopt;
+    const SavedPrinter regular = SavedPrinter::regular();
+    return id == regular.id ? std::optional(regular) : std::nullopt;
 }
 
 SavedPrinter SavedPrintersStore::upsert(SavedPrinter printer)
@@ -130,6 +131,12 @@ std::optional<SavedPrinter> SavedPrintersStore::getRolePrinter(const QString &ro
 void SavedPrintersStore::setRolePrinterId(const QString &role, const QString &id)
 {
     setId(roleKey(role), id);
+    Q_EMIT roleGiven(role);
+}
+
+void SavedPrintersStore::clearRolePrinterId(const QString &role)
+{
+    setId(roleKey(role), {});
 }
 
 void SavedPrintersStore::setId(const QString &key, const QString &id)

@@ -10,7 +10,7 @@ class SavedPrintersStore : public QObject {
     Q_OBJECT
 public:
     QList<SavedPrinter> getAll() const; // those that can be read; the others stay stored as they are
-    std::optional<SavedPrinter> find(const QString &id) const;
+    std::optional<SavedPrinter> find(const QString &id) const; // also SavedPrinter::regular()
 
     // Saves a printer as the active one. One that is known keeps its place and its paper size, a new one gets
     // the size of the one that was active: it may be the same printer at a new address.
@@ -27,10 +27,11 @@ public:
     QString getRolePrinterId(const QString &role) const;
     std::optional<SavedPrinter> getRolePrinter(const QString &role); // forgets one that is gone
     void setRolePrinterId(const QString &role, const QString &id);
-    void clearRolePrinterId(const QString &role) { setRolePrinterId(role, {}); }
+    void clearRolePrinterId(const QString &role);
 
 Q_SIGNALS:
     void changed();
+    void roleGiven(const QString &role); // also to the printer that has it
 
 private:
     friend class ProviderContainer;

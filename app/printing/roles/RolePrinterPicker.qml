@@ -5,13 +5,16 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Printing
 
-// Asks which of the saved printers is to have a role; its answer is that printer's id.
+// Asks which of the printers is to have a role; its answer is that printer's id, or "connect" for another one.
 SheetFrame {
     id: root
 
     required property string label
     required property var printers
     property string markedId
+    property string onceId // of a printer that would not keep the role
+    property bool connectsAnother
+    readonly property var another: ({id: "connect", name: qsTr("connectanotherprinter"), subtitle: "", icon: "add"})
 
     title: Texts.fill(qsTr("selectroleprinter"), {role: label})
     titleColor: Theme.accent
@@ -23,7 +26,7 @@ SheetFrame {
         Layout.fillWidth: true
         Layout.preferredHeight: Math.min(64 * count, 0.9 * root.Window.height - 150)
         focus: true
-        model: root.printers
+        model: root.connectsAnother ? root.printers.concat(root.another) : root.printers
         currentIndex: Math.max(0, root.printers.findIndex(printer => printer.id === root.markedId))
         delegate: PrinterRow {
             id: row
@@ -32,7 +35,7 @@ SheetFrame {
 
             width: list.rowWidth
             text: modelData.name
-            subtitle: modelData.subtitle
+            subtitle: modelData.id === root.onceId ? qsTr("onlythispaper") : modelData.subtitle
             iconName: modelData.icon
             marked: modelData.id === root.markedId
             onClicked: ThisPage.close(modelData.id)

@@ -1,6 +1,7 @@
 #include "printing/roles/role_printer.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
+#include "navigation/root_navigator.h"
 #include "printing/printers/saved_printers_store.h"
 
 using namespace Qt::StringLiterals;
@@ -12,27 +13,62 @@ QString roleLabel(const QString &role)
     return role == printerRole::barcode ? qsTr("rolebarcode") : qsTr("roleinvoice");
 }
 
-QCoro::Task<std::optional<SavedPrinter>> resolveRolePrinter(QString role, bool forceAsk)
+QList<SavedPrinter> printersFor(const QString &role)
 {
-    std::optional<SavedPrinter> assigned = savedPrintersStore->getRolePrinter(role);
-    if (assigned && !forceAsk) co_return assigned;
-
-    QList<SavedPrinter> all = savedPrintersStore->getAll();
-    if (all.isEmpty()) co_return std::nullopt;
-    if (all.size() > 1 || forceAsk)
-        co_return co_await showRolePrinterPicker(role, savedPrintersStore->getRolePrinterId(role));
-    savedPrintersStore->setRolePrinterId(role, all.first().id);
-    co_return all.first();
+    QList<SavedPrinter> printers = savedPrintersStore->getAll();
+    if (role == printerRole::kot || role == printerRole::counter)
+        printers.removeIf([](const SavedPrinter &printer) { return printer.type == printerType::regular; });
+    return printers;
 }
 
-QCoro::Task<std::optional<SavedPrinter>> showRolePrinterPicker(QString role, QString markedId)
+std::optional<SavedPrinter> printerWithoutAsking(const QString &role)
 {
-    const QVariant id = co_await Util::showAdaptiveSheet(
+    if (const auto assigned = savedPrintersStore->getRolePrinter(role)) return assigned;
+    const QList<SavedPrinter> printers = printersFor(role);
+    if (printers.size() != 1 || role == printerRole::counter) return std::nullopt;
+    const bool isKitchens = savedPrintersStore->getRolePrinterId(printerRole::kot) == printers.first().id;
+    return isKitchens ? std::nullopt : std::optional(printers.first());
+}
+
+QCoro::Task<std::optional<SavedPrinter>> resolveRolePrinter(QString role, bool forceAsk)
+{
+    const std::optional<SavedPrinter> known = printerWithoutAsking(role);
+    if (known && !forceAsk) {
+        if (savedPrintersStore->getRolePrinterId(role) != known->id)
+            savedPrintersStore->setRolePrinterId(role, known->id);
+        co_return known;
+    }
+    if (printersFor(role).isEmpty()) co_return std::nullopt;
+    co_return co_await showRolePrinterPicker(role, forceAsk ? PickedFor::OnePaper : PickedFor::Role);
+}
+
+QCoro::Task<std::optional<SavedPrinter>> showRolePrinterPicker(QString role, PickedFor purpose)
+{
+    const SavedPrinter regular = SavedPrinter::regular();
+    QList<SavedPrinter> printers = printersFor(role);
+    if (role == printerRole::invoice) printers += regular;
+    const QString presentId =
+        purpose == PickedFor::Role ? QString() : savedPrintersStore->getRolePrinterId(role);
+    const QString onceId = purpose == PickedFor::OnePaper && presentId != regular.id ? regular.id : QString();
+
+    const QVariant answer = co_await Util::showAdaptiveSheet(
         u"RolePrinterPicker"_s, {{u"label"_s, roleLabel(role)},
-                                 {u"printers"_s, forScreen(savedPrintersStore->getAll())},
-                                 {u"markedId"_s, markedId}});
-    std::optional<SavedPrinter> chosen =
-        id.isValid() ? savedPrintersStore->find(id.toString()) : std::nullopt;
-    if (chosen) savedPrintersStore->setRolePrinterId(role, chosen->id);
+                                 {u"printers"_s, forScreen(printers)},
+                                 {u"markedId"_s, presentId},
+                                 {u"onceId"_s, onceId},
+                                 {u"connectsAnother"_s, purpose != PickedFor::Settings}});
+    if (answer == u"connect"_s) co_return co_await connectPrinterFor(role);
+    std::optional<SavedPrinter> chosen = savedPrintersStore->find(answer.toString());
+    if (chosen && chosen->id != onceId) savedPrintersStore->setRolePrinterId(role, chosen->id);
     co_return chosen;
+}
+
+QCoro::Task<std::optional<SavedPrinter>> connectPrinterFor(QString role)
+{
+    bool isGiven = false;
+    const QObject stay;
+    QObject::connect(savedPrintersStore.operator->(), &SavedPrintersStore::roleGiven, &stay,
+                     [&](const QString &given) { isGiven |= given == role; });
+    co_await rootNavigator->push(u"PrinterSettingsScreen"_s, {{u"role"_s, role}});
+    co_return isGiven ? savedPrintersStore->getRolePrinter(role) : std::nullopt;
 }

@@ -5,9 +5,26 @@
 
 QString roleLabel(const QString &role); // "Invoice"
 
-// The printer of a role. A role without one gets the only saved printer, or the one that the user picks;
-// with `forceAsk` the user always picks. None: no printer is saved, or the picker was dismissed.
+// The saved printers for a kind of paper. Kitchen tickets and counter bills never go through the system's
+// dialog.
+QList<SavedPrinter> printersFor(const QString &role);
+
+// The printer that a role has. A role without one takes the only saved printer, unless that is the kitchen's;
+// bills for the counter always ask.
+std::optional<SavedPrinter> printerWithoutAsking(const QString &role);
+
+// The printer for a paper that waits; where none goes without saying, or with `forceAsk`, the user picks it.
+// None: no printer is saved, or the user did not pick one.
 QCoro::Task<std::optional<SavedPrinter>> resolveRolePrinter(QString role, bool forceAsk = false);
 
-// Offers all saved printers, and gives the role the chosen one.
-QCoro::Task<std::optional<SavedPrinter>> showRolePrinterPicker(QString role, QString markedId);
+enum class PickedFor {
+    Role,     // it has no printer that works, and its paper waits
+    OnePaper, // the user wants another printer: the system's dialog then prints only this paper
+    Settings, // where printers are connected anyway
+};
+
+// Offers the printers for a role, and gives it the chosen one.
+QCoro::Task<std::optional<SavedPrinter>> showRolePrinterPicker(QString role, PickedFor purpose);
+
+// Leads to the printer settings, where what is connected last gets the role. None: nothing was.
+QCoro::Task<std::optional<SavedPrinter>> connectPrinterFor(QString role);

@@ -1,15 +1,15 @@
 import QtQuick.Layouts
-import Quorvan.Components
 import Quorvan.Printing
 
-// For a receipt printer of the chosen type: the way to a new one, and printing without being asked to.
+// For a receipt printer of the chosen type: the way to a new one.
 SettingsSection {
     id: root
 
     required property PrinterSettings settings
+    required property BluetoothAdapter bluetooth
     readonly property bool isWifi: settings.printerType === "wifi"
     readonly property bool isUsb: settings.printerType === "usb"
-    readonly property bool isConnected: settings.active.liveId !== ""
+    readonly property bool isConnected: settings.active.liveId !== "" && settings.active.printer.type === settings.printerType
 
     title: isWifi ? qsTr("wifiprinter") : isUsb ? qsTr("usbprinter") : qsTr("avldevice")
 
@@ -18,7 +18,8 @@ SettingsSection {
         live: root.isConnected
         iconName: live ? "bluetooth_connected" : "print_disabled"
         title: live ? root.settings.active.printer.name : qsTr("nodevice")
-        subtitle: live ? root.settings.active.printer.address : ""
+        subtitle: live ? root.settings.active.printer.address : root.bluetooth.isOn ? "" : qsTr("turnonbluetooth")
+        wraps: !live
 
         PrinterBadge { visible: root.isConnected; text: qsTr("connected") }
     }
@@ -30,18 +31,5 @@ SettingsSection {
             : root.isUsb ? (root.isConnected ? qsTr("anotherusbprinter") : qsTr("scanusbprinters"))
             : root.isConnected ? qsTr("conanodevice") : qsTr("condevice")
         onClicked: root.settings.findPrinter()
-    }
-    PrinterCard {
-        visible: !root.isUsb
-        iconName: "bolt"
-        title: qsTr("autoprint")
-        subtitle: qsTr("autoprinthint")
-        wraps: true
-
-        CustomToggleSwitch {
-            text: qsTr("autoprint")
-            value: root.settings.autoPrint
-            onChanged: on => root.settings.autoPrint = on
-        }
     }
 }

@@ -13,6 +13,8 @@ SettingsSection {
 
     title: qsTr("selectsize")
 
+    PrinterRoles { id: roles }
+
     RowLayout {
         spacing: Theme.Close
 
@@ -28,5 +30,15 @@ SettingsSection {
             }
         }
     }
-    MyButton { Layout.fillWidth: true; text: qsTr("testprint"); onClicked: root.settings.testRegularPrint() }
+    PrinterCard {
+        live: roles.billsArePages
+        iconName: "print"
+        title: qsTr("pdfprinter")
+        subtitle: qsTr("billsaspages")
+        wraps: true
+
+        PrinterBadge { visible: roles.billsArePages; text: qsTr("printeractive") }
+        SmallButton { visible: !roles.billsArePages; text: qsTr("useprinter"); onClicked: { test.forceActiveFocus(focusReason); roles.printBillsAsPages() } }
+    }
+    MyButton { id: test; Layout.fillWidth: true; text: qsTr("testprint"); onClicked: root.settings.testRegularPrint() }
 }

@@ -19,9 +19,11 @@ SettingsSection {
 
             required property string modelData
             readonly property bool isSet: modelData in roles.printerNames
+            readonly property string only: roles.onlyPrinter[modelData] ?? ""
 
             title: Texts.fill(qsTr("roleprinter"), {role: roles.label(modelData)})
-            subtitle: isSet ? roles.printerNames[modelData] ?? "" : qsTr("roleprinternotset")
+            subtitle: isSet ? roles.printerNames[modelData] ?? ""
+                    : only ? Texts.fill(qsTr("onlyprinter"), {name: only}) : qsTr("roleprinternotset")
             wraps: !isSet
             subtitleColor: isSet ? Theme.accent : Theme.muted
             iconName: modelData === "kot" ? "restaurant" : "receipt_long"

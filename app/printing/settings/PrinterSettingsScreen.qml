@@ -6,9 +6,12 @@ import Quorvan.Core
 import Quorvan.Navigation
 import Quorvan.Printing
 
-// How this device prints.
+// How this device prints. When it was opened to find a printer for a role, a button leads back to what waits for one.
 FocusScope {
+    property alias role: printing.role
+
     PrinterSettings { id: printing }
+    BluetoothAdapter { id: bluetooth }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar {
@@ -20,7 +23,7 @@ FocusScope {
     }
     Flickable {
         id: flickable
-        anchors { fill: parent; topMargin: bar.height }
+        anchors { fill: parent; topMargin: bar.height; bottomMargin: back.visible ? back.height : 0 }
         contentHeight: column.height + 2 * Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
         clip: true
@@ -37,13 +40,39 @@ FocusScope {
                 title: qsTr("selectprinter")
 
                 PrinterTypeRow { settings: printing; type: "regular"; iconName: "print"; text: qsTr("regprinter"); subtitle: qsTr("device") }
+                PrinterTypeRow {
+                    visible: bluetooth.isThere
+                    settings: printing
+                    type: "bluetooth"
+                    iconName: "bluetooth"
+                    text: qsTr("btp")
+                    subtitle: qsTr("thermalprinter")
+                }
                 PrinterTypeRow { settings: printing; type: "wifi"; iconName: "wifi"; text: qsTr("networkprinter"); subtitle: qsTr("networkprinterhint") }
                 PrinterTypeRow { settings: printing; type: "usb"; iconName: "usb"; text: qsTr("usbprinter"); subtitle: qsTr("printerinstalled") }
             }
             SavedPrintersSection { visible: printing.savedPrinters.count > 0; settings: printing }
             PrinterRolesSection { visible: printing.savedPrinters.count > 0 }
             PageSizeSection { visible: printing.printerType === "regular"; settings: printing }
-            ConnectSection { visible: printing.printerType !== "regular"; settings: printing }
+            ConnectSection {
+                visible: printing.printerType === "wifi" || printing.printerType === "usb"
+                      || (printing.printerType === "bluetooth" && bluetooth.isThere)
+                settings: printing
+                bluetooth: bluetooth
+            }
+            PrinterCard {
+                width: parent.width
+                iconName: "bolt"
+                title: qsTr("autoprint")
+                subtitle: qsTr("autoprinthint")
+                wraps: true
+
+                CustomToggleSwitch {
+                    text: qsTr("autoprint")
+                    value: printing.autoPrint
+                    onChanged: on => printing.autoPrint = on
+                }
+            }
             RowLayout {
                 width: parent.width
                 spacing: Theme.Close
@@ -51,13 +80,30 @@ FocusScope {
                 Icon { Layout.alignment: Qt.AlignTop; name: "info_outline"; size: 18; color: Theme.muted }
                 Regular {
                     Layout.fillWidth: true
-                    text: ({regular: qsTr("hint"), usb: qsTr("usbsettingshint"), wifi: qsTr("wifisettingshint")})[printing.printerType]
+                    text: ({regular: qsTr("hint"), bluetooth: bluetooth.isThere ? qsTr("bluetoothsettingshint") : undefined,
+                            usb: qsTr("usbsettingshint"), wifi: qsTr("wifisettingshint")})[printing.printerType]
                           ?? qsTr("selectformat")
                     size: Theme.Small
                     color: Theme.muted
                     start: true
                 }
             }
+        }
+    }
+    Item {
+        id: back
+        anchors.bottom: parent.bottom
+        width: parent.width
+        height: button.height + 2 * Theme.Near
+        visible: printing.found !== ""
+        onVisibleChanged: if (visible) MessagePlace.bar = back
+
+        MyButton {
+            id: button
+            anchors.centerIn: parent
+            width: column.width
+            text: Texts.fill(qsTr("goonwithprinter"), {name: printing.found})
+            onClicked: ThisPage.close()
         }
     }
 }

@@ -23,6 +23,21 @@ QVariantMap PrinterRoles::printerNames() const
     return names;
 }
 
+QVariantMap PrinterRoles::onlyPrinter() const
+{
+    QVariantMap names;
+    for (const QString &role : roles())
+        if (savedPrintersStore->getRolePrinterId(role).isEmpty())
+            if (const auto printer = printerWithoutAsking(role)) names[role] = printer->name;
+    return names;
+}
+
+bool PrinterRoles::billsArePages() const
+{
+    const auto printer = savedPrintersStore->getRolePrinter(printerRole::invoice);
+    return printer && printer->type == printerType::regular;
+}
+
 QString PrinterRoles::label(const QString &role) const
 {
     return roleLabel(role);
@@ -30,8 +45,19 @@ QString PrinterRoles::label(const QString &role) const
 
 QCoro::Task<void> PrinterRoles::pick(QString role)
 {
-    if (const auto chosen = co_await showRolePrinterPicker(role, savedPrintersStore->getRolePrinterId(role)))
-        Util::showSnackBar(qsTr("roleprinterset", {{"role", roleLabel(role)}, {"name", chosen->name}}));
+    if (const auto chosen = co_await showRolePrinterPicker(role, PickedFor::Settings)) tell(role, *chosen);
+}
+
+void PrinterRoles::printBillsAsPages()
+{
+    const SavedPrinter regular = SavedPrinter::regular();
+    savedPrintersStore->setRolePrinterId(printerRole::invoice, regular.id);
+    tell(printerRole::invoice, regular);
+}
+
+void PrinterRoles::tell(const QString &role, const SavedPrinter &printer)
+{
+    Util::showSnackBar(qsTr("roleprinterset", {{"role", roleLabel(role)}, {"name", printer.name}}));
 }
 
 void PrinterRoles::resetRolePrinter(const QString &role)

@@ -5,6 +5,7 @@
 #include "printing/jobs/bluetooth.h"
 #include "printing/printers/printer_preferences.h"
 #include "printing/printers/saved_printers_store.h"
+#include "printing/roles/printer_questions.h"
 #include "printing/settings/test_page.h"
 
 using namespace Qt::StringLiterals;
@@ -13,6 +14,8 @@ PrinterSettings::PrinterSettings(QObject *parent) : QObject(parent)
 {
     connect(&appContainer.read(savedPrintersStore), &SavedPrintersStore::changed, this,
             &PrinterSettings::followStore);
+    connect(&appContainer.read(savedPrintersStore), &SavedPrintersStore::roleGiven, this,
+            &PrinterSettings::noteRole);
     loadSavedPrinter();
 }
 
@@ -27,13 +30,13 @@ void PrinterSettings::loadSavedPrinter()
 void PrinterSettings::followStore()
 {
     m_saved->show(savedPrintersStore->getAll());
+    Q_EMIT foundChanged(); // it may have been renamed or removed
 }
 
 void PrinterSettings::showActiveType()
 {
     m_type = m_active->printer().type;
     if (m_type.isEmpty()) m_type = printerPreferences::type();
-    if (m_type.isEmpty()) m_type = printerType::bluetooth;
     Q_EMIT typeChanged();
 }
 
@@ -68,26 +71,50 @@ void PrinterSettings::setAutoPrint(bool on)
 
 QCoro::Task<void> PrinterSettings::showDeviceSheet()
 {
-    if (m_type != printerType::wifi && m_type != printerType::usb) {
-        Util::showAdaptiveSheet(u"BluetoothDeviceSheet"_s);
-        co_return;
-    }
     const QPointer self = this;
-    const QVariant answer = co_await Util::showAdaptiveSheet(
-        m_type == printerType::usb ? u"UsbDeviceSheet"_s : u"WifiDeviceSheet"_s,
-        {{u"active"_s, QVariant::fromValue(m_active)}});
+    const bool isPaired = m_type == printerType::bluetooth;
+    const QVariantMap active{{u"active"_s, QVariant::fromValue(m_active)}};
+    const QVariant answer =
+        co_await Util::showAdaptiveSheet(isPaired                     ? u"PrinterListSheet"_s
+                                         : m_type == printerType::usb ? u"UsbDeviceSheet"_s
+                                                                      : u"WifiDeviceSheet"_s,
+                                         isPaired ? QVariantMap() : active);
     std::optional<SavedPrinter> connected = printerIn(answer);
     if (answer == u"manual"_s) {
         const auto typed = printerIn(co_await Util::showAdaptiveSheet(u"ManualIpSheet"_s));
         if (typed && co_await PrinterConnector::connectDevice(*typed)) connected = typed;
     }
-    if (self && connected) m_active->setReached(connected->id);
+    if (!self || !connected) co_return;
+    m_active->setReached(connected->id);
+    putToUse(*connected);
 }
 
 QCoro::Task<void> PrinterSettings::switchTo(SavedPrinter printer)
 {
     const QPointer self = this;
-    if (co_await m_active->switchActivePrinter(printer) && self) showActiveType();
+    if (!co_await m_active->switchActivePrinter(printer) || !self) co_return;
+    showActiveType();
+    putToUse(printer);
+}
+
+void PrinterSettings::putToUse(const SavedPrinter &printer)
+{
+    if (m_role.isEmpty())
+        offerBillsTo(printer);
+    else
+        savedPrintersStore->setRolePrinterId(m_role, printer.id);
+}
+
+void PrinterSettings::noteRole(const QString &role)
+{
+    m_isRoleGiven |= role == m_role;
+    Q_EMIT foundChanged();
+}
+
+QString PrinterSettings::found() const
+{
+    const auto printer = m_isRoleGiven ? savedPrintersStore->getRolePrinter(m_role) : std::nullopt;
+    return printer ? printer->name : QString();
 }
 
 void PrinterSettings::setNarrow(const SavedPrinter &printer, bool isNarrow)

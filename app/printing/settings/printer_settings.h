@@ -3,10 +3,12 @@
 #include "printing/settings/active_printer.h"
 
 // The state of the printer settings. What is saved is there at once; whether the active printer answers
-// follows.
+// follows. They may have been opened to find a printer for a role: it gets what is connected last.
 class PrinterSettings : public QObject {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(QString role MEMBER m_role)                   // that they were opened for
+    Q_PROPERTY(QString found READ found NOTIFY foundChanged) // the name of the printer that it got here
     Q_PROPERTY(QString printerType READ type WRITE setType NOTIFY typeChanged) // whose section is shown
     Q_PROPERTY(QString pageSize READ pageSize WRITE setPageSize NOTIFY pageSizeChanged)
     Q_PROPERTY(bool autoPrint READ autoPrint WRITE setAutoPrint NOTIFY autoPrintChanged)
@@ -15,6 +17,7 @@ class PrinterSettings : public QObject {
 public:
     explicit PrinterSettings(QObject *parent = nullptr);
 
+    QString found() const;
     QString type() const { return m_type; }
     void setType(const QString &type);
     QString pageSize() const;
@@ -32,6 +35,7 @@ public:
     Q_INVOKABLE void testRegularPrint();
 
 Q_SIGNALS:
+    void foundChanged();
     void typeChanged();
     void pageSizeChanged();
     void autoPrintChanged();
@@ -40,11 +44,15 @@ private:
     void loadSavedPrinter();
     void followStore();
     void showActiveType();
+    void noteRole(const QString &role);
     QCoro::Task<void> showDeviceSheet();
     QCoro::Task<void> switchTo(SavedPrinter printer);
+    void putToUse(const SavedPrinter &printer);
     static QCoro::Task<void> showRenamePrinterDialog(SavedPrinter printer);
 
     ActivePrinter *m_active = new ActivePrinter(this);
     PrinterRows *m_saved = new PrinterRows(this);
     QString m_type;
+    QString m_role;
+    bool m_isRoleGiven = false;
 };

@@ -28,6 +28,7 @@ class BillPrintTest : public QObject {
     Q_OBJECT
 
     const QString m_sent = u"Invoice sent to printer ✓"_s;
+    const QString m_brokeOff = u"The connection broke off; part of the bill may have been printed."_s;
     std::unique_ptr<PrintShop> m_shop;
     std::unique_ptr<BillPrintAction> m_action;
 
@@ -58,52 +59,6 @@ private Q_SLOTS:
         m_action.reset();
         m_shop.reset();
         QVERIFY(!openDialogs->waiting());
-    }
-
-    void thePrinterOfAJob_data()
-    {
-        QTest::addColumn<int>("saved");
-        QTest::addColumn<QString>("role"); // the name of its printer
-        QTest::addColumn<bool>("forceAsk");
-        QTest::addColumn<QStringList>("clicks");
-        QTest::addColumn<QString>("printsOn");
-        const QString picker = u"Select Invoice Printer"_s, types = u"Select Printer"_s;
-        QTest::newRow("none") << 0 << "" << false << QStringList{types} << "";
-        QTest::newRow("none, change") << 0 << "" << true << QStringList() << "";
-        QTest::newRow("one") << 1 << "" << false << QStringList() << "Front";
-        QTest::newRow("one, change") << 1 << "Front" << true << QStringList{"Front"} << "Front";
-        QTest::newRow("one, its own removed") << 1 << "Kitchen" << false << QStringList() << "Front";
-        QTest::newRow("several, assigned") << 2 << "Front" << false << QStringList() << "Front";
-        QTest::newRow("several") << 2 << "" << false << QStringList{"Kitchen"} << "Kitchen";
-        QTest::newRow("several, dismissed") << 2 << "" << false << QStringList{picker, types} << "";
-        QTest::newRow("several, change") << 2 << "Front" << true << QStringList{"Kitchen"} << "Kitchen";
-        QTest::newRow("several, change dismissed") << 2 << "Front" << true << QStringList{picker} << "";
-    }
-
-    void thePrinterOfAJob()
-    {
-        QFETCH(int, saved);
-        QFETCH(QString, role);
-        QFETCH(bool, forceAsk);
-        QFETCH(QStringList, clicks);
-        QFETCH(QString, printsOn);
-        const QMap<QString, QString> ids{{u"Front"_s, u"wifi:"_s + m_shop->front.address()},
-                                         {u"Kitchen"_s, u"wifi:"_s + m_shop->kitchen.address()}};
-        if (saved > 0) savePrinter(u"Front"_s, m_shop->front);
-        if (saved > 1) savePrinter(u"Kitchen"_s, m_shop->kitchen);
-        savedPrintersStore->setRolePrinterId(printerRole::invoice, ids[role]);
-
-        auto print = m_action->handlePrint(forceAsk);
-        for (const QString &text : clicks) {
-            QVERIFY(m_shop->click(text));
-            if (!ids.contains(text)) m_shop->window.press(Qt::Key_Escape); // a sheet's title
-        }
-        QTRY_VERIFY(print.isReady());
-        QCOMPARE(await(print), !printsOn.isEmpty());
-        QTRY_COMPARE(m_shop->front.jobs.size(), int(printsOn == u"Front"));
-        QTRY_COMPARE(m_shop->kitchen.jobs.size(), int(printsOn == u"Kitchen"));
-        QCOMPARE(savedPrintersStore->getRolePrinterId(printerRole::invoice),
-                 ids[printsOn.isEmpty() ? role : printsOn]);
     }
 
     void aBillArrivesOnceForThePaperOfItsPrinterAndOutlivesItsPage()
@@ -139,7 +94,7 @@ private Q_SLOTS:
     {
         savePrinter(u"Front"_s, m_shop->front);
         m_shop->front.setBehaviour(FakeNetworkPrinter::Refuses);
-        QVERIFY(!await(m_action->handlePrint()));
+        QVERIFY(!await(m_action->printByItself()));
         QCOMPARE(nextWord(), u"Printer not reachable at %1. Please reconnect in Printer Settings."_s.arg(
                                  m_shop->front.address()));
 
@@ -166,11 +121,10 @@ private Q_SLOTS:
 
         auto print = m_action->handlePrint();
         QVERIFY(openDialogs->waiting());
-        QVERIFY(nextWord().startsWith(u"Printer not reachable at "_s + m_shop->front.address()));
-        QVERIFY(!await(print));
-
-        auto again = m_action->handlePrint(true);
-        QVERIFY(m_shop->click(u"Kitchen"_s));
+        QVERIFY(
+            m_shop->shows(u"Could not reach printer at %1. The connection broke off; part of the bill may "
+                          "have been printed.*"_s.arg(m_shop->front.address())));
+        QVERIFY(m_shop->click(u"Connect"_s) && m_shop->click(u"Kitchen"_s));
         QCOMPARE(nextWord(), m_sent);
         QTRY_COMPARE(m_shop->kitchen.jobs.value(0).size(), 8'000'000);
     }
@@ -185,6 +139,18 @@ private Q_SLOTS:
         QVERIFY(!await(print));
         QCOMPARE(fakePrintDialog().shown, 1);
         QVERIFY(fakePrintDialog().jobs.isEmpty());
+    }
+
+    void onlyAUserWhoAsksForABillWaits()
+    {
+        std::optional<PrinterTurn> busy(savePrinter(u"Front"_s, m_shop->front));
+        auto afterASale = m_action->printByItself();
+        QVERIFY(!openDialogs->waiting());
+        auto wished = m_action->handlePrint();
+        QVERIFY(openDialogs->waiting());
+        busy.reset();
+        QVERIFY(await(afterASale) && await(wished));
+        QTRY_COMPARE(m_shop->front.jobs.size(), 2);
     }
 
     void theLoaderEndsWithTheSessionWithoutAWord()
@@ -228,7 +194,7 @@ private Q_SLOTS:
     void anInstalledPrinter()
     {
         savedPrintersStore->upsert(SavedPrinter::installed(u"POS-80"_s));
-        QVERIFY(!await(m_action->handlePrint()));
+        QVERIFY(!await(m_action->printByItself()));
         QCOMPARE(nextWord(), u"USB printer not found. Check cable / OTG and try again."_s);
 
         fakeSpooler().printers = {u"Office"_s, u"POS-80"_s};
@@ -238,25 +204,26 @@ private Q_SLOTS:
         QCOMPARE(fakeSpooler().jobs.value(0).bytes, receipts::bill(paper()));
 
         fakeSpooler().outcome = PrintOutcome::BrokeOff;
-        QVERIFY(!await(m_action->handlePrint()));
-        QCOMPARE(nextWord(), u"USB print failed. Allow USB permission and retry."_s);
+        QVERIFY(!await(m_action->printByItself()));
+        QCOMPARE(nextWord(), m_brokeOff);
     }
 
-    void aPageGoesThroughTheDialogAndIsAskedForAgain()
+    void pagesHaveTheSizeOfTheSettingsAndTellHowTheyEnd()
     {
-        using Outcome = std::optional<PrintOutcome>;
-        for (const Outcome outcome :
-             {Outcome(PrintOutcome::HandedOver), Outcome(), Outcome(PrintOutcome::NotSent)}) {
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, SavedPrinter::regular().id);
+        printerPreferences::setPageSize(QPageSize::A5);
+        const std::pair<std::optional<PrintOutcome>, QString> ends[] = {
+            {PrintOutcome::HandedOver, {}},
+            {std::nullopt, {}},
+            {PrintOutcome::NotSent, u"Could not print the bill"_s},
+            {PrintOutcome::BrokeOff, m_brokeOff}};
+        for (const auto &[outcome, word] : ends) {
             fakePrintDialog().outcome = outcome;
-            auto print = m_action->handlePrint();
-            QVERIFY(m_shop->click(u"Regular Printer (PDF)"_s));
-            QCOMPARE(await(print), outcome == PrintOutcome::HandedOver);
-            QCOMPARE(messages->snackBar().text,
-                     outcome == PrintOutcome::NotSent ? u"Could not print the bill"_s : QString());
-            QTRY_VERIFY(!aSheetIsOpen());
+            QCOMPARE(await(m_action->printByItself()), outcome == PrintOutcome::HandedOver);
+            QCOMPARE(takeSnackBars().join(u'|'), word);
         }
-        QCOMPARE(fakePrintDialog().jobs.size(), 1);
-        QVERIFY(fakePrintDialog().jobs[0].bytes.startsWith("%PDF"));
+        QCOMPARE(fakePrintDialog().pageSize.id(), QPageSize::A5);
+        QVERIFY(fakePrintDialog().jobs.value(0).bytes.startsWith("%PDF"));
     }
 
     void aBluetoothPrinter()
@@ -267,8 +234,12 @@ private Q_SLOTS:
         QCOMPARE(fakeBluetoothLink().attempts, QStringList{pairedMac});
         QCOMPARE(fakeBluetoothLink().jobs.value(0).bytes, receipts::bluetooth(paper()));
 
+        fakeBluetoothLink().refusals = 1;
+        QVERIFY(!await(m_action->printByItself()));
+        QCOMPARE(nextWord(), u"Printer did not connect. Is it on and nearby?"_s);
+
         fakeBluetoothLink().enabled = false;
-        QVERIFY(!await(m_action->handlePrint()));
+        QVERIFY(!await(m_action->printByItself()));
         QCOMPARE(nextWord(), u"Please turn on Bluetooth and try again"_s);
     }
 

@@ -88,6 +88,24 @@ private Q_SLOTS:
         QTRY_COMPARE(device.front.jobs, receipt());
     }
 
+    void aPrinterThatIsGoneIsReplacedForTheCounterAlone()
+    {
+        PrintShop device;
+        fakeSpooler().printers = {u"POS-80"_s};
+        const SavedPrinter front = savePrinter(u"Front"_s, device.front);
+        assign(front);
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, front.id);
+        device.front.setBehaviour(FakeNetworkPrinter::Refuses);
+        auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
+        for (const char *text : {"Connect", "Connect another printer", "USB Thermal Printer",
+                                 "Scan USB Printers", "POS-80", "Continue with POS-80"})
+            QVERIFY2(device.click(QString::fromLatin1(text)), text);
+        QVERIFY(await(job));
+        QCOMPARE(fakeSpooler().jobs.size(), 1);
+        QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::counter).value().name, u"POS-80"_s);
+        QCOMPARE(savedPrintersStore->getRolePrinterId(printerRole::invoice), front.id);
+    }
+
     void oneAnswerServesAllBillsThatWait()
     {
         PrintShop device;
@@ -102,13 +120,12 @@ private Q_SLOTS:
     void aFirstPrinterIsSetUpInTheSettings()
     {
         PrintShop device;
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, SavedPrinter::regular().id); // not for it
         fakeSpooler().printers = {u"POS-80"_s};
         auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
-        for (const char *text : {"Connect", "USB Thermal Printer", "Scan USB Printers", "POS-80"})
+        for (const char *text :
+             {"Connect", "USB Thermal Printer", "Scan USB Printers", "POS-80", "Continue with POS-80"})
             QVERIFY2(device.click(QString::fromLatin1(text)), text);
-        QCOMPARE(nextWord(), u"POS-80 connected!"_s);
-        savedPrintersStore->setRolePrinterId(printerRole::counter, savedPrintersStore->getActiveId());
-        rootNavigator->pop();
         QVERIFY(await(job));
         QCOMPARE(fakeSpooler().jobs.size(), 1);
     }

@@ -62,8 +62,8 @@ private Q_SLOTS:
         QVERIFY(!waiting.isReady());
         const PrintJob ended = await(waiting);
         QCOMPARE(ended.outcome, PrintJob::BrokeOff);
-        QVERIFY(outcomeWords::ofBill(ended).startsWith(u"Printer not reachable at "_s + stuck.address()));
-        QVERIFY(outcomeWords::ofFailure(ended).endsWith(u"part of the bill may have been printed."));
+        for (const QString &words : {outcomeWords::ofBill(ended), outcomeWords::ofFailure(ended)})
+            QVERIFY(words.endsWith(u"part of the bill may have been printed."));
     }
 
     void jobsEndWithTheSession()

@@ -2,6 +2,7 @@
 #include "core/translation_service.h"
 #include "printing/finding/printer_sheets.h"
 #include "printing/jobs/printer_checks.h"
+#include "printing/roles/printer_questions.h"
 #include "printing/roles/role_printer.h"
 #include "printing/settings/printer_settings.h"
 #include "printing/settings/test_page.h"
@@ -104,6 +105,7 @@ private Q_SLOTS:
 
         work(u"Use"_s);
         QCOMPARE(nextWord(), u"Till is now active."_s);
+        QVERIFY(device.click(u"No"_s)); // it doesn't get the bills
         QTRY_COMPARE(place(), pencil);
 
         work(u"Reset"_s);
@@ -265,8 +267,11 @@ private Q_SLOTS:
             for (const char *sheet : {"WifiDeviceSheet", "UsbDeviceSheet"})
                 show(sheet, state, {{u"active"_s, QVariant::fromValue(settings.active())}});
         };
-        const auto showPage = [&](const QString &state) {
-            open();
+        const auto showPage = [&](const QString &state, const QVariantMap &properties = {}) {
+            rootNavigator->push(u"PrinterSettingsScreen"_s, properties);
+            if (!properties.isEmpty())
+                savedPrintersStore->setRolePrinterId(
+                    printerRole::counter, SavedPrinter::installed(fakeSpooler().printers.last()).id);
             device.window.resize(size.width(), 1200);
             look(device.window, u"settings"_s + state);
             device.window.resize(size);
@@ -274,6 +279,8 @@ private Q_SLOTS:
         };
 
         showPage(u" 0"_s);
+        printerPreferences::setType(printerType::regular);
+        showPage(u" pages"_s);
         savePrinter(u"Front"_s, device.front);
         showPage(u" 1"_s);
         fakeSpooler().printers = {u"POS-80"_s, u"Office printer on the first floor, beside the store room"_s};
@@ -282,11 +289,15 @@ private Q_SLOTS:
         savedPrintersStore->upsert(SavedPrinter::paired(u"RPP02N"_s, pairedMac));
         savedPrintersStore->setRolePrinterId(printerRole::kot, savePrinter(u"रसोई"_s, device.kitchen).id);
         showPage(u" 4"_s);
+        showPage(u" for the counter"_s, {{u"role"_s, printerRole::counter}});
 
         await(settings.active()->check());
         showSearches(u" full"_s);
         resolveRolePrinter(printerRole::kot, true);
         look(device.window, u"RolePrinterPicker"_s);
+        openDialogs->closeSheets();
+        offerBillsTo(savedPrintersStore->getAll()[1]);
+        look(device.window, u"bills"_s);
         openDialogs->closeSheets();
 
         fakeSpooler() = {};
@@ -313,7 +324,7 @@ private Q_SLOTS:
             listed.give();
         }
         for (const char *sheet : {"PrinterTypeSheet", "KotPrinterTypeSheet", "ManualIpSheet",
-                                  "KotAddressSheet", "RenamePrinterSheet", "BluetoothDeviceSheet"})
+                                  "KotAddressSheet", "RenamePrinterSheet"})
             show(sheet, {});
         await(printerChecks::answersOnNetwork(device.network.address(254))); // behind the scans
     }

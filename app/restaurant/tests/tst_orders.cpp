@@ -584,6 +584,7 @@ private Q_SLOTS:
     {
         for (const SavedPrinter &printer : savedPrintersStore->getAll())
             savedPrintersStore->remove(printer.id);
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, SavedPrinter::regular().id); // not for it
         fakeSpooler().printers = {u"POS-80"_s};
         fakeSpooler().outcome = PrintOutcome::NotSent;
         m_window.emplace();

@@ -23,10 +23,12 @@ struct KotPrintResult {
 static QString whyNotPrinted(const PrintJob &job)
 {
     if (job.outcome == PrintJob::NotBuilt) return qsTr("kotnotbuilt");
+    if (job.outcome == PrintJob::BrokeOff)
+        return job.printer.type == printerType::usb ? qsTr("kotusbbrokeoff")
+                                                    : qsTr("kotbrokeoff", {{"ip", job.printer.ip}});
     if (job.printer.type == printerType::usb)
         return job.outcome == PrintJob::NoAddress ? qsTr("usbdetailsmissing") : qsTr("usbnotprinted");
     if (job.outcome == PrintJob::NoAddress) return qsTr("kotprinternoip");
-    if (job.outcome == PrintJob::BrokeOff) return qsTr("kotbrokeoff", {{"ip", job.printer.ip}});
     return qsTr("kotprinternotconnected", {{"ip", job.printer.ip}});
 }
 
@@ -61,7 +63,7 @@ static QCoro::Task<KotPrintResult> handleKOTPrint(KotTicket ticket)
 {
     std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot);
     if (!printer) {
-        if (!savedPrintersStore->getAll().isEmpty() || !co_await connectKitchenPrinter())
+        if (!printersFor(printerRole::kot).isEmpty() || !co_await connectKitchenPrinter())
             co_return {KotPrintResult::skipped};
         printer = savedPrintersStore->getRolePrinter(printerRole::kot);
     }

@@ -36,7 +36,6 @@ private Q_SLOTS:
              "enterprinteripaddress"},
             {"RenamePrinterSheet", settings + QStringList{"click renameprinter"}, "saveprintername"},
             {"RolePrinterPicker", settings + QStringList{"click changeroleprinter"}, "alwaysthisprinter"},
-            {"BluetoothDeviceSheet", {"sheet BluetoothDeviceSheet"}, "nodevicesfound"},
         });
     }
     void pages() { m_looks.look(); }

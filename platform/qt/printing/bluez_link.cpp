@@ -27,9 +27,19 @@ static QCoro::Task<QList<QVariantMap>> bluezObjects(QString kind)
     co_return objects;
 }
 
+static QCoro::Task<QList<QVariantMap>> bluezAdapters()
+{
+    return bluezObjects(u"org.bluez.Adapter1"_s);
+}
+
+QCoro::Task<bool> BluezLink::hasAdapter()
+{
+    co_return !(co_await bluezAdapters()).isEmpty();
+}
+
 QCoro::Task<bool> BluezLink::isEnabled()
 {
-    const QList<QVariantMap> adapters = co_await bluezObjects(u"org.bluez.Adapter1"_s);
+    const QList<QVariantMap> adapters = co_await bluezAdapters();
     co_return std::ranges::any_of(adapters,
                                   [](const QVariantMap &adapter) { return adapter[u"Powered"_s].toBool(); });
 }

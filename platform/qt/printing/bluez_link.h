@@ -6,6 +6,7 @@
 // Qt has no list of paired devices, so BlueZ is asked over D-Bus. Where that is missing, Bluetooth is off.
 class BluezLink : public BluetoothLink {
 public:
+    QCoro::Task<bool> hasAdapter() override;
     QCoro::Task<bool> isEnabled() override;
     QCoro::Task<QList<Device>> pairedDevices() override;
     QCoro::Task<bool> connectTo(QString address) override;

@@ -94,8 +94,9 @@ private Q_SLOTS:
         QVERIFY(!QCoro::waitFor(link.isEnabled()));
         QVERIFY(QCoro::waitFor(link.pairedDevices()).isEmpty());
         FakeBluez bluez;
-        QVERIFY(!QCoro::waitFor(link.isEnabled()));
+        QVERIFY(!QCoro::waitFor(link.isEnabled()) && !QCoro::waitFor(link.hasAdapter()));
         bluez.addAdapter(false);
+        QVERIFY(!QCoro::waitFor(link.isEnabled()) && QCoro::waitFor(link.hasAdapter()));
         QVERIFY(!QCoro::waitFor(link.connectTo(address)));
         QCOMPARE(QCoro::waitFor(link.write("bill")), NotSent);
         QVERIFY(!isLoaded("libQt6Bluetooth"));
