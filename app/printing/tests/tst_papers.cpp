@@ -131,7 +131,7 @@ private Q_SLOTS:
             QVERIFY(item.gstPct == 0 || names.contains(u"GST @ %1%"_s.arg(item.gstPct, 0, 'f', 1)));
         }
         const QString total =
-            isCounter ? QString::number(bill.totalAmount, 'f', 1) : Money::text(bill.totalAmount);
+            isCounter ? QString::number(*bill.totalAmount, 'f', 1) : Money::text(*bill.totalAmount);
         QVERIFY(read.texts().contains(u"NET TOTAL|Rs."_s + total));
     }
 };
