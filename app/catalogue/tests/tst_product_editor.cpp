@@ -738,7 +738,7 @@ private Q_SLOTS:
                                        {"value", reading::written(products)}});
         };
         m_server.control("delay", {{"path", listPath}, {"ms", 60'000}, {"times", 1}});
-        answerWith(QList(1000, other));
+        answerWith(QList<StockListDatum>(1000, other));
         const int asked = m_server.requests(listPath);
         auto reading = readProduct(soap.productId, SmallSoap);
         QTRY_COMPARE(m_server.requests(listPath), asked + 1);
