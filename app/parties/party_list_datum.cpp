@@ -1,11 +1,12 @@
 #include "parties/party_list_datum.h"
+#include "business/walk_in_name.h"
 
 using namespace Qt::StringLiterals;
 
 PartyListDatum PartyListDatum::walkIn()
 {
     PartyListDatum party;
-    party.partyName = u"Walk In Customer"_s;
+    party.partyName = walkInName;
     party.partyType = 1;
     party.gstNumber = party.address = u""_s;
     return party;

@@ -13,11 +13,17 @@
 
 using namespace Qt::StringLiterals;
 
-// Its path; empty: it could not be made. Nothing: the session has ended meanwhile.
+// Its path; empty: it could not be made. Nothing: the session has ended meanwhile, or the user knows why.
 static QCoro::Task<std::optional<QString>> pdfOf(Bill bill)
 {
     const int session = Session::number();
     const Loading loading = dialogs::showLoading();
+    const bool areKnown = co_await BillSettings::areKnown();
+    if (session != Session::number()) co_return std::nullopt;
+    if (!areKnown) {
+        Util::showSnackBar(qsTr("nothingshared", {{"why", BillSettings::failure()}}));
+        co_return std::nullopt;
+    }
     BillOnPaper paper{.bill = bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
     paper.logo = co_await paperLogo(BillFacts(bill, paper.settings).logoPath);
     if (session != Session::number()) co_return std::nullopt;

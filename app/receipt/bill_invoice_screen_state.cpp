@@ -20,12 +20,6 @@ static bool isOpen(const QObject *state)
     return page && page->isOpen();
 }
 
-static bool printsByItself()
-{
-    return tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false) &&
-           printerPreferences::autoPrint();
-}
-
 static bool goesToChat(const Bill &bill)
 {
     return !bill.isCancelled() && !bill.partyUserId.isEmpty() &&
@@ -64,8 +58,8 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
 
     if (amountToCollect() > 0 && !ids->rows().isEmpty())
         collect();
-    else if (m_autoPrint && !m_bill->isDraft() && printsByItself())
-        co_await m_printAction.printByItself();
+    else if (m_autoPrint && !m_bill->isDraft())
+        co_await printByItself();
     if (self) Q_EMIT opened();
 }
 
@@ -75,8 +69,7 @@ QCoro::Task<bool> BillInvoiceScreenState::load()
     do {
         setBill({}, true);
         // Side by side; the bill is shown as soon as it is there.
-        auto invoiceSettings = tillSettings->invoiceSettings()->getinvoiceSettings();
-        auto posSettings = tillSettings->posSettings()->getpossetting();
+        auto settings = BillSettings::refresh();
         const FetchedBill fetched = co_await fetchBill(m_orderId);
         if (!isOpen(self)) break;
         m_failure = fetched.failure;
@@ -84,8 +77,7 @@ QCoro::Task<bool> BillInvoiceScreenState::load()
         setBill(fetched.bill, false);
 
         if (fetched.bill) {
-            co_await invoiceSettings;
-            co_await posSettings;
+            co_await settings;
             co_return isOpen(self);
         }
         co_await retry;
@@ -113,7 +105,7 @@ void BillInvoiceScreenState::collect()
 QCoro::Task<void> BillInvoiceScreenState::onConfirmed()
 {
     setUpiPayload({});
-    if (co_await load() && printsByItself()) m_printAction.printByItself();
+    if (co_await load()) printByItself();
 }
 
 // The code comes back only when the money is known to be due: it must not invite to pay twice.
@@ -139,6 +131,17 @@ QCoro::Task<void> BillInvoiceScreenState::printIfAgreed()
     const QPointer self = this;
     const QVariant answer = co_await Util::showAdaptiveSheet(u"PrintQuestionSheet"_s);
     if (answer.isValid() && isOpen(self)) m_printAction.handlePrint(answer == u"change"_s);
+}
+
+// Whether the shop wants that is one of its settings. Without them the user is told, but not kept waiting
+// again.
+QCoro::Task<void> BillInvoiceScreenState::printByItself()
+{
+    if (!printerPreferences::autoPrint()) co_return;
+    if (const QString failure = BillSettings::failure(); !failure.isEmpty())
+        Util::showSnackBar(qsTr("nothingprinted", {{"why", failure}}));
+    else if (tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false))
+        co_await m_printAction.printByItself();
 }
 
 QVariantList BillInvoiceScreenState::rows() const

@@ -53,6 +53,7 @@ private:
     QCoro::Task<void> onConfirmed();
     QCoro::Task<void> checkBalance();
     QCoro::Task<void> printIfAgreed();
+    QCoro::Task<void> printByItself();
 
     void setBill(const std::optional<Bill> &bill, bool loading);
     void setUpiPayload(const QString &link);

@@ -5,6 +5,7 @@ import json
 from ..calls import Refusal, call
 from ..categories import SUB_CATEGORIES, SUPER_CATEGORIES, icon, mappings, slug
 from ..values import SINCE_EVER, now
+from .settings import show_gst
 
 UNUSED = dict.fromkeys([
     "close_status", "avg_rating", "is_verified", "is_featured", "parking_available", "home_service", "product_seller",
@@ -48,6 +49,8 @@ def business_add(request):
         if "bussiness_name" not in sent:
             raise Refusal("Enter the name of the business")
         business = add_business(request.store, request.user, **sent)
+        if "gst_no" in sent:
+            show_gst(request.store, business)
         request.message = "Business added. We will review it soon."
         if not request.server.controls.on:  # nobody could
             business["status"] = ACTIVE

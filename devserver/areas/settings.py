@@ -22,6 +22,17 @@ def till_setting(store, business, id):
     return (chosen["status"] if chosen else TILL[id][3]) == ON
 
 
+def choose(store, business, id, status):
+    table = store["till_settings"]
+    row = table.first(business_id=business["id"], setting=id) or table.add(business_id=business["id"], setting=id)
+    row["status"] = status
+
+
+def show_gst(store, business):
+    """For a business with a GST number, whose receipts are tax invoices."""
+    choose(store, business, 9, ON)
+
+
 @call("J GET pos_settings")
 def pos_settings(request):
     chosen = {row["setting"]: row["status"]
@@ -32,13 +43,12 @@ def pos_settings(request):
 
 @call("J PUT pos_settings/bulk")
 def save_pos_settings(request):
-    business, table = request.business(), request.store["till_settings"]
+    business = request.business()
     for choice in request.fields.get("permissions") or []:
         id, status = int(choice["permission_id"]), int(choice["status"])
         if id not in TILL or status not in (ON, OFF):
             raise Refusal("Unknown setting")
-        row = table.first(business_id=business["id"], setting=id) or table.add(business_id=business["id"], setting=id)
-        row["status"] = status
+        choose(request.store, business, id, status)
     request.message = "Settings saved"
 
 

@@ -86,3 +86,10 @@ class ShopToTry(ShopTest):
         await till.call("M POST bussiness/business_add", bussiness_name="Chai Point")
         _, body = await till.call("M POST bussiness/my_bussinesses")
         self.assertEqual([business["status"] for business in body["data"]], [1])
+
+    async def test_a_business_with_a_gst_number_shows_gst_on_its_bills(self):
+        till = await Device(self).sign_in("9000000002")
+        for number, status in ("27AAPFU0939F1ZV", 1), ("", None):
+            _, body = await till.call("M POST bussiness/business_add", bussiness_name="Chai Point", gst_no=number)
+            settings = await till.data("J GET pos_settings", business_id=body["business_id"])
+            self.assertEqual([row["status"] for row in settings if row["permission_id"] == 9], [status])

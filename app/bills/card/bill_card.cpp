@@ -1,7 +1,14 @@
 #include "bills/card/bill_card.h"
 #include "bills/invoice_bill.h"
+#include "business/walk_in_name.h"
 #include "core/formats/money.h"
 #include <QLocale>
+
+static QString firstNameOf(const InvoiceBill &bill)
+{
+    if (bill.partyId == 0 && bill.partyName == walkInName) return {};
+    return bill.partyName.trimmed().section(u' ', 0, 0).toUpper();
+}
 
 BillCard BillCard::of(const InvoiceBill &bill)
 {
@@ -9,7 +16,7 @@ BillCard BillCard::of(const InvoiceBill &bill)
     const double due = bill.balanceDueAmount.value_or(0);
     return {.orderId = bill.key(),
             .number = bill.invoiceId,
-            .name = bill.partyName.trimmed().section(u' ', 0, 0).toUpper(),
+            .name = firstNameOf(bill),
             .contactNumber = bill.contactNumber,
             .date = QLocale::c().toString(bill.invoiceDate, u"dd MMM yyyy"),
             .total = Money::text(bill.totalAmount),

@@ -80,5 +80,6 @@ BillFigures::BillFigures(const Bill &bill, const BillSettings &settings)
     netTotal = bill.totalAmount;
 
     balanceDue = std::max(bill.balanceDueAmount.value_or(0), 0.0);
-    showsBalanceDue = settings.invoice.showCustomerDueBalance && balanceDue > 0;
+    const bool isCreditNote = bill.billType == BillType::SaleReturn; // what is due on it, the shop owes
+    showsBalanceDue = settings.invoice.showCustomerDueBalance && balanceDue > 0 && !isCreditNote;
 }

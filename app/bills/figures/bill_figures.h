@@ -53,7 +53,7 @@ struct BillFigures {
     double netTotal = 0;       // as the server has stored it
 
     double balanceDue = 0;
-    bool showsBalanceDue = false; // there is one, and the settings ask for its row
+    bool showsBalanceDue = false; // the customer owes one, and the settings ask for its row
 
     bool hasDiscount() const { return !discountLabel.isEmpty(); }
     bool hasRoundOff() const { return roundoffAmount != 0 && !roundoffType.isEmpty(); }

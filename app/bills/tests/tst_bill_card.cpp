@@ -20,6 +20,8 @@ private Q_SLOTS:
         row("on credit",
             R"("status": "1", "party_name": " ravi kumar", "invoice_date": "2025-03-07", "balance_due_amount": "50.5")",
             "RAVI|07 Mar 2025|900.00|50.50|published");
+        row("cash", R"("status": "1", "party_id": 0, "party_name": "Walk In Customer")",
+            "||900.00||published");
         row("paid", R"("status": "1", "balance_due_amount": "0.00")", "||900.00||published");
         row("purchase", R"("status": "1", "bill_type": 3, "last_paid_amount": "400")", "||900.00||published");
         row("draft", R"("status": "2", "balance_due_amount": "900")", "||900.00||draft");

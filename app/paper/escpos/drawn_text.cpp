@@ -103,11 +103,12 @@ static QImage pictureOf(const std::deque<Paragraph> &paragraphs, int width)
 QImage drawnText::heading(const QString &text, Roll roll)
 {
     if (text.trimmed().isEmpty()) return {};
-    const int width = roll == Roll::Mm80 ? 560 : 400;
-    const int side = std::max(10, width - dotsOn(roll)); // no letter where the picture overhangs the paper
+    const RollProfile &profile = RollProfile::of(roll);
+    const int width = profile.headingDots;
+    const int side = std::max(10, width - profile.dots); // no letter where the picture overhangs the paper
     std::deque<Paragraph> paragraphs;
     paragraphs.emplace_back(Cell{.text = text, .style = {Align::Centre}}, Column{side, width - 2 * side},
-                            roll == Roll::Mm80 ? 24 : 20, 1.1);
+                            profile.headingSize, 1.1);
     return pictureOf(paragraphs, width);
 }
 

@@ -71,11 +71,13 @@ bool EscPos::hasLettersOf(const QString &text) const
 
 void EscPos::text(const QString &text, TextStyle style)
 {
-    const QString clean = printerText::cleaned(text);
+    QString clean = printerText::cleaned(text);
     if (!hasLettersOf(clean))
         return rasterImage(drawnText::row({{clean, 12, style}}, {{0, m_line.dots()}}, m_line));
-    put(0, clean, style);
-    m_bytes += LF;
+    do {
+        put(0, printerText::takeRow(clean, m_line.characters()), style);
+        m_bytes += LF;
+    } while (!clean.isEmpty());
 }
 
 void EscPos::row(Cells cells)

@@ -21,13 +21,23 @@ QString printerText::firstLetters(const QString &text, int count)
 
 QString printerText::takeRow(QString &text, int characters)
 {
-    const auto inNumber = [&text](qsizetype i) {
-        return i < text.size() && (text[i].isDigit() || text[i] == u'.' || text[i] == u'%');
+    if (text.size() <= characters) return std::exchange(text, {});
+
+    const auto lastCut = [&](auto mayCutBefore) {
+        qsizetype cut = characters;
+        while (cut > 0 && !mayCutBefore(cut))
+            --cut;
+        return cut;
     };
-    qsizetype cut = characters;
-    while (cut > 0 && inNumber(cut) && inNumber(cut - 1))
-        --cut;
-    const QString row = text.left(cut > 0 ? cut : characters);
-    text.remove(0, row.size());
+    const auto inNumber = [&](qsizetype i) {
+        return text[i].isDigit() || text[i] == u'.' || text[i] == u'%';
+    };
+    qsizetype cut = lastCut([&](qsizetype i) { return text[i] == u' ' || text[i] == u'('; });
+    if (cut == 0) cut = lastCut([&](qsizetype i) { return !inNumber(i) || !inNumber(i - 1); });
+    if (cut == 0) cut = characters;
+    QString row = text.left(cut);
+    while (row.endsWith(u' '))
+        row.chop(1);
+    text = text.sliced(cut).trimmed();
     return row;
 }

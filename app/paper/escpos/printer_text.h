@@ -7,6 +7,6 @@ QString cleaned(QString text);
 
 QString firstLetters(const QString &text, int count); // "क्ष" is one letter
 
-// Takes off what fits into a column. A number that would be torn waits for the next row.
+// Takes off what fits into a column. A word or a number that would be torn waits for the next row.
 QString takeRow(QString &text, int characters);
 } // namespace printerText

@@ -51,7 +51,7 @@ Block pages::qrCode(const QString &link)
         flow.gap(6);
         flow.picture(code, 90);
         flow.gap(3);
-        flow.centred({.text = u"Scan & Pay (UPI)"_s, .size = 9, .color = secondary});
+        flow.centred({.text = u"View this bill online"_s, .size = 9, .color = secondary});
         flow.gap(6);
     };
 }

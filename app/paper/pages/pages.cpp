@@ -34,12 +34,10 @@ QByteArray pages::pdf(const BillOnPaper &paper, const QString &linkRoot)
     using enum Look;
     const QString link =
         linkRoot + u"invoicedata="_s + QString::fromLatin1(QUrl::toPercentEncoding(paper.bill.orderId));
-    // The code is captioned as one to pay by, and a credit note never asks for money.
-    const Block code =
-        paper.bill.billType == BillType::SaleReturn ? [](Flow &, const BillFigures &) {} : qrCode(link);
-    const Flow flow = flowOf(paper, QPageSize::A4,
-                             {fileHeader(paper.logo), details(File), items(File), gstTableByRate,
-                              charges(File), fileTotal, code, balanceDue, note, terms(File), farewell(File)});
+    const Flow flow =
+        flowOf(paper, QPageSize::A4,
+               {fileHeader(paper.logo), details(File), items(File), gstTableByRate, charges(File), fileTotal,
+                qrCode(link), balanceDue, note, terms(File), farewell(File)});
     QBuffer file;
     file.open(QIODevice::WriteOnly);
     QPdfWriter writer(&file);

@@ -1,4 +1,5 @@
 #include "paper/receipts/blocks.h"
+#include <QPainter>
 
 using namespace Qt::StringLiterals;
 
@@ -21,6 +22,15 @@ static void headingOf(Receipt &receipt, const QString &label, const QString &val
     if (!value.isEmpty()) receipt.printer.heading(label + value);
 }
 
+// A colour becomes dots, more of them the darker it is.
+static QImage dithered(const QImage &picture)
+{
+    QImage paper(picture.size(), QImage::Format_RGB32);
+    paper.fill(Qt::white);
+    QPainter(&paper).drawImage(0, 0, picture);
+    return paper.convertToFormat(QImage::Format_Mono, Qt::DiffuseDither);
+}
+
 void receiptBlocks::logo(Receipt &receipt)
 {
     const QImage &logo = receipt.paper.logo;
@@ -28,7 +38,8 @@ void receiptBlocks::logo(Receipt &receipt)
     const int width = receipt.profile.logoDots;
     const QSize size =
         logo.size().scaled(width, 4 * width, Qt::KeepAspectRatio); // a sliver can't empty the roll
-    receipt.printer.bitImage(logo.scaled(size.expandedTo({1, 1})));
+    receipt.printer.bitImage(
+        dithered(logo.scaled(size.expandedTo({1, 1}), Qt::IgnoreAspectRatio, Qt::SmoothTransformation)));
     receipt.printer.feed(1);
 }
 

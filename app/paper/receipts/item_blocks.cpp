@@ -1,15 +1,17 @@
-#include "paper/escpos/printer_text.h"
 #include "paper/receipts/blocks.h"
 #include "paper/receipts/table.h"
 
 using namespace Qt::StringLiterals;
 
-// A short unit stays beside its number; a long one would crowd out the names.
+// A short unit stays beside its number; a long one goes below it, or it would crowd out the names.
 static Cell quantityCell(const QString &qty)
 {
     constexpr int shortEnough = 9;
     Cell cell = Cell::figure(qty, 0);
-    if (qty.size() > shortEnough) cell.unbroken = int(qty.section(u' ', 0, 0).size());
+    if (qty.size() > shortEnough) {
+        const qsizetype number = qty.indexOf(u' '), unit = qty.size() - number - 1;
+        cell.unbroken = int(std::max(number, std::min<qsizetype>(unit, shortEnough)));
+    }
     return cell;
 }
 
@@ -35,14 +37,9 @@ static QStringList batchLines(const BillLine::Batch &batch, LineSize line)
     return whole.size() <= line.characters() ? QStringList{whole} : parts;
 }
 
-// A variant that doesn't fit beside its product's name is not cut: it may be all that tells two lines apart.
 static void addLine(ReceiptTable &table, const BillLine &line, const Receipt &receipt)
 {
-    const int letters = receipt.profile.itemNameLetters;
-    const bool fits = printerText::firstLetters(line.fullName(), letters) == line.fullName();
-    const QString name = fits ? line.fullName() : printerText::firstLetters(line.productName, letters);
-    line.figures ? addRow(table, name, *line.figures) : table.figures(name, QStringList(3));
-    if (!fits && !line.variantName.isEmpty()) table.text(u' ' + line.variantName);
+    line.figures ? addRow(table, line.fullName(), *line.figures) : table.text(line.fullName());
     if (!line.hsnCode.isEmpty()) table.text(u"HSN: "_s + line.hsnCode);
     for (const QString &number : line.imeiNumbers)
         table.text(u" IMEI- "_s + number);

@@ -1,13 +1,12 @@
 #include "paper/receipts/receipt.h"
 #include "core/formats/money.h"
-#include "paper/escpos/printer_text.h"
 
 using namespace Qt::StringLiterals;
 
 Receipt::Receipt(const BillOnPaper &paper)
     : paper(paper),
       figures(paper.bill, paper.settings),
-      profile(ReceiptProfile::of(paper.roll)),
+      profile(RollProfile::of(paper.roll)),
       printer(paper.roll, profile.font)
 {
 }
@@ -19,8 +18,7 @@ void Receipt::printRow(const QString &label, const QString &value)
 
 void Receipt::totalRow(const QString &label, const QString &value, bool bold)
 {
-    printer.row({{printerText::firstLetters(label, profile.totalLabelLetters), 7, {.bold = bold}},
-                 Cell::figure(value, 5, bold)});
+    printer.row({{label, 7, {.bold = bold}}, Cell::figure(value, 5, bold)});
 }
 
 QString rupees(double amount)

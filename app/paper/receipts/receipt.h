@@ -2,7 +2,6 @@
 #include "bills/figures/bill_figures.h"
 #include "paper/bill_on_paper.h"
 #include "paper/escpos/esc_pos.h"
-#include "paper/receipts/profile.h"
 
 // A receipt while its blocks write it.
 struct Receipt {
@@ -13,7 +12,7 @@ struct Receipt {
 
     const BillOnPaper &paper;
     const BillFigures figures;
-    const ReceiptProfile profile;
+    const RollProfile &profile;
     EscPos printer;
 };
 

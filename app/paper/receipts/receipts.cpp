@@ -27,7 +27,6 @@ QByteArray receipts::bluetooth(const BillOnPaper &paper)
 
 QByteArray receipts::counter(BillOnPaper paper)
 {
-    paper.roll = Roll::Mm80;
     paper.settings.showGst = true;
     return print(paper, {logo, title, business, rule, detailRows, rule, items, rule, subtotalWithQuantity,
                          rule, gstTableWithAmounts, chargeList, ifDiscounted({grossTotal, discount, rule}),

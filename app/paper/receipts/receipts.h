@@ -5,5 +5,5 @@
 namespace receipts {
 QByteArray bill(const BillOnPaper &paper); // for a network or installed printer
 QByteArray bluetooth(const BillOnPaper &paper);
-QByteArray counter(BillOnPaper paper); // of a requested table bill: always on 80 mm, always with GST
+QByteArray counter(BillOnPaper paper); // of a requested table bill: always with GST
 } // namespace receipts

@@ -4,6 +4,8 @@
 
 using namespace Qt::StringLiterals;
 
+static const QList<int> igstWidths{4, 4, 4};
+
 static QString percent(double pct)
 {
     return Money::text(pct) + u'%';
@@ -70,7 +72,7 @@ void receiptBlocks::gstTable(Receipt &receipt)
 {
     if (!beginGstBreakup(receipt)) return;
     const BillFigures &figures = receipt.figures;
-    ReceiptTable table(figures.isIgst ? receipt.profile.igst : receipt.profile.gst);
+    ReceiptTable table(figures.isIgst ? igstWidths : receipt.profile.gst);
     table.figures(headings(u"Taxable"_s, figures.isIgst, u"Total"_s));
     table.rule();
     addGstRows(table, figures, &GstBreakdownRow::totalAmount);
@@ -83,7 +85,7 @@ void receiptBlocks::gstTableWithAmounts(Receipt &receipt)
 {
     if (!beginGstBreakup(receipt)) return;
     const BillFigures &figures = receipt.figures;
-    ReceiptTable table(figures.isIgst ? receipt.profile.igst : receipt.profile.gst);
+    ReceiptTable table(figures.isIgst ? igstWidths : receipt.profile.gst);
     table.figures(headings(u"Taxable"_s, figures.isIgst, u"Total"_s));
     addGstRows(table, figures, &GstBreakdownRow::amountWithTax);
     table.printOn(receipt.printer);
@@ -98,7 +100,9 @@ void receiptBlocks::chargeList(Receipt &receipt)
     receipt.printer.text(u"Extra Charges:"_s);
     for (const ChargeRow &charge : receipt.figures.charges) {
         const QString rate = charge.pctView > 0 ? u" (%1)"_s.arg(percent(charge.pctView)) : QString();
-        receipt.totalRow(charge.name + rate, rupees(charge.amountWithTax()));
+        const int letters = receipt.profile.chargeLetters - int(rate.size());
+        receipt.totalRow(printerText::firstLetters(charge.name, letters).trimmed() + rate,
+                         rupees(charge.amountWithTax()));
     }
     receipt.printer.rule();
 }

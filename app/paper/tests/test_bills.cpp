@@ -93,6 +93,29 @@ static void hindi(Bill &bill)
     bill.note = "धन्यवाद, फिर पधारें";
 }
 
+static void longNames(Bill &bill)
+{
+    bill.billItems = {line("Toor Dal Unpolished Premium 500 g", 1, 89.52, 5),
+                      line("Toor Dal Unpolished Premium 1 kg", 2, 171.43, 5),
+                      line("Amul Pure Cow Ghee", 1, 267.86, 5, "Tin"),
+                      line("Stainless Steel Container 2 l", 1, 423.73, 18)};
+    bill.billItems[2].variantName = "1 Litre";
+    bill.extraCharges = {charge("Home delivery before noon", 50, 18)};
+}
+
+static void fiveRates(Bill &bill)
+{
+    bill.billItems = {line("Silver coin", 1, 1165.05, 3), line("Sugar", 2, 42.86, 5),
+                      line("Butter", 1, 50, 12), line("Shampoo", 1, 152.54, 18), line("Cola", 3, 31.25, 28)};
+}
+
+static void returned(Bill &bill)
+{
+    plain(bill);
+    bill.billType = BillType::SaleReturn;
+    bill.invoiceId = "SR-4";
+}
+
 static void sixtyLines(Bill &bill)
 {
     for (int i = 1; i <= 60; ++i)
@@ -101,8 +124,10 @@ static void sixtyLines(Bill &bill)
 }
 
 static const QList<std::pair<QString, void (*)(Bill &)>> bills{
-    {"plain", plain}, {"two rates", twoRates},  {"igst", igst},          {"large", large},
-    {"hindi", hindi}, {"60 lines", sixtyLines}, {"empty", [](Bill &) {}}};
+    {"plain", plain},          {"two rates", twoRates}, {"igst", igst},
+    {"large", large},          {"hindi", hindi},        {"long names", longNames},
+    {"five rates", fiveRates}, {"return", returned},    {"60 lines", sixtyLines},
+    {"empty", [](Bill &) {}}};
 
 static void addUp(Bill &bill)
 {

@@ -8,6 +8,9 @@
 //     igst         a party of another state; batches, serial numbers, charges, a flat discount, rounded up
 //     large        figures that are wider than their columns
 //     hindi        business, party, table, products, unit and charge in Hindi
+//     long names   products and a charge that differ only near their ends
+//     five rates
+//     return       the credit note for a part of a sale
 //     60 lines
 //     empty        no lines
 QStringList testBillNames();

@@ -176,7 +176,7 @@ Gross Total ₹930.01
 Discount (10.00%) -₹85.83
 Round Off -₹0.18
 NET TOTAL ₹844.00
-Scan & Pay (UPI)
+View this bill online
 Balance Due ₹744.00
 Terms & Conditions
 No return without this bill
@@ -215,7 +215,7 @@ Gross Total ₹10273.60
 Discount (Flat) -₹99.50
 Round Off +₹0.90
 NET TOTAL ₹10175.00
-Scan & Pay (UPI)
+View this bill online
 Balance Due ₹10075.00
 Note: Deliver before noon
 Terms & Conditions
@@ -364,15 +364,15 @@ Powered by Quorvan)";
         paper.bill.orderId = QString(9000, 'x'); // no code holds that
         const QString file = made("file", paper);
         QVERIFY(!showsLogo(pictureOf(file)));
-        QVERIFY(!textOf(file).contains("Scan & Pay"));
+        QVERIFY(!textOf(file).contains("online"));
     }
 
-    void aCreditNoteHasNoCodeToPayBy()
+    void aCreditNoteAsksForNoMoney()
     {
         BillOnPaper paper = testPaper("plain", false);
         paper.bill.billType = BillType::SaleReturn;
         const QString text = textOf(made("file", paper));
-        QVERIFY2(text.contains("NET TOTAL") && !text.contains("Scan & Pay"), qPrintable(text));
+        QVERIFY2(text.contains("View this bill online") && !text.contains("Balance Due"), qPrintable(text));
     }
 
     void namesItsFile_data()

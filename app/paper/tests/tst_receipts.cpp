@@ -20,7 +20,7 @@ static QByteArray bytesOf(const QString &layout, const BillOnPaper &paper)
 
 static ReadReceipt printed(const QString &layout, const BillOnPaper &paper)
 {
-    return readReceipt(bytesOf(layout, paper), layout == "counter" ? 576 : dotsOn(paper.roll));
+    return readReceipt(bytesOf(layout, paper), dotsOn(paper.roll));
 }
 
 // A line for each of the paper: "=" for a rule, "*" before what is bold. Of the pictures, the headings that
@@ -139,8 +139,8 @@ private Q_SLOTS:
 Date:|05-Mar-2025 02:05 PM
 Party Name:|Kaveri Traders
 Party Phone:|9000000002
-Party Address:|14 Market Road, Gandhi Naga
-r, Bengaluru 560009
+Party Address:|14 Market Road, Gandhi
+Nagar, Bengaluru 560009
 Party GST:|29ABCDE1234F1Z5
 =
 Item|Qty|Price|Amt
@@ -169,7 +169,7 @@ Taxable: 8474.58|IGST: 1525.42
 *Total: 1525.42
 =
 Extra Charges:
-Packing and forwardi|Rs.141.60
+Packing and forwar (18.00%)|Rs.141.60
 Tip|Rs.20.00
 =
 *Gross Total|Rs.10273.60
@@ -211,11 +211,12 @@ Item|Qty|Price|Amt
 Fresh Curd Plain|0.25 kg|80.00|20.00
 HSN: 0403
 GST @ 5.0%
-Paneer Butter Ma|1 Half|133.33|133.33
-Paneer Butter Ma|2 Full|238.10|476.20
+Paneer Butter|1 Half|133.33|133.33
+Masala
+Paneer Butter|2 Full|238.10|476.20
+Masala
 GST @ 18.0%
-Cold Coffee|3|76.27|228.81
- Large
+Cold Coffee Large|3|76.27|228.81
 =
 )";
         QTest::newRow("bluetooth, a table")
@@ -251,7 +252,7 @@ NET TOTAL|Rs.844.00
 
         QTest::newRow("counter, whatever is set")
             << "counter"
-            << "two rates" << false << true
+            << "two rates" << false << false
             << "[picture]\n<Memo>\n" + shop + gstin + place + R"(Invoice ID:|#INV-57
 Date:|05-Mar-2025 02:05 PM
 Party Name:|Cash
@@ -289,8 +290,7 @@ Round Off|-Rs.0.18
         BillOnPaper paper = testPaper(bill, showGst);
         paper.roll = narrow ? Roll::Mm58 : Roll::Mm80;
         const QStringList expected = lines.split('\n');
-        QCOMPARE(transcript(printed(layout, paper), expected, layout == "counter" ? Roll::Mm80 : paper.roll),
-                 expected);
+        QCOMPARE(transcript(printed(layout, paper), expected, paper.roll), expected);
     }
 
     void addsUpToTheServersTotal_data()
@@ -300,13 +300,17 @@ Round Off|-Rs.0.18
         QTest::addColumn<bool>("showGst");
         QTest::addColumn<Roll>("roll");
         for (const QString &bill : allBillNames()) {
-            QTest::addRow("counter %s", qPrintable(bill)) << "counter" << bill << false << Roll::Mm80;
-            for (const char *layout : {"bill", "bluetooth"})
-                for (const bool showGst : {true, false})
-                    for (const Roll roll : {Roll::Mm80, Roll::Mm58})
-                        QTest::addRow("%s %s %d%s", layout, qPrintable(bill), dotsOn(roll),
-                                      showGst ? " gst" : "")
-                            << layout << bill << showGst << roll;
+            for (const Roll roll : {Roll::Mm80, Roll::Mm58}) {
+                const auto row = [&](const char *layout, bool showGst) {
+                    QTest::addRow("%s %s %d%s", layout, qPrintable(bill), dotsOn(roll), showGst ? " gst" : "")
+                        << layout << bill << showGst << roll;
+                };
+                if (bill != "large" || roll == Roll::Mm80)
+                    row("counter", false); // no restaurant bills millions
+                for (const char *layout : {"bill", "bluetooth"})
+                    for (const bool showGst : {true, false})
+                        row(layout, showGst);
+            }
         }
     }
 

@@ -23,7 +23,15 @@ QCoro::Task<bool> BillPrintAction::print(PrintWish wish)
         Util::showSnackBar(qsTr("billnotloadedyet"));
         co_return false;
     }
-    BillPrint print({.bill = *m_bill, .settings = BillSettings::current(), .logo = {}, .upiLink = m_upiLink},
-                    wish, this);
+    const QPointer self = this;
+    const int session = Session::number();
+    BillOnPaper paper{.bill = *m_bill, .settings = {}, .logo = {}, .upiLink = m_upiLink};
+    if (!co_await BillSettings::areKnown()) {
+        if (session == Session::number())
+            Util::showSnackBar(qsTr("nothingprinted", {{"why", BillSettings::failure()}}));
+        co_return false;
+    }
+    paper.settings = BillSettings::current();
+    BillPrint print(paper, wish, self);
     co_return co_await print.run();
 }

@@ -11,8 +11,8 @@ enum class PrintWish;
 //     m_printAction.setBill(bill);
 //     if (printerPreferences::autoPrint()) co_await m_printAction.printByItself();
 //
-// The bill is copied when the print begins, with BillSettings::current(): load those before. A print that has
-// begun goes on without this object, but then asks no further question.
+// The bill is copied when the print begins. A print that has begun goes on without this object, but then asks
+// no further question.
 class BillPrintAction : public QObject {
     Q_OBJECT
 public:

@@ -1,7 +1,6 @@
 #include "printing/bill/invoice_print.h"
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
-#include "business/common_provider.h"
 #include "core/translation_service.h"
 #include "core/turn.h"
 #include "dialogs/dialogs.h"
@@ -24,8 +23,8 @@ static QCoro::Task<std::optional<BillOnPaper>> fetchBill(int businessId, QString
 {
     const std::optional<Bill> bill = co_await getgetbill(orderId);
     if (!bill || business->id() != businessId) co_return std::nullopt;
-    co_await tillSettings->invoiceSettings()->getinvoiceSettings(); // it tells of a failure itself
-    if (business->id() != businessId) co_return std::nullopt;
+    const bool areKnown = co_await BillSettings::refresh();
+    if (!areKnown || business->id() != businessId) co_return std::nullopt;
     co_return BillOnPaper{.bill = *bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
 }
 
@@ -38,7 +37,8 @@ static QCoro::Task<bool> printAtCounter(int businessId, QString orderId, int ses
     while (printer && session == Session::number()) {
         const Loading loading = dialogs::showPelloraLoading(qsTr("printingbill"));
         if (!paper) paper = co_await fetchBill(businessId, orderId);
-        QString failure = qsTr("counterbillnotloaded");
+        QString failure = BillSettings::failure();
+        if (failure.isEmpty()) failure = qsTr("counterbillnotloaded");
         if (paper) {
             const PrintJob job =
                 co_await printReceipt({.printer = *printer, .session = session}, *paper, receipts::counter);

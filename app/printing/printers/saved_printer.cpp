@@ -1,5 +1,6 @@
 #include "printing/printers/saved_printer.h"
 #include "core/translation_service.h"
+#include "paper/escpos/roll.h"
 #include "printing/printers/value_text.h"
 #include <QJsonObject>
 
@@ -87,6 +88,11 @@ QString SavedPrinter::printerIcon() const
 {
     if (type == printerType::regular) return u"print"_s;
     return type == printerType::bluetooth || type == printerType::usb ? type : printerType::wifi;
+}
+
+bool SavedPrinter::isNarrow() const
+{
+    return rollOf(paperSize) == Roll::Mm58;
 }
 
 QVariantList forScreen(const QList<SavedPrinter> &printers)

@@ -22,6 +22,8 @@ struct SavedPrinter {
     Q_PROPERTY(QString address READ address CONSTANT)
     Q_PROPERTY(QString subtitle READ printerSubtitle CONSTANT)
     Q_PROPERTY(QString icon READ printerIcon CONSTANT)
+    Q_PROPERTY(bool hasRoll READ hasRoll CONSTANT)
+    Q_PROPERTY(bool isNarrow READ isNarrow CONSTANT)
 public:
     QString id;
     QString name;
@@ -45,6 +47,8 @@ public:
     QString address() const { return type == printerType::bluetooth ? mac : ip; }
     QString printerSubtitle() const;
     QString printerIcon() const;
+    bool hasRoll() const { return type != printerType::regular; } // it is a receipt printer
+    bool isNarrow() const;                                        // 58 mm, not 80
 
     bool operator==(const SavedPrinter &) const = default;
 };

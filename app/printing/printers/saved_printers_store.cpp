@@ -59,7 +59,8 @@ std::optional<SavedPrinter> SavedPrintersStore::find(const QString &id) const
 
 SavedPrinter SavedPrintersStore::upsert(SavedPrinter printer)
 {
-    if (const std::optional<SavedPrinter> known = find(printer.id)) printer.paperSize = known->paperSize;
+    const std::optional<SavedPrinter> known = find(printer.id);
+    printer.paperSize = known ? known->paperSize : printerPreferences::paperSize();
     write(printer.id, printer);
     setActive(printer);
     return printer;
@@ -71,6 +72,16 @@ void SavedPrintersStore::rename(const QString &id, const QString &name)
     if (!printer) return;
     printer->name = name;
     write(id, printer);
+    Q_EMIT changed();
+}
+
+void SavedPrintersStore::setPaperSize(const QString &id, const QString &size)
+{
+    std::optional<SavedPrinter> printer = find(id);
+    if (!printer) return;
+    printer->paperSize = size;
+    write(id, printer);
+    if (getActiveId() == id) printerPreferences::follow(*printer);
     Q_EMIT changed();
 }
 
@@ -91,10 +102,7 @@ void SavedPrintersStore::migrateOldSingleSavedPrinterIfNeeded()
     if (!getAll().isEmpty() || name().isNull()) return;
     const bool isOnNetwork = type() == printerType::wifi && !ip().isEmpty();
     if (!isOnNetwork && mac().isEmpty()) return;
-    SavedPrinter old =
-        isOnNetwork ? SavedPrinter::onNetwork(name(), ip()) : SavedPrinter::paired(name(), mac());
-    old.paperSize = paperSize();
-    upsert(old);
+    upsert(isOnNetwork ? SavedPrinter::onNetwork(name(), ip()) : SavedPrinter::paired(name(), mac()));
 }
 
 QString SavedPrintersStore::getActiveId() const

@@ -12,9 +12,11 @@ public:
     QList<SavedPrinter> getAll() const; // those that can be read; the others stay stored as they are
     std::optional<SavedPrinter> find(const QString &id) const; // also SavedPrinter::regular()
 
-    // Saves a printer as the active one. One that is known keeps its place and its paper size.
+    // Saves a printer as the active one. One that is known keeps its place and its paper size, a new one gets
+    // the size of the one that was active: it may be the same printer at a new address.
     SavedPrinter upsert(SavedPrinter printer);
     void rename(const QString &id, const QString &name);
+    void setPaperSize(const QString &id, const QString &size); // "3 inch" or "2 inch"
     void remove(const QString &id);
     void migrateOldSingleSavedPrinterIfNeeded();
 

@@ -14,6 +14,7 @@ Rectangle {
     property alias wraps: line.wraps
     property bool live: false
     default property alias buttons: buttons.data
+    property alias below: below.data
 
     Layout.fillWidth: true
     implicitHeight: Math.max(56, content.implicitHeight + 2 * Theme.Close)
@@ -34,5 +35,6 @@ Rectangle {
             iconColor: root.live ? Theme.success : Theme.accent
         }
         RowLayout { id: buttons; Layout.fillWidth: false; Layout.alignment: Qt.AlignRight; spacing: Theme.Tight }
+        RowLayout { id: below; Layout.columnSpan: content.columns; Layout.topMargin: visibleChildren.length > 0 ? Theme.Tight : 0 }
     }
 }

@@ -25,6 +25,12 @@ SettingsSection {
             iconName: printer.icon
             live: printer.id === root.settings.active.liveId
             onLiveChanged: if (live && use.focus) pencil.focus = true // "Use" goes
+            below: RollSizeRow {
+                id: rollSize
+                visible: card.printer.hasRoll
+                isNarrow: card.printer.isNarrow
+                onChosen: isNarrow => root.settings.setNarrow(card.printer, isNarrow)
+            }
 
             IconButton {
                 id: pencil
@@ -47,7 +53,8 @@ SettingsSection {
                     if (settling.running) return // the second click of a double one would hit the card that moves up
                     settling.start()
                     const isLast = root.settings.savedPrinters.count === 1
-                    const neighbour = isLast ? pencil.nextItemInFocusChain(false) : nextItemInFocusChain()
+                    const end = rollSize.visible ? rollSize.last : this
+                    const neighbour = isLast ? pencil.nextItemInFocusChain(false) : end.nextItemInFocusChain()
                     neighbour.forceActiveFocus(focusReason)
                     root.settings.removeSavedPrinterEntry(card.printer)
                 }

@@ -117,6 +117,11 @@ QString PrinterSettings::found() const
     return printer ? printer->name : QString();
 }
 
+void PrinterSettings::setNarrow(const SavedPrinter &printer, bool isNarrow)
+{
+    savedPrintersStore->setPaperSize(printer.id, isNarrow ? u"2 inch"_s : u"3 inch"_s);
+}
+
 QCoro::Task<void> PrinterSettings::showRenamePrinterDialog(SavedPrinter printer)
 {
     const QVariant typed = co_await Util::showAdaptiveSheet(

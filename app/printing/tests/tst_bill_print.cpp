@@ -63,10 +63,10 @@ private Q_SLOTS:
 
     void aBillArrivesOnceForThePaperOfItsPrinterAndOutlivesItsPage()
     {
-        SavedPrinter narrow = SavedPrinter::onNetwork(u"Front"_s, m_shop->front.address());
-        narrow.paperSize = u"2 inch"_s;
-        savedPrintersStore->setRolePrinterId(printerRole::invoice, savedPrintersStore->upsert(narrow).id);
+        const QString id = savePrinter(u"Front"_s, m_shop->front).id;
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, id);
         savePrinter(u"Kitchen"_s, m_shop->kitchen);
+        savedPrintersStore->setPaperSize(id, u"2 inch"_s);
 
         auto print = m_action->handlePrint();
         QVERIFY(!await(m_action->handlePrint()));

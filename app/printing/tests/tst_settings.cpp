@@ -70,6 +70,16 @@ private Q_SLOTS:
         QVERIFY(savedPrintersStore->getAll().isEmpty());
     }
 
+    void aPrinterHasTheWidthThatIsChosenOnItsCard()
+    {
+        PrintShop device;
+        savePrinter(u"Front"_s, device.front);
+        open();
+        const auto isNarrow = [] { return savedPrintersStore->getAll().first().isNarrow(); };
+        QVERIFY(device.click(u"58 mm"_s) && isNarrow());
+        QVERIFY(device.click(u"80 mm"_s) && !isNarrow());
+    }
+
     void theKeyboardKeepsItsPlace()
     {
         PrintShop device;

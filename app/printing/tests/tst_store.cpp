@@ -49,6 +49,22 @@ private Q_SLOTS:
         QCOMPARE(printerPreferences::paperSize(), u"2 inch"_s);
     }
 
+    void aNewPrinterTakesTheWidthOfTheOneBefore()
+    {
+        savedPrintersStore->upsert(m_label);
+        savedPrintersStore->upsert(m_front);
+        savedPrintersStore->setPaperSize(m_label.id, u"2 inch"_s);
+        QCOMPARE(printerPreferences::paperSize(), u"3 inch"_s);
+        savedPrintersStore->setPaperSize(m_front.id, u"2 inch"_s);
+        QCOMPARE(printerPreferences::paperSize(), u"2 inch"_s);
+
+        const SavedPrinter moved = SavedPrinter::onNetwork(u"Front"_s, u"127.0.0.41"_s);
+        QVERIFY(savedPrintersStore->upsert(moved).isNarrow());
+        savedPrintersStore->remove(m_front.id);
+        savedPrintersStore->remove(moved.id);
+        QVERIFY(savedPrintersStore->upsert(moved).isNarrow());
+    }
+
     void whatCannotBeReadIsKeptAndCostsNoOther()
     {
         const QString odd =

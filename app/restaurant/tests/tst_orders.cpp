@@ -682,8 +682,8 @@ private Q_SLOTS:
                "Paneer butter masala wit|12\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
         QTest::newRow("58 mm")
             << Roll::Mm58
-            << "KOT|Date: 05/03/2024 (01\n:05 PM)\nTable: Roof|Name: Anil\nItem|Qty\nPoha|2\n"
-               "Paneer butter masala|12\n wit\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
+            << "KOT|Date: 05/03/2024\n(01:05 PM)\nTable: Roof|Name: Anil\nItem|Qty\nPoha|2\n"
+               "Paneer butter masala|12\nwit\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
     }
 
     void ticketLayout()

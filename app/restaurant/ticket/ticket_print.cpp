@@ -39,9 +39,9 @@ static QCoro::Task<KotPrintResult> printKOT(KotTicket ticket, SavedPrinter print
     if (printer.type != printerType::wifi && printer.type != printerType::usb)
         co_return {KotPrintResult::failed, qsTr("kotunknownprinter", {{"type", printer.type}})};
 
-    const Roll roll = printer.paperSize == u"3 inch" ? Roll::Mm80 : Roll::Mm58;
     PrintJob job = co_await printQueue::print(
-        {printer, [=] { return ticket.bytes(roll, QDateTime::currentDateTime()); }});
+        {printer,
+         [=] { return ticket.bytes(ticketRollOf(printer.paperSize), QDateTime::currentDateTime()); }});
     // Only while nothing was written: a second ticket would be cooked, too.
     if (job.outcome == PrintJob::NotSent && printer.type == printerType::wifi) {
         co_await QCoro::sleepFor(800ms);

@@ -23,6 +23,13 @@ SetupCard {
                 .then(terms => { if (terms) root?.edited(terms) })
         }
     }
+    Regular {
+        Layout.fillWidth: true
+        text: Texts.fill(qsTr("termsswitch"), {page: qsTr("common_setting")})
+        size: Theme.Small
+        color: Theme.muted
+        start: true
+    }
     Rectangle {
         Layout.fillWidth: true
         implicitHeight: 130
