@@ -38,11 +38,12 @@ QCoro::Task<bool> BillSettings::areKnown()
 
 QCoro::Task<bool> BillSettings::refresh()
 {
+    const int asked = business->id();
     if (haveCome())
         co_await atMost(2s, load());
     else
         co_await load();
-    co_return haveCome();
+    co_return haveCome() && business->id() == asked;
 }
 
 QString BillSettings::failure()

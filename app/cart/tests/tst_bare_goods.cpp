@@ -26,6 +26,18 @@ class BareGoodsTest : public QObject {
         return QJsonDocument::fromJson(rows.toString().toUtf8())[0].toObject();
     }
 
+    static QPointer<BillDraft> openDraft()
+    {
+        panelNavProvider->push(u"Editor"_s);
+        return new BillDraft(BillType::Sale, panelNavProvider->current());
+    }
+    static bool save(QPointer<BillDraft> draft)
+    {
+        const double total = draft->itemSubtotal();
+        const BillTerms terms{.totalAmount = total, .paymentStatus = u"cash"_s, .receivedAmount = total};
+        return await(InvoiceAdd(draft, terms)) == SaveOutcome::Saved;
+    }
+
 private Q_SLOTS:
     void initTestCase()
     {
@@ -54,14 +66,12 @@ private Q_SLOTS:
         const StockListDatum product = named(QTest::currentDataTag());
         const QList<StockListDatum> before = stock->rows();
 
-        panelNavProvider->push(u"Editor"_s);
-        QPointer draft = new BillDraft(BillType::Sale, panelNavProvider->current());
+        const QPointer draft = openDraft();
         QCOMPARE(draft->setBillQty(product.stockId, 4), typedPrice.isEmpty());
         if (!typedPrice.isEmpty()) draft->updateSalePrice(product.stockId, typedPrice);
         draft->setBillQty(product.stockId, 4);
         QCOMPARE(draft->itemSubtotal(), amount);
-        const BillTerms terms{.totalAmount = amount, .paymentStatus = u"cash"_s, .receivedAmount = amount};
-        QCOMPARE(await(InvoiceAdd(draft, terms)), SaveOutcome::Saved);
+        QVERIFY(save(draft));
         QCOMPARE(soldRow()[u"stock_id"], hasStockId ? QJsonValue(product.stockId) : QJsonValue());
 
         QTRY_VERIFY(stock->complete());
@@ -69,6 +79,39 @@ private Q_SLOTS:
         for (const StockListDatum &other : before)
             if (other.stockId != product.stockId)
                 QCOMPARE(stock->find(other.stockId)->qtyOnHand, other.qtyOnHand);
+    }
+
+    void aUnitABatchAndANumberAreSoldAsThemselves_data()
+    {
+        QTest::addColumn<double>("amount"); // of one
+        QTest::addColumn<QByteArray>("sent");
+        QTest::newRow("Ghee 1 l") << 640.0 << R"({"batch": [], "imei_items": [], "stock_reduce_qty": 1})"_ba;
+        QTest::newRow("Honey 500 g") << 210.0 << R"({"imei_items": [], "stock_reduce_qty": 1})"_ba;
+        QTest::newRow("Mixer grinder")
+            << 2400.0 << R"({"batch": [], "imei_items": [{"imei_id": "", "imei_number": "MG-2"}]})"_ba;
+    }
+
+    void aUnitABatchAndANumberAreSoldAsThemselves()
+    {
+        QFETCH(double, amount);
+        QFETCH(QByteArray, sent);
+        const StockListDatum product = named(QTest::currentDataTag());
+        const QPointer draft = openDraft();
+        if (product.hasBatches())
+            draft->setBatchQty(product.stockId, product.batches[1].batchId, 1);
+        else if (product.hasSerialNumbers())
+            draft->updateSelectedSerials(product.stockId, {u"MG-2"_s});
+        else
+            draft->updateqty(product.stockId, true);
+        QCOMPARE(draft->itemSubtotal(), amount);
+        QVERIFY(save(draft));
+
+        const QJsonObject row = soldRow(), expected = QJsonDocument::fromJson(sent).object();
+        for (const QString &key : expected.keys())
+            QCOMPARE(row[key], expected[key]);
+        QCOMPARE(row.contains(u"unit_id"), product.units[0].unitId > 0);
+        QVERIFY(await(stock->load()));
+        QCOMPARE(named(QTest::currentDataTag()).qtyOnHand, product.qtyOnHand - 1);
     }
 };
 

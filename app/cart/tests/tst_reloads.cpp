@@ -88,7 +88,7 @@ private Q_SLOTS:
         for (const DraftLine &line : lines)
             m_server.control(u"remove_product"_s, {{u"stock_id"_s, line.stockId}});
         QVERIFY(await(stock->load()));
-        QVERIFY(!stock->find(lines[0].stockId));
+        QTRY_VERIFY(!stock->find(lines[0].stockId));
         QVERIFY(draft.billItems() == lines);
 
         draft.updateqty(lines[0].stockId, true);

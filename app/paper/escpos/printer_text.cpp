@@ -35,7 +35,9 @@ QString printerText::takeRow(QString &text, int characters)
     qsizetype cut = lastCut([&](qsizetype i) { return text[i] == u' ' || text[i] == u'('; });
     if (cut == 0) cut = lastCut([&](qsizetype i) { return !inNumber(i) || !inNumber(i - 1); });
     if (cut == 0) cut = characters;
-    const QString row = text.left(cut);
+    QString row = text.left(cut);
+    while (row.endsWith(u' '))
+        row.chop(1);
     text = text.sliced(cut).trimmed();
     return row;
 }

@@ -101,7 +101,7 @@ void receiptBlocks::chargeList(Receipt &receipt)
     for (const ChargeRow &charge : receipt.figures.charges) {
         const QString rate = charge.pctView > 0 ? u" (%1)"_s.arg(percent(charge.pctView)) : QString();
         const int letters = receipt.profile.chargeLetters - int(rate.size());
-        receipt.totalRow(printerText::firstLetters(charge.name, letters) + rate,
+        receipt.totalRow(printerText::firstLetters(charge.name, letters).trimmed() + rate,
                          rupees(charge.amountWithTax()));
     }
     receipt.printer.rule();

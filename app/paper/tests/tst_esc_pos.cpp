@@ -69,7 +69,7 @@ private Q_SLOTS:
         QTest::newRow("a word stays whole")
             << Cells{{"Toor Dal Unpolished", 3}, {"k", 9}} << QStringList{"Toor Dal|k", "Unpolished"};
         QTest::newRow("a number in a text stays whole")
-            << Cells{{"Boxes(18.00%)", 3}, {"k", 9}} << QStringList{"Boxes|k", "(18.00%)"};
+            << Cells{{"Boxes (18.00%)", 3}, {"k", 9}} << QStringList{"Boxes|k", "(18.00%)"};
         QTest::newRow("but not if it is longer than the column")
             << Cells{{"123456789", 2}, {"k", 10}} << QStringList{"1234567|k", "89"};
         QTest::newRow("a figure takes room from the text")
@@ -151,6 +151,8 @@ private Q_SLOTS:
             QCOMPARE(rollOf(size), Roll::Mm58);
         for (const char *size : {"3 inch", "80mm", ""})
             QCOMPARE(rollOf(size), Roll::Mm80);
+        QCOMPARE(ticketRollOf("3 inch"), Roll::Mm80);
+        QCOMPARE(ticketRollOf("4 inch"), Roll::Mm58);
     }
 
     void theReaderRefusesWhatItDoesNotKnow()

@@ -13,7 +13,7 @@ RowLayout {
     property FloorState floorState
     readonly property bool isOpen: floorState?.selectedGuestId === guestId
 
-    OrderWatch { id: guestOrder; guestId: root.guestId }
+    OrderWatch { id: order; guestId: root.guestId }
     SimpleContainer {
         Layout.fillWidth: true
         padding: Theme.Close
@@ -22,10 +22,15 @@ RowLayout {
         radius: Theme.ButtonRadius
         bordercolor: root.isOpen ? Theme.accent : Theme.divider
         borderWidth: root.isOpen ? 2 : 1
-        text: guestOrder.guestLabel
+        text: order.guestLabel
         onClicked: root.floorState.selectSubBill(root.guestId)
 
-        contentItem: Summary { order: guestOrder; isBillRequested: root.isBillRequested }
+        contentItem: Summary {
+            name: order.guestLabel
+            total: order.sentTotal
+            badge: order.hasUnsentLines ? qsTr("orderunsent") : root.isBillRequested ? qsTr("orderrequested") : ""
+            tone: order.hasUnsentLines ? Theme.danger : RestaurantLook.waiting
+        }
     }
     BinButton { text: qsTr("floorremoveguest"); onClicked: root.floorState.removeGuest(root.guestId) }
 
@@ -33,34 +38,28 @@ RowLayout {
     component Summary: Item {
         id: summary
 
-        required property OrderWatch order
-        required property bool isBillRequested
-        readonly property real badgeRoom: badge.implicitHeight + 2
+        property alias name: label.text
+        property alias total: sum.text
+        property alias badge: pill.text
+        property alias tone: pill.tone
+        readonly property real badgeRoom: pill.implicitHeight + 2
 
-        implicitHeight: name.implicitHeight + badgeRoom
+        implicitHeight: label.implicitHeight + badgeRoom
 
         Regular {
-            id: name
-            anchors { left: parent.left; right: total.left; rightMargin: Theme.Tight }
-            y: badge.visible ? 0 : summary.badgeRoom / 2
-            text: summary.order.guestLabel
+            id: label
+            anchors { left: parent.left; right: sum.left; rightMargin: Theme.Tight }
+            y: pill.visible ? 0 : summary.badgeRoom / 2
             size: 13
             start: true
         }
         Semibold {
-            id: total
-            anchors { right: parent.right; verticalCenter: name.verticalCenter }
+            id: sum
+            anchors { right: parent.right; verticalCenter: label.verticalCenter }
             width: Math.max(56, implicitWidth)
             horizontalAlignment: Text.AlignRight
-            text: summary.order.sentTotal
             size: 13
         }
-        OrderBadge {
-            id: badge
-            anchors.bottom: parent.bottom
-            visible: summary.order.hasUnsentLines || summary.isBillRequested
-            text: summary.order.hasUnsentLines ? qsTr("orderunsent") : qsTr("orderrequested")
-            tone: summary.order.hasUnsentLines ? Theme.danger : RestaurantLook.waiting
-        }
+        OrderBadge { id: pill; anchors.bottom: parent.bottom; visible: text !== "" }
     }
 }

@@ -14,13 +14,17 @@ CardBox {
     signal opened
 
     GuestWatch { id: watch; guestId: root.guestId }
-    OrderWatch { id: guestOrder; guestId: root.guestId }
+    OrderWatch { id: order; guestId: root.guestId }
     RowLayout {
         Regular { Layout.fillWidth: true; text: root.title; size: Theme.Title; fontWeight: Font.Bold; start: true }
         OrderBadge { visible: watch.guest.isBillRequested; text: qsTr("orderrequested"); tone: RestaurantLook.waiting }
-        Semibold { text: guestOrder.sentTotal; size: Theme.Title }
+        Semibold { text: order.sentTotal; size: Theme.Title }
     }
-    Repeater { model: watch.lines; SentLine { order: guestOrder } }
+    Repeater {
+        model: watch.lines
+
+        SentLine { isCancellable: order.cancelsLines; onCancelled: lineId => order.cancelLine(lineId) }
+    }
     UnreadLines { guest: watch.guest }
     RowLayout {
         MyButton { Layout.fillWidth: true; implicitWidth: 140; implicitHeight: 40; text: qsTr("orderlines"); textsize: Theme.Body; onClicked: root.opened() }

@@ -51,7 +51,10 @@ Flickable {
         Repeater {
             model: root.sent.lines
 
-            SentLine { order: root.order }
+            SentLine {
+                isCancellable: root.order.cancelsLines
+                onCancelled: lineId => { root.keyboardReturned(); root.order.cancelLine(lineId) } // its button goes
+            }
         }
         UnreadLines { guest: root.sent.guest }
     }

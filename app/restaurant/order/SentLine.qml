@@ -7,12 +7,13 @@ import Quorvan.Restaurant
 FixedLine {
     id: root
 
-    required property OrderWatch order
     required property int lineId
     required property bool isLocal
     required property int kitchenStatus
     required property bool isForKitchen // a bottle of water is not
     required property string nameWithUnit
+    property bool isCancellable: false
+    signal cancelled(int lineId)
 
     name: nameWithUnit
     isCancelled: kitchenStatus === KitchenStatus.Cancelled
@@ -23,17 +24,17 @@ FixedLine {
     tone: isCancelled ? Theme.danger
         : kitchenStatus === KitchenStatus.Served ? Theme.muted
         : kitchenStatus === KitchenStatus.Ready ? RestaurantLook.ready : RestaurantLook.waiting
-    endMargin: order.cancelsLines ? cancel.width : 0
+    endMargin: isCancellable ? cancel.width : 0
 
     IconButton {
         id: cancel
         anchors { right: parent.right; verticalCenter: parent.verticalCenter }
-        visible: root.order.cancelsLines && !root.isCancelled && !root.isLocal
+        visible: root.isCancellable && !root.isCancelled && !root.isLocal
         size: 30
         iconName: "close"
         iconSize: 18
         iconColor: Theme.muted
         text: qsTr("kitchencancel")
-        onClicked: root.order.cancelLine(root.lineId)
+        onClicked: root.cancelled(root.lineId)
     }
 }

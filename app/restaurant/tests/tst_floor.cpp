@@ -134,7 +134,7 @@ private Q_SLOTS:
         m_window->type(QString::number(seats + 1));
         m_window->press(Qt::Key_Return);
         QVERIFY(shows(u"Enter 1 to %1 seats"_s.arg(seats)));
-        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        tap(u"Seats"_s);
         m_window->type(QString::number(seats));
         m_window->hold(Qt::Key_Return);
         QTRY_VERIFY(m_window->isFree() && shows(u"Rao"_s) && shows(u"0 of %1 seats free"_s.arg(seats)));
@@ -278,6 +278,8 @@ private Q_SLOTS:
         QVERIFY(!order.cancelsLines() && shows(u"Cancel item"_s)); // of the other guest
         QVERIFY(saveTillSettings({{PosSettings::DeleteFromKitchen, false}}));
         QVERIFY(!shows(u"Cancel item"_s));
+        restaurantProvider->markGuestSettled(1);
+        QTRY_VERIFY(!shows(guest));
     }
 
     void removingAGuestNamesWhatIsLost()
@@ -291,6 +293,7 @@ private Q_SLOTS:
         const auto poha = std::ranges::find(stock->rows(), u"Poha"_s, &StockListDatum::productName);
         guestOrders->changeQty(1, {poha->stockId}, 2);
         open(u"RestroTable"_s);
+        QTRY_VERIFY(!kitchen()->loading());
         fail(u"pos/kot/kitchen-display"_s, 502);
         askToRemove();
         QTRY_VERIFY(wasSaid(qsTr("floorguestkept")));

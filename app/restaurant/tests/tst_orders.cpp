@@ -695,6 +695,15 @@ private Q_SLOTS:
         await(std::move(printing));
         QVERIFY(wasSaid(u"KOT sent to kitchen (not printed)"_s));
         QCOMPARE(m_kitchen->connections, 1);
+
+        assignPrinter(printerRole::kot, SavedPrinter::installed(u"POS-80"_s));
+        fakeSpooler().printers = {u"POS-80"_s};
+        fakeSpooler().outcome = PrintOutcome::BrokeOff;
+        printing = printTicket(pohaTicket());
+        QTRY_VERIFY(m_window->find(qsTr("kotusbbrokeoff")));
+        QVERIFY(m_window->click(u"Skip"_s));
+        await(std::move(printing));
+        fakeSpooler().outcome = PrintOutcome::HandedOver;
     }
 
     void someTicketsAreNotPrinted()
@@ -728,8 +737,8 @@ private Q_SLOTS:
                "Paneer butter masala wit|12\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
         QTest::newRow("58 mm")
             << Roll::Mm58
-            << "KOT|Date: 05/03/2024 (01\n:05 PM)\nTable: Roof|Name: Anil\nItem|Qty\nPoha|2\n"
-               "Paneer butter masala|12\n wit\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
+            << "KOT|Date: 05/03/2024\n(01:05 PM)\nTable: Roof|Name: Anil\nItem|Qty\nPoha|2\n"
+               "Paneer butter masala|12\nwit\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
     }
 
     void ticketLayout()

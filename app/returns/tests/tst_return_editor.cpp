@@ -1,4 +1,5 @@
 #include "bills/bill_list.h"
+#include "business/tests/save_bill.h"
 #include "cart/tests/editor_window.h"
 #include "components/tests/typed_fractions.h"
 #include "core/formats/json_text.h"
@@ -214,10 +215,7 @@ private Q_SLOTS:
                                  QJsonObject{{"imei_id", inStock->id}, {"imei_number", inStock->imeiNumber}}};
         const QJsonObject line{
             {"stock_id", cooker->stockId}, {"quantity", "2"}, {"rate", 1450}, {"imei_items", numbers}};
-        const FormData sale{{"bussiness_id", 1}, {"bill_type", 1}, {"party_id", Ramesh},
-                            {"is_gst", 1},       {"status", 1},    {"products", jsonText(QJsonArray{line})}};
-        const Reply sold = await(Api::formdatarequest(u"sale"_s, HttpMethod::post, save, sale));
-        QVERIFY(sold.succeeded());
+        QVERIFY(saveBill({{"bill_type", 1}, {"party_id", Ramesh}, {"products", jsonText(QJsonArray{line})}}));
 
         m_editor->draft()->setSelectedParty({.id = Ramesh});
         click(u"+ Add Item"_s);

@@ -21,8 +21,9 @@ struct Look {
     Visitor visitor = Owner;
 };
 
-// Looks at each page of a shop with weeks of trade, wide and narrow, light and dark, in English and in Hindi:
-// nothing may be cut off, over another thing, unreadable or still English, and no QML warning come.
+// Looks at each page of a shop with weeks of trade, wide, narrow and beside another, light and dark, in
+// English and Hindi: nothing may be cut off, over another thing, unreadable or still English, and no QML
+// warning come.
 //
 //     void pages_data() { Looks::tell({{"PosMoreScreen", {"click more"}, "createparty"}}); }
 //     void pages() { m_looks.look(); }

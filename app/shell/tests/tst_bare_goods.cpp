@@ -20,12 +20,22 @@ class BareGoodsTest : public QObject {
     void take(const QStringList &steps)
     {
         for (const QString &step : steps)
-            QVERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
+            QTRY_VERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
     }
     void sees(const QString &text)
     {
         QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text),
-                                  qPrintable(text + " in " + m_window->read()), 30'000);
+                                  qPrintable(text + " in " + m_window->read()), 5'000);
+    }
+    // What a line of the newest saved bill says of these keys.
+    QString sent(const QStringList &keys)
+    {
+        const QString products = m_server.lastReceived("bills/save")["fields"]["products"].toString();
+        const QJsonObject line = QJsonDocument::fromJson(products.toUtf8())[0].toObject();
+        QJsonObject asked;
+        for (const QString &key : keys)
+            asked[key] = line.value(key);
+        return QString::fromUtf8(QJsonDocument(asked).toJson(QJsonDocument::Compact));
     }
 
 private Q_SLOTS:
@@ -43,18 +53,22 @@ private Q_SLOTS:
         m_window.reset();
     }
 
-    void areSoldAtTheirPrice_data()
+    void areSold_data()
     {
         QTest::addColumn<QStringList>("steps");
         QTest::addColumn<QString>("line"); // in the editor
-        QTest::addColumn<QString>("sent"); // the beginning of its row
-        QTest::newRow("no price") << QStringList{"type jagg", "press Return", "type 65", "press Return"} << "Jaggery|₹65.00|₹65|" << "{}";
-        QTest::newRow("no stock id") << QStringList{"type rose", "press Return"} << "Rose soap|₹58.00|₹58|" << R"({"stock_id": null})";
-        QTest::newRow("a unit without an id") << QStringList{"scan 890100000070"} << "Ghee 1 l|₹640.00|₹640|" << "{}";
-        QTest::newRow("a batch without a price") << QStringList{"type honey", "press Return"} << "Honey" << "{}";
-        QTest::newRow("a serial number without an id") << QStringList{"type mixer", "press Return"} << "Mixer" << "{}";
+        QTest::addColumn<QString>("sent");
+        QTest::newRow("no price") << QStringList{"type jagg", "press Return", "type 65", "press Return"}
+                                  << "Jaggery|₹65.00|₹65.00|" << R"({"stock_id":29,"rate":65})";
+        QTest::newRow("no stock id") << QStringList{"type rose", "press Return", "click 1", "type 4", "press Return"}
+                                     << "Rose soap|₹232.00|₹58.00|"
+                                     << R"({"stock_id":null,"product_name":"Rose soap"})";
+        QTest::newRow("a unit without an id") << QStringList{"scan 890100000070"} << "Ghee 1 l|₹640.00|₹640.00|"
+                                              << R"({"unit_id":null,"stock_reduce_qty":1})";
+        QTest::newRow("a batch without a price") << QStringList{"type honey", "press Return"} << "Honey xx" << "{}";
+        QTest::newRow("a serial number without an id") << QStringList{"type mixer", "press Return"} << "Mixer xx" << "{}";
     }
-    void areSoldAtTheirPrice()
+    void areSold()
     {
         QFETCH(QStringList, steps);
         QFETCH(QString, line);
@@ -62,14 +76,11 @@ private Q_SLOTS:
         take({"press F2"});
         sees("ITEMS(0)");
         take(steps);
-        QTest::qWait(500);
-        qInfo() << m_window->read();
-        m_window->keepPicture();
         sees(line);
+        m_window->keepPicture();
         take({"press F9"});
-        QTest::qWait(1500);
-        qInfo() << m_window->read();
-        qInfo() << m_server.lastReceived("bills/save");
+        sees("NET TOTAL");
+        QCOMPARE(this->sent(QJsonDocument::fromJson(sent.toUtf8()).object().keys()), sent);
     }
 };
 

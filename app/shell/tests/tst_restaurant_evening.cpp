@@ -90,9 +90,9 @@ private Q_SLOTS:
     //   Table 1, Bela: 1 Poha 40, 2 Masala dosa 180, 1 small water 10                              = 230
     //   Table 3, Rao:  1 large water 20                                                            =  20
     //
-    // अनिल pays the waiter in cash, Bela at the counter: 100 in cash, 130 by UPI. Rao will come back. The day
-    // began with 48 bottles of each size, and with a bill of 261 that was paid in cash. The waiter gets no
-    // answer to any request for a bill, nor to अनिल's cash.
+    // Bela also sends a lassi back. अनिल pays the waiter in cash, Bela at the counter: 100 in cash, 130 by
+    // UPI. Rao will come back. The day began with 48 bottles of each size, and with a bill of 261 that was
+    // paid in cash. The waiter gets no answer to any request for a bill, nor to अनिल's cash.
     void theOwnerLinksHisStaffAndCountsTheDaysMoney()
     {
         StaffDevices staff;
@@ -179,7 +179,7 @@ private Q_SLOTS:
         order({u"500 ml"_s, u"500 ml"_s});
         QTRY_VERIFY(m_window->isFree() && !guestOrders->hasUnsentLines(1));
         tap(u"Bela"_s);
-        order({u"dosa"_s, u"dosa"_s, u"500 ml"_s});
+        order({u"dosa"_s, u"dosa"_s, u"lassi"_s, u"500 ml"_s});
         m_window->addGuest(u"Table 3"_s, u"Rao"_s);
         tap(u"Rao"_s);
         order({u"1 l"_s});
@@ -196,7 +196,10 @@ private Q_SLOTS:
         tap(u"Settle"_s);
         QTRY_COMPARE(m_window->openPages(), u"RestroTakeOrder3 BillInvoiceScreen"_s);
 
-        QTRY_VERIFY_WITH_TIMEOUT(kitchenSketch().contains(u"g2:44"), patience);
+        QTRY_VERIFY_WITH_TIMEOUT(kitchenSketch().contains(u"g2:4441"), patience);
+        m_window->tapBeside(u"1 × Mango lassi"_s, u"Cancel item"_s);
+        tap(u"Yes"_s);
+        QTRY_VERIFY(kitchenSketch().contains(u"g2:4451"));
         m_window->tapBeside(u"Table 1 + Table 2 • Bela"_s, u"Request Bill"_s);
         QTRY_VERIFY_WITH_TIMEOUT(!shows(u"Table 1 + Table 2 • Bela"_s), patience);
         QVERIFY(shows(u"Table 3 • Rao"_s));

@@ -177,6 +177,13 @@ private Q_SLOTS:
         order(u"dosa"_s);
         QCOMPARE(guestOrders->of(3).lines.size(), 2);
         QCOMPARE(guestOrders->of(1).lines.size(), 1);
+
+        m_window->tapBeside(u"Table 5"_s, u"Guest - A"_s);
+        m_window->tapBeside(u"SENT ITEMS"_s, u"Cancel item"_s);
+        tap(u"Yes"_s);
+        QTRY_VERIFY(m_window->isFree() && kitchenSketch().startsWith(u"g1:51"));
+        order(u"dosa"_s);
+        QCOMPARE(guestOrders->of(1).lines.size(), 2);
     }
 
     void inANarrowWindowTheOrderCoversTheFloor()
