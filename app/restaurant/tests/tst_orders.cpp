@@ -640,6 +640,15 @@ private Q_SLOTS:
         await(std::move(printing));
         QVERIFY(wasSaid(u"KOT sent to kitchen (not printed)"_s));
         QCOMPARE(m_kitchen->connections, 1);
+
+        assignPrinter(printerRole::kot, SavedPrinter::installed(u"POS-80"_s));
+        fakeSpooler().printers = {u"POS-80"_s};
+        fakeSpooler().outcome = PrintOutcome::BrokeOff;
+        printing = printTicket(pohaTicket());
+        QTRY_VERIFY(m_window->find(qsTr("kotusbbrokeoff")));
+        QVERIFY(m_window->click(u"Skip"_s));
+        await(std::move(printing));
+        fakeSpooler().outcome = PrintOutcome::HandedOver;
     }
 
     void someTicketsAreNotPrinted()
