@@ -30,8 +30,8 @@ class BareGoodsTest : public QObject {
     // What a line of the newest saved bill says of these keys.
     QString sent(const QStringList &keys)
     {
-        const QString products = m_server.lastReceived("bills/save")["fields"]["products"].toString();
-        const QJsonObject line = QJsonDocument::fromJson(products.toUtf8())[0].toObject();
+        const QJsonValue products = m_server.lastReceived("bills/save")["fields"].toObject()["products"];
+        const QJsonObject line = QJsonDocument::fromJson(products.toString().toUtf8())[0].toObject();
         QJsonObject asked;
         for (const QString &key : keys)
             asked[key] = line.value(key);
@@ -58,15 +58,15 @@ private Q_SLOTS:
         QTest::addColumn<QStringList>("steps");
         QTest::addColumn<QString>("line"); // in the editor
         QTest::addColumn<QString>("sent");
-        QTest::newRow("no price") << QStringList{"type jagg", "press Return", "type 65", "press Return"}
+        QTest::newRow("no price") << QStringList{"type Jaggery", "press Return", "type 65", "press Return"}
                                   << "Jaggery|₹65.00|₹65.00|" << R"({"stock_id":29,"rate":65})";
-        QTest::newRow("no stock id") << QStringList{"type rose", "press Return", "click 1", "type 4", "press Return"}
+        QTest::newRow("no stock id") << QStringList{"type Rose soap", "press Return", "click 1", "type 4", "press Return"}
                                      << "Rose soap|₹232.00|₹58.00|"
                                      << R"({"stock_id":null,"product_name":"Rose soap"})";
         QTest::newRow("a unit without an id") << QStringList{"scan 890100000070"} << "Ghee 1 l|₹640.00|₹640.00|"
                                               << R"({"unit_id":null,"stock_reduce_qty":1})";
-        QTest::newRow("a batch without a price") << QStringList{"type honey", "press Return"} << "Honey xx" << "{}";
-        QTest::newRow("a serial number without an id") << QStringList{"type mixer", "press Return"} << "Mixer xx" << "{}";
+        QTest::newRow("a batch without a price") << QStringList{"type Honey", "press Return"} << "Honey xx" << "{}";
+        QTest::newRow("a serial number without an id") << QStringList{"type Mixer", "press Return"} << "Mixer xx" << "{}";
     }
     void areSold()
     {
@@ -75,6 +75,7 @@ private Q_SLOTS:
         QFETCH(QString, sent);
         take({"press F2"});
         sees("ITEMS(0)");
+        sees("Jaggery"); // the picker has its products
         take(steps);
         sees(line);
         m_window->keepPicture();
