@@ -3,7 +3,8 @@
 #include <QQuickItem>
 
 // Lies in a page that takes codes: what a hand scanner reads while that page is on top, whatever has the
-// keyboard. Until the page is ready for them, it is disabled.
+// keyboard. Only a text field beside it, such as a list's search, keeps its own. Until the page is ready for
+// codes, this is disabled.
 class PageScans : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -15,7 +16,8 @@ Q_SIGNALS:
 
 private:
     void componentComplete() override;
+    bool isWanted() const;
     void take(const QString &code);
 
-    HandScanner m_hand;
+    HandScanner m_hand{[this] { return isWanted(); }};
 };

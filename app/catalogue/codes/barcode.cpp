@@ -2,6 +2,7 @@
 #include "core/at_most.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "stock/finding/stock_codes.h"
 
 using namespace Qt::StringLiterals;
@@ -20,6 +21,12 @@ QString Barcode::otherProduct() const
     const StockListDatum *other =
         isNew() ? stockCodes->find(text(), CodeMatching::Forgiving, m_stockId) : nullptr;
     return other ? other->fullName() : QString();
+}
+
+QString Barcode::fault() const
+{
+    const QString other = otherProduct();
+    return other.isEmpty() ? QString() : qsTr("barcodetaken", {{u"name"_s, other}});
 }
 
 QCoro::Task<void> Barcode::askServer()
@@ -45,6 +52,8 @@ QCoro::Task<void> Barcode::takeScanned(QString code)
         const bool isYes = (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
         if (!self || !isYes) co_return;
     }
-    m_product->set(barcodeKey, code);
+    m_product->set(barcodeKey, code); // its field may be out of sight
+    if (fault().isEmpty()) Util::showSnackBar(qsTr("barcodeentered", {{u"code"_s, code}}));
     co_await askServer();
+    if (self) utils::showWarning(fault());
 }

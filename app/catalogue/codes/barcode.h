@@ -14,7 +14,7 @@ public:
     void open(int stockId) { m_stockId = stockId; }
     Q_INVOKABLE void take(const QString &code) { takeScanned(code); } // asks before it replaces another one
 
-    QString otherProduct() const;  // that is known to have it; empty: none, or it was there before
+    QString fault() const;         // names another product that has it, unless it was there before
     QCoro::Task<void> askServer(); // for one that is not in the stock list. Without an answer none has it.
     void doubt() { m_sent.append(text()); } // a new product's save got no answer: the other may be this one
 
@@ -24,6 +24,7 @@ Q_SIGNALS:
 private:
     QString text() const { return m_product->text(QStringLiteral("barcode")); }
     bool isNew() const;
+    QString otherProduct() const;
     QCoro::Task<void> takeScanned(QString code);
 
     TypedValues *m_product;

@@ -115,8 +115,7 @@ void ProductDetails::check()
     if (!m_checkedSkus.value(text(skuKey), true)) faults.insert(skuKey, qsTr("skutaken"));
     if (hasQuantity() && !TypedDay::isDay(text(u"stock_date"_s)))
         faults.insert(u"stock_date"_s, qsTr("notaday"));
-    if (const QString other = m_barcode.otherProduct(); !other.isEmpty())
-        faults.insert(u"barcode"_s, qsTr("barcodetaken", {{"name", other}}));
+    if (const QString fault = m_barcode.fault(); !fault.isEmpty()) faults.insert(u"barcode"_s, fault);
     setFaults(faults);
     Q_EMIT skuChecked();
 }

@@ -84,7 +84,7 @@ QCoro::Task<void> ProductEditor::save()
     const QPointer self = this;
     co_await m_details.barcode()->askServer();
     if (!self) co_return;
-    if (isFaulty()) co_return utils::showWarning(m_details.faults()[u"barcode"_s].toString());
+    if (isFaulty()) co_return utils::showWarning(m_details.barcode()->fault());
 
     std::optional<ProductRecord> present = opened();
     if (stockId() && sendsLists()) present = co_await readAgain();

@@ -106,18 +106,27 @@ private Q_SLOTS:
         QCOMPARE(lastSent(editPath), QJsonObject({{"stock_id", "1"}, {"barcode", code}}));
     }
 
-    void aNewProductIsNotSavedByItsScan()
+    void aScanAtEachStopOfTheKeyboardLeavesANewProductAlone()
     {
         open(0);
         take({"type Pen", "press Tab"});
         Clock::stopAt(Clock::now() + 1000); // the pause before names are suggested
-        take({"click Unit", "click Piece", "click Sale price", "type 10"});
-        m_window->scan(code);
-        take({"type .5"});
+        take({"click Unit", "click Piece", "click Sale price", "type 10", "click Stock",
+              "click Quantity in stock", "type 12", "click Prices and tax", "click Details",
+              "click Product"});
+        QSet<const QQuickItem *> stops;
+        for (; !stops.contains(m_window->activeFocusItem()); take({"press Tab"})) {
+            stops.insert(m_window->activeFocusItem());
+            m_window->scan(code);
+        }
+        QVERIFY2(stops.size() > 25, qPrintable(QString::number(stops.size())));
         QCOMPARE(m_server.requests(addPath), 0);
         save();
-        QCOMPARE(stock->rows().first().barcode, code);
-        QCOMPARE(stock->rows().first().salePrice, 10.5);
+        QJsonObject sent = lastSent(addPath);
+        QCOMPARE(sent.take("barcode"), code);
+        QVERIFY2(!QString::fromUtf8(QJsonDocument(sent).toJson()).contains("8901"),
+                 QJsonDocument(sent).toJson().constData());
+        QVERIFY(sent["product_name"] == "Pen" && sent["sale_price"] == "10" && sent["qty"] == "12");
     }
 
     void underAListOrSheetAScanIsRefused_data()
