@@ -58,8 +58,8 @@ void BillItem::reckonMissing()
     const double taxed = 1 + gstPct / 100;
     reckon(rate, totalAmount / (qty * taxed));
     reckon(qty, totalAmount / (rate * taxed));
-    reckon(gstAmount, qty * rate * gstPct / 100);
-    reckon(totalAmount, qty * rate * taxed);
+    reckon(gstAmount, Money::rounded(qty * rate * gstPct / 100)); // these two as the server stores them
+    reckon(totalAmount, Money::rounded(qty * rate * taxed));
 }
 
 // A row holds the fields of its serial number and its batch among its own.

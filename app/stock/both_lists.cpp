@@ -28,9 +28,9 @@ ListPage BothLists::take(int page, ListPage found, int total)
     list.total = total;
     if (!found.hasNext) list.lastPage = place.page;
 
-    if (page == 1) m_firstOfTill = idsIn(*found.entries);
+    if (page == 1) m_firstOfTill = *found.entries;
     if (isForTables) m_arrived += idsIn(*found.entries);
-    if (page == 2 && total == m_till.total && m_arrived == m_firstOfTill) {
+    if (page == 2 && areTheSame()) {
         m_tables.lastPage = 1;
         m_arrived.clear();
         m_forTables.reset();
@@ -40,6 +40,13 @@ ListPage BothLists::take(int page, ListPage found, int total)
     }
     found.hasNext = page == 1 || m_till.lastPage == INT_MAX || m_tables.lastPage == INT_MAX;
     return found;
+}
+
+// As far as their totals and first pages tell.
+bool BothLists::areTheSame()
+{
+    const QSet<int> ofTill = idsIn(std::exchange(m_firstOfTill, {}));
+    return m_arrived == ofTill && m_tables.total == m_till.total;
 }
 
 PosType BothLists::typeOf(int stockId) const

@@ -28,8 +28,10 @@ private:
     };
     const List &of(PosType type) const { return type == PosType::Till ? m_till : m_tables; }
 
+    bool areTheSame();
+
     List m_till, m_tables;
-    QSet<int> m_firstOfTill;
-    QSet<int> m_arrived; // for the tables, until their last page
+    QJsonArray m_firstOfTill; // until that of the tables has come
+    QSet<int> m_arrived;      // for the tables, until their last page
     std::optional<QSet<int>> m_forTables;
 };

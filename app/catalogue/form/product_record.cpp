@@ -42,28 +42,41 @@ std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
     return record;
 }
 
-// A server that doesn't know the filter sends the whole list.
-static bool isOf(int productId, const QJsonValue &product)
+static std::optional<FreshProduct> foundIn(const QJsonArray &products, int stockId)
 {
-    return reading::value<int>(product[u"product_id"]) == productId;
+    for (const QJsonValue &product : products)
+        if (StockListDatum::stockIdIn(product.toObject()) == stockId)
+            return FreshProduct{ProductRecord::fromJson(product.toObject()), qsTr("wentwrong")};
+    return std::nullopt;
 }
 
+static QCoro::Task<std::optional<FreshProduct>> findByName(QString name, int stockId)
+{
+    const ListSource source = askedFor(stock->typeOf(stockId), stockSource(business->id(), name));
+    const Reply reply = co_await source.ask(1);
+    co_return foundIn(source.entries(reply).value_or(QJsonArray()), stockId);
+}
+
+// A server that doesn't know the filter sends the whole list. Then the product is gone only if none of its
+// pages has it; in a large shop its name is a short cut.
 QCoro::Task<FreshProduct> readProduct(int productId, int stockId)
 {
+    const auto isOther = [productId](const QJsonValue &product) {
+        return reading::value<int>(product[u"product_id"]) != productId;
+    };
+    const StockListDatum *listed = stock->find(stockId);
+    const QString name = listed ? listed->productName : QString();
     ListSource source = askedFor(stock->typeOf(stockId), stockSource(business->id()));
     source.parameters.insert(u"product_id"_s, QString::number(productId));
-    int total = 0;
-    for (int page = 1;; ++page) {
+    for (int page = 1, total = 0;; ++page) {
         const Reply reply = co_await askForStockPage(source, page, total);
         const std::optional<QJsonArray> products = source.entries(reply);
         if (!products) co_return FreshProduct{.failure = reply.failure()};
-
-        for (const QJsonValue &product : *products)
-            if (StockListDatum::stockIdIn(product.toObject()) == stockId)
-                co_return FreshProduct{ProductRecord::fromJson(product.toObject()), qsTr("wentwrong")};
-        const bool isFiltered = std::ranges::all_of(*products, std::bind_front(isOf, productId));
-        if (isFiltered || !source.hasPageAfter(page, reply))
+        if (const auto found = foundIn(*products, stockId)) co_return *found;
+        if (!std::ranges::any_of(*products, isOther) || !source.hasPageAfter(page, reply))
             co_return FreshProduct{.failure = qsTr("productgone"), .isGone = true};
+        if (page == 1 && !name.isEmpty())
+            if (const auto found = co_await findByName(name, stockId)) co_return *found;
         total = totalOfStock(reply);
     }
 }

@@ -717,29 +717,37 @@ private Q_SLOTS:
         }
     }
 
-    // It sends the whole list, and the product is on its second page.
+    void aServerThatIgnoresTheFilterDeletesNothing_data()
+    {
+        QTest::addColumn<bool>("isListed");
+        QTest::newRow("found by its name") << true;
+        QTest::newRow("found on the next page") << false;
+    }
+
     void aServerThatIgnoresTheFilterDeletesNothing()
     {
+        QFETCH(bool, isListed);
+        QTRY_VERIFY(stock->complete());
         const StockListDatum soap = *stock->find(SmallSoap);
-        QList<StockListDatum> others(1000, *stock->find(LargeSoap));
-        for (StockListDatum &other : others)
-            other.productId = 1;
+        StockListDatum other = *stock->find(LargeSoap);
+        other.productId = 1;
+        if (!isListed) stock->model()->remove(SmallSoap);
         const auto answerWith = [&](const QList<StockListDatum> &products) {
             m_server.control("spoil", {{"path", listPath},
                                        {"at", QJsonArray{"data", "data"}},
                                        {"value", reading::written(products)}});
         };
-        QTRY_VERIFY(stock->complete());
         m_server.control("delay", {{"path", listPath}, {"ms", 60'000}, {"times", 1}});
-        answerWith(others);
+        answerWith(QList<StockListDatum>(1000, other));
         const int asked = m_server.requests(listPath);
         auto reading = readProduct(soap.productId, SmallSoap);
         QTRY_COMPARE(m_server.requests(listPath), asked + 1);
-        answerWith({soap});
+        if (!isListed) answerWith({soap});
         m_server.control("delay", {{"path", listPath}, {"ms", 0}});
         const FreshProduct fresh = await(std::move(reading));
         QVERIFY(fresh.record && !fresh.isGone);
         QCOMPARE(fresh.record->listed.productName, soap.productName);
+        QCOMPARE(m_server.requests(listPath), asked + 2);
     }
 
     void aDeletedProductLeavesTheList()

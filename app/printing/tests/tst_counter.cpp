@@ -74,20 +74,6 @@ private Q_SLOTS:
         QCOMPARE(device.kitchen.jobs, receipt());
     }
 
-    void itNeverPrintsWithoutTheShopsSettings()
-    {
-        PrintShop device;
-        assign(savePrinter(u"Front"_s, device.front));
-        tillSettings->posSettings()->clear(); // as after the start
-        m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings"_s}, {u"status"_s, 502}, {u"times"_s, 1}});
-        auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
-        QTRY_VERIFY_WITH_TIMEOUT(aSheetIsOpen(), 20'000);
-        QVERIFY(device.shows(prompt(BillSettings::failure())));
-        QVERIFY(device.click(u"Connect"_s) && device.click(u"Front"_s));
-        QVERIFY(await(job));
-        QTRY_COMPARE(device.front.jobs, receipt());
-    }
-
     void aPrinterThatIsGoneIsReplacedForTheCounterAlone()
     {
         PrintShop device;
@@ -104,6 +90,20 @@ private Q_SLOTS:
         QCOMPARE(fakeSpooler().jobs.size(), 1);
         QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::counter).value().name, u"POS-80"_s);
         QCOMPARE(savedPrintersStore->getRolePrinterId(printerRole::invoice), front.id);
+    }
+
+    void itNeverPrintsWithoutTheShopsSettings()
+    {
+        PrintShop device;
+        assign(savePrinter(u"Front"_s, device.front));
+        tillSettings->posSettings()->clear(); // as after the start
+        m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings"_s}, {u"status"_s, 502}, {u"times"_s, 1}});
+        auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
+        QTRY_VERIFY_WITH_TIMEOUT(aSheetIsOpen(), 20'000);
+        QVERIFY(device.shows(prompt(BillSettings::failure())));
+        QVERIFY(device.click(u"Connect"_s) && device.click(u"Front"_s));
+        QVERIFY(await(job));
+        QTRY_COMPARE(device.front.jobs, receipt());
     }
 
     void oneAnswerServesAllBillsThatWait()

@@ -191,6 +191,21 @@ private Q_SLOTS:
         QVERIFY(device.shows(u"Connected"_s));
     }
 
+    void bluetoothIsSpokenOfWhereThereIsSome()
+    {
+        PrintShop device;
+        printerPreferences::setType(printerType::bluetooth);
+        open();
+        QVERIFY(device.shows(u"Bluetooth Printer"_s) && device.shows(u"Please turn on Bluetooth"_s));
+        fakeBluetoothLink().enabled = true;
+        Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive); // back from the system's settings
+        QTRY_VERIFY(!device.window.find(u"Please turn on Bluetooth"_s));
+        fakeBluetoothLink().isThere = false;
+        Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive);
+        QTRY_VERIFY(!device.window.find(u"Bluetooth Printer"_s) && !device.window.find(u"Connect Device"_s));
+        QVERIFY(device.shows(u"Choose above how your printer is connected."_s));
+    }
+
     void theTestPageHasTheChosenSize()
     {
         PrintShop device;

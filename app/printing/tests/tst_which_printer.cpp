@@ -68,6 +68,8 @@ class WhichPrinterTest : public QObject {
         if (verb == u"connect") return connectInSettings(name);
         if (verb == u"back") return rootNavigator->pop(), true;
         if (verb == u"remove") return savedPrintersStore->remove(u"wifi:"_s + fake(name).address()), true;
+        if (verb == u"narrow")
+            return savedPrintersStore->setPaperSize(u"wifi:"_s + fake(name).address(), u"2 inch"_s), true;
         if (verb == u"breaks") return fake(name).setBehaviour(FakeNetworkPrinter::Refuses), true;
         if (verb == u"sees") return m_shop->shows(name);
         if (verb == u"dismiss") return m_shop->shows(name) && (m_shop->window.press(Qt::Key_Escape), true);
@@ -89,12 +91,12 @@ class WhichPrinterTest : public QObject {
 
     QString nameOf(const QString &role)
     {
-        const QString id = savedPrintersStore->getRolePrinterId(role);
-        if (id == SavedPrinter::regular().id) return u"Regular"_s;
+        const SavedPrinter printer = savedPrintersStore->getRolePrinter(role).value_or(SavedPrinter());
+        if (printer.type == printerType::regular) return u"Regular"_s;
         for (const char *name : {"Front", "Kitchen", "Spare"})
-            if (id == u"wifi:"_s + fake(QString::fromLatin1(name)).address())
-                return QString::fromLatin1(name);
-        return id;
+            if (printer.ip == fake(QString::fromLatin1(name)).address())
+                return QString::fromLatin1(name) + (printer.paperSize == u"2 inch" ? u" for 58 mm"_s : u""_s);
+        return {};
     }
 
 private Q_SLOTS:
@@ -154,7 +156,8 @@ private Q_SLOTS:
              "ticket", "sees " + always, "Network Printer *"},
             "Front, Kitchen", "Front");
         row("it has moved", "Front: invoice",
-            {"breaks Front", "settings", "connect Spare", "Yes", "back", "bill"}, "Spare", "Spare");
+            {"narrow Front", "breaks Front", "settings", "connect Spare", "Yes", "back", "bill"}, "Spare",
+            "Spare for 58 mm");
         row("it is off", "Front: invoice",
             {"breaks Front", "bill", "Connect", another, "connect Spare", spare, "bill"}, "2 × Spare",
             "Spare");

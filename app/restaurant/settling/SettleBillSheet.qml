@@ -20,7 +20,7 @@ SheetFrame {
     readonly property int methodCount: settling.shares.length
 
     title: qsTr("settleamount")
-    message: [whose, Texts.fill(qsTr("settleamountdue"), {amount: root.sums.due})].filter(Boolean).join("\n")
+    message: [whose, Texts.fill(qsTr("settleamountdue"), {amount: root.sums.due})].filter(Boolean).join(" • ")
 
     SettleBillSheetState { id: settling }
 

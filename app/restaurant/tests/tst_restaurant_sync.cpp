@@ -1,6 +1,7 @@
 #include "bills/bill_list.h"
 #include "business/pos_updates.h"
 #include "core/clock.h"
+#include "core/deployment.h"
 #include "core/pages/pages.h"
 #include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
@@ -16,6 +17,40 @@
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/stock_list.h"
 #include <QSignalSpy>
+#include <QTcpServer>
+#include <QTcpSocket>
+
+// Lies between a device and the server, until it is restarted: then neither hears of the other, nor that it
+// has gone.
+class ForgetfulRouter : public QTcpServer {
+public:
+    explicit ForgetfulRouter(int serverPort)
+    {
+        listen(QHostAddress::LocalHost);
+        connect(this, &QTcpServer::newConnection, this, [=, this] {
+            QTcpSocket *device = nextPendingConnection();
+            auto *server = new QTcpSocket(device);
+            server->connectToHost(QHostAddress::LocalHost, serverPort);
+            passOn(device, server);
+            passOn(server, device);
+        });
+    }
+    QString wayTo(QUrl server) const
+    {
+        server.setPort(serverPort());
+        return server.toString();
+    }
+    void forget() { m_hasForgotten = true; }
+
+private:
+    void passOn(QTcpSocket *from, QTcpSocket *to)
+    {
+        connect(from, &QTcpSocket::readyRead, to, [=, this] {
+            if (!m_hasForgotten) to->write(from->readAll());
+        });
+    }
+    bool m_hasForgotten = false;
+};
 
 // One thing that is done in a restaurant, and what all devices show afterwards.
 struct Deed {
@@ -344,17 +379,26 @@ private Q_SLOTS:
         QCOMPARE(kitchenSketch(), u"g1?:11 g2:11"_s);
     }
 
-    void whatWasToldOnADyingChannelIsToldAgain()
+    void whatWasToldOnADeadChannelIsToldAgain()
     {
-        liveChannel->socket()->setReconnectDelay(std::chrono::hours(1));
-        m_server.control(u"fail"_s, {{"path", "pos_update"}, {"status", 500}});
-        QVERIFY(await(RestroAddGuest(1, 1)).isDone());
-        m_server.control(u"drop"_s);
-        QTRY_VERIFY(!liveChannel->isConnected());
-        m_colleague = std::make_unique<Colleague>();
-        QVERIFY(m_colleague->join());
+        const QString root = u"serverRoot"_s, usual = Deployment::text(root);
+        ForgetfulRouter router(QUrl(usual).port());
+        m_server.control(u"ping"_s, {{"every_ms", 300}, {"timeout_ms", 600}});
+        liveChannel->socket()->setReconnectDelay(std::chrono::milliseconds(10));
+        liveChannel->socket()->close();
+        Deployment::use({{root, router.wayTo(usual)}});
+        const QSignalSpy joined(liveChannel.operator->(), &ChatUserListProvider::joined);
         liveChannel->initializeSocket();
-        QTRY_COMPARE(m_colleague->heard.value(0).value(u"action"), u"addguest"_s);
+        QTRY_VERIFY(joined.size() == 1 && isQuiet());
+        Deployment::use({{root, usual}});
+        router.forget();
+
+        m_colleague->heard.clear();
+        QVERIFY(await(RestroAddGuest(1, 1)).isDone());
+        QVERIFY(liveChannel->isConnected()); // for all that is known here
+        QTRY_VERIFY(!m_colleague->heard.isEmpty());
+        QCOMPARE(m_colleague->heard.first().value(u"action"), u"addguest"_s);
+        QCOMPARE(joined.size(), 2);
     }
 
     void aMenuLabelIsSavedWithItsProducts()

@@ -248,7 +248,7 @@ private Q_SLOTS:
         QVERIFY(await(Api::formdatarequest("elsewhere", HttpMethod::post, "bills/payment/add", part))
                     .succeeded());
         confirm();
-        QTRY_VERIFY(shows("Amount due: ₹" + dueLess(5)));
+        QTRY_VERIFY(shows("Table 5 • Guest - A • Amount due: ₹" + dueLess(5)));
         QVERIFY(shows("Cash already has ₹10.00. Reduce the Cash amount first."));
     }
 
