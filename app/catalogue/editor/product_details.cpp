@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "catalogue/codes/scan_qr.h"
 #include "catalogue/codes/sku.h"
+#include "catalogue/form/typed_day.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "stock/finding/found.h"
@@ -25,12 +26,14 @@ QString ProductDetails::slabOf(double gstPercent, double cessPercent)
 ProductDetails::ProductDetails(QObject *parent) : TypedValues(parent)
 {
     connect(this, &TypedValues::changed, this, &ProductDetails::check);
+    connect(&m_barcode, &Barcode::asked, this, &ProductDetails::check);
 }
 
 void ProductDetails::open(const ProductRecord &record)
 {
     const StockListDatum &listed = record.listed;
     m_stockId = listed.stockId;
+    m_barcode.open(m_stockId);
     TypedValues::open({
         {u"product_name"_s, listed.productName},
         {u"variant_name"_s, listed.variantName},
@@ -110,6 +113,9 @@ void ProductDetails::check()
         if (isShown(key)) faults.insert(key, qsTr("entrymissing"));
     if (text(u"product_name"_s).isEmpty()) faults.insert(u"product_name"_s, qsTr("entrymissing"));
     if (!m_checkedSkus.value(text(skuKey), true)) faults.insert(skuKey, qsTr("skutaken"));
+    if (hasQuantity() && !TypedDay::isDay(text(u"stock_date"_s)))
+        faults.insert(u"stock_date"_s, qsTr("notaday"));
+    if (const QString fault = m_barcode.fault(); !fault.isEmpty()) faults.insert(u"barcode"_s, fault);
     setFaults(faults);
     Q_EMIT skuChecked();
 }
