@@ -6,6 +6,8 @@
 constexpr int longestGap = 50; // ms
 constexpr int shortestCode = 4;
 
+static QList<const HandScanner *> scanners;
+
 static bool isEnd(const QKeyEvent &key)
 {
     if (key.text() == u'\n') return true; // a line feed has no key of its own
@@ -46,6 +48,7 @@ HandScanner::HandScanner(std::function<bool()> isWanted, QObject *parent)
     : QObject(parent),
       m_isWanted(std::move(isWanted))
 {
+    scanners.append(this);
     m_wait.setSingleShot(true);
     m_wait.setTimerType(Qt::PreciseTimer);
     connect(&m_wait, &QTimer::timeout, this, &HandScanner::waitedLongEnough);
@@ -53,6 +56,7 @@ HandScanner::HandScanner(std::function<bool()> isWanted, QObject *parent)
 
 HandScanner::~HandScanner()
 {
+    scanners.removeOne(this);
     if (m_getsKeys) m_getsKeys->setMayBeCode(false);
 }
 
@@ -61,6 +65,13 @@ void HandScanner::listenIn(QWindow *window)
     if (m_window) m_window->removeEventFilter(this);
     m_window = window;
     if (m_window) m_window->installEventFilter(this);
+}
+
+bool HandScanner::isForAnother() const
+{
+    return std::ranges::any_of(scanners, [this](const HandScanner *other) {
+        return other != this && other->m_window == m_window && other->m_isWanted();
+    });
 }
 
 bool HandScanner::eventFilter(QObject *, QEvent *event)

@@ -51,6 +51,7 @@ public:
     static HandScannerField *qmlAttachedProperties(QObject *field) { return new HandScannerField(field); }
 
     void listenIn(QWindow *window);
+    bool isForAnother() const; // a page on top has a scanner of its own, which takes the next code
 
 Q_SIGNALS:
     void scanned(const QString &code);

@@ -5,6 +5,8 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "dialogs/top_sheet.h"
+#include "scanner/refused_scan.h"
 #include "scanner/scan_sound.h"
 #include "stock/finding/stock_codes.h"
 #include "stock/stock_list.h"
@@ -82,7 +84,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     if (source != Source::Hand && !m_lock.admits(code)) return;
     if (const int stockId = productOfSerialSheet(m_draft)) return takeAsSerial(stockId, code);
     if (typeIntoBatchPage(code) || refuses(code)) return;
-    if (openDialogs->waiting()) return utils::showWarning(qsTr("scanundersheet", which(code)));
+    if (openDialogs->waiting()) return refuseScan(code);
 
     const StockListDatum *record = stockCodes->find(code, matching());
     if (record || stock->complete() || normalizeCode(code).isEmpty())
@@ -96,7 +98,7 @@ bool BillScanner::refuses(const QString &code) const
     if (m_draft->locked())
         utils::showWarning(qsTr("scanwhilesaving", which(code)));
     else if (topSheet())
-        utils::showWarning(qsTr("scanundersheet", which(code)));
+        refuseScan(code);
     return m_draft->locked() || topSheet();
 }
 
@@ -113,13 +115,16 @@ void BillScanner::takeAsSerial(int stockId, const QString &code)
     utils::showWarning(SerialPicker::refusalOf(outcome, code));
 }
 
-// Without its Enter, which might save the page. False: that page is not on top, or no field has the keyboard.
+// Without its Enter, which might save the page. False: that page is not on top, or no field for such a text
+// has the keyboard: one for a price or a day has a validator.
 bool BillScanner::typeIntoBatchPage(const QString &code) const
 {
     if (!m_inEditor || !topSheet() || topSheet()->name() != u"AddBatchPage" || openDialogs->waiting())
         return false;
     QQuickItem *field = m_inEditor->window()->activeFocusItem();
-    if (!field || !field->flags().testFlag(QQuickItem::ItemAcceptsInputMethod)) return false;
+    if (!field || !field->flags().testFlag(QQuickItem::ItemAcceptsInputMethod) ||
+        field->property("validator").value<QObject *>())
+        return false;
     QInputMethodEvent typed;
     typed.setCommitString(code);
     QCoreApplication::sendEvent(field, &typed);

@@ -2,11 +2,11 @@
 #include "bills/just_saved_bill.h"
 #include "business/new_sale.h"
 #include "cart/scanning/bill_scanner.h"
-#include "cart/scanning/what_is_on_top.h"
+#include "components/pickers/open_list.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
+#include "scanner/refused_scan.h"
 #include <QQuickWindow>
 
 LooseScans::LooseScans(QQuickItem *parent) : QQuickItem(parent)
@@ -19,17 +19,17 @@ bool LooseScans::areLoose() const
 {
     const QQuickItem *focused = window()->activeFocusItem();
     const bool isTextField = focused && focused->flags().testFlag(ItemAcceptsInputMethod);
-    return !isTextField && !BillScanner::onTop();
+    return (!isTextField || isListOpen(window())) && !m_hand.isForAnother();
 }
 
 void LooseScans::take(const QString &code)
 {
-    const QVariantMap which{{QStringLiteral("code"), code}};
-    if (topSheet() || openDialogs->waiting()) return utils::showWarning(qsTr("scanundersheet", which));
+    if (isPageCovered(window())) return refuseScan(code);
 
     const bool isCovered = rootNavigator->stack().size() > 1;
     const bool isAmidABill = BillScanner::isAnyOpen() && !isJustSavedBillOnTop();
-    if (isCovered || isAmidABill || !beginSale()) return utils::showWarning(qsTr("scanwithoutbill", which));
+    if (isCovered || isAmidABill || !beginSale())
+        return utils::showWarning(qsTr("scanwithoutbill", {{QStringLiteral("code"), code}}));
 
     // The page gets the keyboard before a sheet for this product does.
     if (BillScanner *scanner = BillScanner::onTop())

@@ -1,9 +1,8 @@
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/draft/bill_draft.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
-#include "navigation/root_navigator.h"
-#include <QQuickItem>
+#include "core/pages/open_page.h"
+#include "dialogs/top_sheet.h"
+#include "navigation/newest_page.h"
 
 using namespace Qt::StringLiterals;
 
@@ -14,17 +13,7 @@ static bool worksOn(const OpenPage *page, QStringView name, const BillDraft *dra
 
 bool isEditorOnTop(const QQuickItem *inEditor, const BillDraft *draft)
 {
-    const bool isMainScreenCovered = rootNavigator->stack().size() > 1;
-    const OpenPage *top = isMainScreenCovered ? rootNavigator->current() : panelNavProvider->top();
-    if (worksOn(top, u"InvoiceProductList", draft)) return true;
-    return inEditor->isVisible() && (!top || top == ThisPage::of(inEditor));
-}
-
-const OpenPage *topSheet()
-{
-    const ObjectList *sheets = openDialogs->sheets();
-    const int count = sheets->rowCount();
-    return count > 0 ? sheets->index(count - 1).data(Qt::UserRole).value<OpenPage *>() : nullptr;
+    return worksOn(newestPage(), u"InvoiceProductList", draft) || isOnNewestPage(inEditor);
 }
 
 int productOfSerialSheet(const BillDraft *draft)

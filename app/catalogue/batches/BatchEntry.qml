@@ -15,11 +15,12 @@ FormEntry {
     RowLayout {
         spacing: Theme.Close
 
-        ValueField {
+        CodeValue {
             id: number
             typed: root.entry
             key: "batch_number"
             hint: qsTr("batchnumber")
+            onScanned: code => { typed.set(key, code); validate() }
             suffix: ScanButton { onClicked: (root.list as Batches).scan(root.entry) }
         }
         BinButton {
@@ -48,9 +49,10 @@ FormEntry {
     RowLayout {
         spacing: Theme.Close
 
-        DayValue { typed: root.entry; key: "mfg_date"; label: qsTr("batchmade") }
-        DayValue { typed: root.entry; key: "expiry_date"; label: qsTr("batchexpires") }
+        DayValue { typed: root.entry; key: "mfg_date"; hint: qsTr("batchmade") }
+        DayValue { id: expiry; typed: root.entry; key: "expiry_date"; hint: qsTr("batchexpires"); endsMonth: true }
     }
+    FormNote { visible: expiry.hasPassed; text: qsTr("expiryhaspassed"); color: Theme.danger }
     Repeater {
         model: root.units.length
 

@@ -1,5 +1,6 @@
 #include "catalogue/batches/batches.h"
 #include "catalogue/batches/batch_rows.h"
+#include "catalogue/form/typed_day.h"
 #include "catalogue/packaging/packaging_variants.h"
 #include "core/translation_service.h"
 #include "stock/finding/found.h"
@@ -85,6 +86,8 @@ QVariantMap Batches::faultsOf(const TypedValues &row) const
     QVariantMap faults;
     const QString made = row.text(u"mfg_date"_s), expires = row.text(u"expiry_date"_s);
     if (!expires.isEmpty() && expires < made) faults.insert(u"expiry_date"_s, qsTr("expirybeforemade"));
+    for (const QString &key : {u"mfg_date"_s, u"expiry_date"_s})
+        if (!row.text(key).isEmpty() && !TypedDay::isDay(row.text(key))) faults.insert(key, qsTr("notaday"));
     if (row.values().contains(u"id"_s) && !changesOf(row).contains(quantityKey)) return faults;
 
     const StockUnit *unit = found(m_units, &StockUnit::unitId, row.text(unitKey).toInt());

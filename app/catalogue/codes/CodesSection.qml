@@ -9,8 +9,8 @@ FormSection {
     required property ProductDetails details
 
     title: qsTr("sectioncodes")
-    summary: sku.text
-    isFaulty: sku.fault !== ""
+    summary: [sku.text, barcode.text].filter(code => code !== "").join(" · ")
+    isFaulty: sku.fault !== "" || barcode.fault !== ""
 
     SearchPause { id: pause; minChars: 1; debounceMs: 500; onSearch: root.details.checkSku() }
     ValueField {
@@ -34,6 +34,7 @@ FormSection {
         ]
     }
     ValueField {
+        id: barcode
         typed: root.details
         key: "barcode"
         hint: qsTr("productbarcode")

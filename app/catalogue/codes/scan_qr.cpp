@@ -1,9 +1,11 @@
 #include "catalogue/codes/scan_qr.h"
 #include "navigation/root_navigator.h"
 
+using namespace Qt::StringLiterals;
+
 QCoro::Task<QString> scanQR()
 {
-    const QVariant answer = co_await rootNavigator->push(QStringLiteral("QRScannerScreen"));
+    const QVariant answer = co_await rootNavigator->push(u"QRScannerScreen"_s, {{u"onGoods"_s, true}});
     const QString code = answer.toString().trimmed();
     co_return code == u"-1" ? QString() : code;
 }

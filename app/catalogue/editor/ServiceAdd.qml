@@ -4,6 +4,7 @@ import QtQuick.Templates as T
 import Quorvan.Catalogue
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Scanner
 
 // The editor of a product or service.
 FocusScope {
@@ -26,6 +27,13 @@ FocusScope {
         return folded.length > 0
     }
 
+    function take(code) {
+        const field = Window.activeFocusItem as CodeValue
+        if (field) return field.scanned(code)
+        codes.open = true
+        editor.details.barcode.take(code)
+    }
+
     Component.onCompleted: editor.open(stockId)
 
     ProductEditor {
@@ -36,6 +44,7 @@ FocusScope {
             main.begin()
         }
     }
+    PageScans { enabled: editor.isOpen; onScanned: code => root.take(code) }
     ColumnLayout {
         anchors.fill: parent
         spacing: 0

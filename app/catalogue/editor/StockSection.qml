@@ -12,7 +12,7 @@ FormSection {
 
     title: qsTr("sectionstock")
     summary: rows ? tracking.text : details.hasQuantity ? quantity.text : ""
-    isFaulty: quantity.fault !== "" || low.fault !== "" || (rows !== null && rows.isChanged && rows.isFaulty)
+    isFaulty: quantity.fault !== "" || since.fault !== "" || low.fault !== "" || (rows !== null && rows.isChanged && rows.isFaulty)
 
     SwitchValue { typed: root.details; key: "is_inventory_manage"; off: "2"; label: qsTr("keepstock") }
     RowLayout {
@@ -44,7 +44,7 @@ FormSection {
             hint: qsTr("quantityinstock")
             validator: RegularExpressionValidator { regularExpression: /[0-9]{0,8}(\.[0-9]{0,3})?/ }
         }
-        DayValue { typed: root.details; key: "stock_date"; label: qsTr("stockasof"); isOptional: false }
+        DayValue { id: since; typed: root.details; key: "stock_date"; hint: qsTr("stockasof") }
     }
     BatchList { visible: root.details.hasBatches; isShown: visible; batches: root.editor.batches }
     SerialList { visible: root.details.hasSerialNumbers; isShown: visible; serials: root.editor.imeiSerials }

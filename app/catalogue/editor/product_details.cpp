@@ -3,6 +3,7 @@
 #include "catalogue/codes/scan_qr.h"
 #include "catalogue/codes/sku.h"
 #include "catalogue/editor/last_product.h"
+#include "catalogue/form/typed_day.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "stock/finding/found.h"
@@ -31,6 +32,7 @@ QString ProductDetails::slabOf(double gstPercent, double cessPercent)
 ProductDetails::ProductDetails(QObject *parent) : TypedValues(parent)
 {
     connect(this, &TypedValues::changed, this, &ProductDetails::check);
+    connect(&m_barcode, &Barcode::asked, this, &ProductDetails::check);
 }
 
 void ProductDetails::open(const ProductRecord &record)
@@ -38,6 +40,7 @@ void ProductDetails::open(const ProductRecord &record)
     const StockListDatum &listed = record.listed;
     m_stockId = listed.stockId;
     const bool hasSlab = m_stockId || !isTaxed();
+    m_barcode.open(m_stockId);
     TypedValues::open({
         {u"product_name"_s, listed.productName},
         {u"variant_name"_s, listed.variantName},
@@ -113,6 +116,9 @@ void ProductDetails::check()
     for (const QString &key : {u"product_name"_s, u"gst_slab"_s})
         if (text(key).isEmpty()) faults.insert(key, qsTr("entrymissing"));
     if (!m_checkedSkus.value(text(skuKey), true)) faults.insert(skuKey, qsTr("skutaken"));
+    if (hasQuantity() && !TypedDay::isDay(text(u"stock_date"_s)))
+        faults.insert(u"stock_date"_s, qsTr("notaday"));
+    if (const QString fault = m_barcode.fault(); !fault.isEmpty()) faults.insert(u"barcode"_s, fault);
     setFaults(faults);
     Q_EMIT skuChecked();
 }

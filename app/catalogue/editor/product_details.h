@@ -1,4 +1,5 @@
 #pragma once
+#include "catalogue/codes/barcode.h"
 #include "catalogue/form/product_record.h"
 #include "catalogue/form/typed_values.h"
 
@@ -7,6 +8,7 @@ class ProductDetails : public TypedValues {
     Q_OBJECT
     QML_ELEMENT
     QML_UNCREATABLE("They are made by their editor")
+    Q_PROPERTY(Barcode *barcode READ barcode CONSTANT)
     Q_PROPERTY(bool isService READ isService WRITE setService NOTIFY changed)
     Q_PROPERTY(bool isStockKept READ isStockKept NOTIFY changed)
     Q_PROPERTY(bool hasQuantity READ hasQuantity NOTIFY changed)
@@ -22,6 +24,7 @@ public:
     void open(const ProductRecord &record);
     QJsonObject form() const; // of an edit only what was changed
 
+    Barcode *barcode() { return &m_barcode; }
     bool isService() const { return text(QStringLiteral("product_type")) == u"2"; }
     void setService(bool service);
     bool isStockKept() const { return !isService() && text(QStringLiteral("is_inventory_manage")) == u"1"; }
@@ -54,6 +57,7 @@ private:
     QCoro::Task<void> askForSku();
 
     int m_stockId = 0;
+    Barcode m_barcode{this};
     QString m_inventoryOfGoods = QStringLiteral("1"); // while it is a service
     QHash<QString, bool> m_checkedSkus;               // and whether they are free
     bool m_isMakingSku = false;

@@ -113,6 +113,10 @@ QCoro::Task<void> ProductEditor::save()
     if (!isChanged()) co_return ThisPage::close(this);
 
     const QPointer self = this;
+    co_await m_details.barcode()->askServer();
+    if (!self) co_return;
+    if (isFaulty()) co_return utils::showWarning(m_details.barcode()->fault());
+
     std::optional<ProductRecord> present = opened();
     if (stockId() && (sendsLists() || isCountedAnew())) present = co_await readAgain();
     if (!self || !present || !co_await mayCount(present->listed) || !self) co_return;
@@ -124,7 +128,7 @@ QCoro::Task<void> ProductEditor::save()
     FormData whole(fields);
     m_pictures.addTo(whole);
     const Reply reply = co_await (id ? StockAdd(id, whole) : m_newProduct.save(fields, m_pictures.files()));
-    if (self && id && reply.outcome() == Reply::Uncertain) doubt();
+    if (self && reply.outcome() == Reply::Uncertain) id ? doubt() : m_details.barcode()->doubt();
     if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
     Util::showSnackBar(reply.message());
     tellOtherPrices(priced, savedProduct(reply, id));

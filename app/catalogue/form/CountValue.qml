@@ -1,22 +1,21 @@
 import QtQuick
 import Quorvan.Catalogue
 import Quorvan.Components
-import Quorvan.Dialogs
 
-// A whole number. It refuses a fraction as a QuantityStepper does: without its point, 1.5 would be 15.
+// A whole number.
 ValueField {
-    property string before // the typing began
-    property bool isRefusing: false // the rest of a fraction
+    id: root
 
-    function refuse() {
-        if (!isRefusing) Messages.showWarning(qsTr("wholequantitiesonly"))
-        isRefusing = true
+    property string before // the typing began
+
+    validator: QuantityFormatter { digits: 6 }
+    onActiveFocusChanged: { before = text; fraction.isOn = false }
+    onTextEdited: {
+        if (!fraction.refuses()) return
         typed.set(key, before)
         selectAll()
     }
+    Keys.onPressed: event => fraction.hear(event.key)
 
-    validator: QuantityFormatter { digits: 6 }
-    onActiveFocusChanged: { before = text; isRefusing = false }
-    onTextEdited: if (isRefusing || !acceptableInput) refuse()
-    Keys.onPressed: event => { if (event.key === Qt.Key_Backspace || event.key === Qt.Key_Delete) isRefusing = false }
+    FractionRefusal { id: fraction; input: root }
 }

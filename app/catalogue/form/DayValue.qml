@@ -1,42 +1,49 @@
 import QtQuick
-import QtQuick.Layouts
 import Quorvan.Catalogue
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs
 
-// Picks the day that is one of the typed values.
-DropdownField {
+// One of the typed values that is a day. It can also be picked from a calendar.
+ValueField {
     id: root
 
-    required property TypedValues typed
-    required property string key
-    property bool isOptional: true
+    property bool endsMonth: false // a month alone means its last day
     readonly property string day: typed?.values[key] ?? ""
-    readonly property string fault: typed?.faults[key] ?? ""
+    readonly property bool hasPassed: !isTyping && TypedDay.hasPassed(day)
+    property bool isTyping: false
+    property string soFar
 
-    function rule(selection) { return fault }
+    function rule(text) { return isTyping ? "" : fault }
 
-    Layout.fillWidth: true
-    Layout.preferredWidth: 100
-    Layout.alignment: Qt.AlignTop
-    selectedItem: day
-    itemLabel: day => day.split("-").reverse().join("-")
-    onClicked: Dialogs.childbottomsheet("DatePicker", day ? {date: day} : {}).then(picked => { if (picked) root?.typed.set(key, picked) })
-    onFaultChanged: validate()
-    Keys.onDeletePressed: if (isOptional) typed.set(key, "")
+    function read(text) {
+        soFar = text
+        isTyping = true
+        return TypedDay.read(text, endsMonth)
+    }
 
-    IconButton {
-        x: root.width - width - 6
-        y: root.topPadding + (root.availableHeight - height) / 2
-        visible: root.isOptional && root.enabled && root.day !== ""
-        size: 28
-        color: Theme.page
-        borderWidth: 0
-        iconName: "close"
-        iconSize: 18
-        text: qsTr("clear")
+    function endTyping() {
+        isTyping = false
+        validate()
+    }
+
+    function pick() {
+        endTyping()
+        Dialogs.childbottomsheet("DatePicker", {date: day}).then(picked => { if (picked) root?.typed.set(key, picked) })
+    }
+
+    maximumLength: 10
+    validator: RegularExpressionValidator { regularExpression: /[0-9०-९.\/ -]*/ }
+    text: isTyping ? soFar : TypedDay.shown(day)
+    onEditingFinished: endTyping()
+    Keys.onDownPressed: pick()
+    suffix: IconButton {
+        size: 34
+        iconName: "event"
+        iconSize: 20
+        iconColor: Theme.accent
+        text: qsTr("pickadate")
         focusPolicy: Qt.NoFocus
-        onClicked: root.typed.set(root.key, "")
+        onClicked: root.pick()
     }
 }

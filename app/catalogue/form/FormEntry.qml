@@ -33,7 +33,7 @@ ColumnLayout {
         target: root.list
         function onWantsKeyboard(row) {
             if (row !== root.entry) return
-            root.first.forceActiveFocus(Qt.OtherFocusReason)
+            root.first.forceActiveFocus(Qt.ShortcutFocusReason) // with a ring around it
             root.comeIntoSight()
         }
     }

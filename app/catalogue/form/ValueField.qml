@@ -10,12 +10,13 @@ HeadingTextFormField {
     readonly property string fault: typed?.faults[key] ?? ""
 
     function rule(text) { return fault }
+    function read(text) { return text } // into what is kept of it
 
     Layout.fillWidth: true
     Layout.preferredWidth: 100 // those of a row share it evenly
     Layout.alignment: Qt.AlignTop
     maximumLength: 100
     text: typed?.values[key] ?? ""
-    onTextEdited: { typed.set(key, text); validate() }
+    onTextEdited: { typed.set(key, read(text)); validate() }
     onFaultChanged: if (error || length > 0) validate()
 }

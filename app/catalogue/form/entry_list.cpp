@@ -45,10 +45,19 @@ void EntryList::removeRow(TypedValues *row)
     check();
 }
 
+std::span<TypedValues *const> EntryList::countedRows() const
+{
+    const bool endsEmpty = beginsRows() && !m_rows.isEmpty() && !isStored(m_rows.last()) &&
+                           m_rows.last()->text(nameKey()).isEmpty();
+    return {m_rows.constData(), size_t(m_rows.size() - endsEmpty)};
+}
+
 void EntryList::check()
 {
+    const auto counted = countedRows();
+    if (qsizetype(counted.size()) < m_rows.size()) m_rows.last()->setFaults({});
     QSet<QString> names;
-    for (TypedValues *row : std::as_const(m_rows)) {
+    for (TypedValues *row : counted) {
         QVariantMap faults = faultsOf(*row);
         const QString name = row->text(nameKey()).toCaseFolded();
         if (name.isEmpty())
@@ -63,12 +72,14 @@ void EntryList::check()
 
 bool EntryList::isFaulty() const
 {
-    return std::ranges::any_of(m_rows, &TypedValues::isFaulty);
+    return std::ranges::any_of(countedRows(), &TypedValues::isFaulty);
 }
 
 bool EntryList::isChanged() const
 {
-    return m_rows.size() != m_storedIds.size() || std::ranges::any_of(m_rows, [this](const TypedValues *row) {
+    const auto rows = countedRows();
+    return qsizetype(rows.size()) != m_storedIds.size() ||
+           std::ranges::any_of(rows, [this](const TypedValues *row) {
                return !m_storedIds.contains(idOf(row->values())) || !row->changes().isEmpty();
            });
 }
@@ -105,7 +116,7 @@ QList<QVariantMap> EntryList::laidOver(const QList<QVariantMap> &present) const
 
     QList<QVariantMap> rows;
     QSet<int> known = m_storedIds;
-    for (const TypedValues *row : m_rows) {
+    for (const TypedValues *row : countedRows()) {
         const int id = idAmong(present, row);
         if (id) known.insert(id);
         const QVariantMap changes = changesOf(*row);

@@ -2,6 +2,7 @@
 #include "catalogue/form/typed_values.h"
 #include "core/lists/object_list.h"
 #include <QSet>
+#include <span>
 
 // Rows of a form that the server takes only as a whole list. A stored row has an "id".
 class EntryList : public QObject {
@@ -37,7 +38,8 @@ protected:
     TypedValues *append(const QVariantMap &values);
     void check();
     virtual QVariantMap faultsOf(const TypedValues &row) const = 0;
-    virtual QString nameKey() const = 0; // under which a row has what no other may have
+    virtual QString nameKey() const = 0;              // under which a row has what no other may have
+    virtual bool beginsRows() const { return false; } // by itself: an empty last one doesn't count
 
     // What was changed here, laid over the rows that the server has now: what another till has added, changed
     // or taken away since the form was opened stays so.
@@ -47,6 +49,7 @@ protected:
 private:
     static bool isStored(const TypedValues *row) { return row->values().contains(QStringLiteral("id")); }
     TypedValues *add(const QVariantMap &values);
+    std::span<TypedValues *const> countedRows() const;
     int idAmong(const QList<QVariantMap> &present, const TypedValues *row) const;
 
     ObjectList m_model{"entry", this};

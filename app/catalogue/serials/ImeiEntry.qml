@@ -15,8 +15,19 @@ FormEntry {
         event.accepted = isLast
         if (!isLast || event.isAutoRepeat) return
         if (number.length === 0) remove()
-        else if (number.validate()) (list as ImeiSerials).addRow()
+        else goOn()
+    }
+
+    function goOn() {
+        if (number.validate()) (list as ImeiSerials).addRow()
         else number.selectAll() // the next scan replaces it
+    }
+
+    // A number that was there before stays.
+    function take(code) {
+        if (number.selectedText !== number.text) return (list as ImeiSerials).addRow(code)
+        entry.set(number.key, code)
+        goOn()
     }
 
     first: number
@@ -24,11 +35,12 @@ FormEntry {
     RowLayout {
         spacing: Theme.Close
 
-        ValueField {
+        CodeValue {
             id: number
             typed: root.entry
             key: "imei_number"
             hint: qsTr("serialnumber")
+            onScanned: code => root.take(code)
             Keys.onReturnPressed: event => root.enter(event)
             Keys.onEnterPressed: event => root.enter(event)
         }

@@ -20,6 +20,7 @@ public:
 private:
     QVariantMap faultsOf(const TypedValues &row) const override;
     QString nameKey() const override { return QStringLiteral("imei_number"); }
+    bool beginsRows() const override { return true; }
     QCoro::Task<void> addScanned();
 
     QSet<QString> m_sold;

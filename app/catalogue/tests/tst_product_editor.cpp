@@ -593,10 +593,10 @@ private Q_SLOTS:
         type("70");
         m_window->press(Qt::Key_Return); // the unit
         m_window->press(Qt::Key_Return);
-        m_window->press(Qt::Key_Space);
-        QTRY_VERIFY(shows(qsTr("pickadate")));
+        m_window->press(Qt::Key_Down);
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 2);
         m_window->press(Qt::Key_Return);
-        QTRY_VERIFY(!shows(qsTr("pickadate")));
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
         m_server.control("fail", {{"path", editPath}, {"status", 0}});
         saveInVain();
         QTRY_COMPARE(stock->find(Paneer)->batches.size(), 4);

@@ -1,7 +1,6 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Dialogs
 
 // A whole quantity to type, or to step with its buttons or the keys + and -. It shows its bound `quantity`
 // and only asks for another one.
@@ -21,7 +20,7 @@ FocusScope {
     signal accepted
 
     function showQuantity() {
-        field.isTyping = field.isRefusing = false
+        field.isTyping = fraction.isOn = false
         field.text = shown
     }
 
@@ -48,7 +47,6 @@ FocusScope {
         property bool isTyping: false
         property int before // the typing began
         property bool isAsking: false // any other change of the quantity ends the typing
-        property bool isRefusing: false // the rest of a fraction
 
         function wanted() { return length === 0 ? root.whenEmpty : Number(text) }
 
@@ -61,25 +59,21 @@ FocusScope {
         function take() {
             if (!isTyping) before = root.quantity
             isTyping = true
-            if (!acceptableInput) return refuse()
+            if (fraction.refuses()) return putBack()
             if (wanted() === 0) return
             ask(wanted())
             if (length > 0) text = root.shown
         }
 
-        function refuse() {
-            if (!isRefusing) {
-                if (root.quantity !== before) ask(before)
-                Messages.showWarning(qsTr("wholequantitiesonly"))
-            }
-            isRefusing = true
+        function putBack() {
+            if (root.quantity !== before) ask(before)
             text = root.shown
             selectAll()
         }
 
         function accept(event) {
             if (event.isAutoRepeat) return
-            if (isRefusing) {
+            if (fraction.isOn) {
                 root.showQuantity()
                 return selectAll()
             }
@@ -98,13 +92,13 @@ FocusScope {
         inputMethodHints: Qt.ImhDigitsOnly
         validator: root.readOnly ? null : wholeNumber
         Accessible.name: root.name
-        onTextEdited: { afterClick.stop(); isRefusing ? refuse() : take() }
+        onTextEdited: { afterClick.stop(); take() }
         onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.endTyping()
         onReleased: if (readOnly) root.accepted()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
         Keys.onPressed: event => {
-            if (event.key === Qt.Key_Backspace || event.key === Qt.Key_Delete) isRefusing = false
+            fraction.hear(event.key)
             if (event.key !== Qt.Key_Plus && event.key !== Qt.Key_Minus) return
             event.accepted = true
             root.step(event.key === Qt.Key_Plus ? 1 : -1)
@@ -112,6 +106,7 @@ FocusScope {
         }
     }
     QuantityFormatter { id: wholeNumber; digits: 9 }
+    FractionRefusal { id: fraction; input: field }
     // The click that brings the keyboard here would undo a selection made at once.
     Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
     StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }

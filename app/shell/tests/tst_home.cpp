@@ -304,6 +304,12 @@ private Q_SLOTS:
         QTest::newRow("over a bill") << QStringList{"press F2", "click Change", "press Tab"}
                                      << "PartyListScreen"
                                      << "KIR-001 not added: open the bill, then scan it again";
+        QTest::newRow("in an open list")
+            << QStringList{"click more", "click addproduct", "click Unit"} << "PeekBottomSheet"
+            << "KIR-001 not added: finish what is open, then scan it again";
+        QTest::newRow("on a choice of a new product")
+            << QStringList{"click more", "click addproduct", "press Tab", "press Tab"} << "PeekBottomSheet"
+            << "Basmati rice has this barcode";
     }
 
     void aScanBeginsABillOrSaysWhyNot()

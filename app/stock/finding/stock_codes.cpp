@@ -29,23 +29,23 @@ StockCodes::StockCodes()
     m_idle.start();
 }
 
-const StockListDatum *StockCodes::find(const QString &code, CodeMatching matching)
+const StockListDatum *StockCodes::find(const QString &code, CodeMatching matching, int except)
 {
     const QList<StockListDatum> &rows = stock->rows();
     noteUpTo(rows.size());
     for (int row = m_firstRows.value(hashOf(code), m_known); row < rows.size(); ++row)
-        if (hasCode(rows[row], code, matching)) return &rows[row];
+        if (rows[row].stockId != except && hasCode(rows[row], code, matching)) return &rows[row];
     return nullptr;
 }
 
-QCoro::Task<bool> StockCodes::askServer(QString code, CodeMatching matching)
+QCoro::Task<bool> StockCodes::askServer(QString code, CodeMatching matching, int except)
 {
-    const bool came = co_await askServer(code, matching, PosType::Till);
-    if (!came || !stock->tellsTablesApart() || find(code, matching)) co_return came;
-    co_return co_await askServer(code, matching, PosType::Tables);
+    const bool came = co_await askServerFor(PosType::Till, code, matching, except);
+    if (!came || !stock->tellsTablesApart() || find(code, matching, except)) co_return came;
+    co_return co_await askServerFor(PosType::Tables, code, matching, except);
 }
 
-QCoro::Task<bool> StockCodes::askServer(QString code, CodeMatching matching, PosType type)
+QCoro::Task<bool> StockCodes::askServerFor(PosType type, QString code, CodeMatching matching, int except)
 {
     const int asker = business->id();
     const ListSource source = askedFor(type, stockSource(asker, normalizeCode(code).toString()));
@@ -54,7 +54,7 @@ QCoro::Task<bool> StockCodes::askServer(QString code, CodeMatching matching, Pos
         const std::optional<QJsonArray> entries = source.entries(reply);
         if (!entries || business->id() != asker) co_return false;
         for (const StockListDatum &record : reading::value<QList<StockListDatum>>(*entries)) {
-            if (!hasCode(record, code, matching)) continue;
+            if (record.stockId == except || !hasCode(record, code, matching)) continue;
             stock->model()->mergeRows({record});
             co_return true;
         }

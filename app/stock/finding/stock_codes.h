@@ -13,17 +13,17 @@ class StockCodes : public QObject {
     Q_OBJECT
 public:
     // The first in the list that has the code; null: none. Unless `stock->complete()`, the server may know
-    // one.
-    const StockListDatum *find(const QString &code, CodeMatching matching);
+    // one. `except`: the product that asks whether another has its code.
+    const StockListDatum *find(const QString &code, CodeMatching matching, int except = 0);
 
     // Brings the product with this code into the list, if the shop has one. False: no answer, and nobody has
     // been told.
-    QCoro::Task<bool> askServer(QString code, CodeMatching matching);
+    QCoro::Task<bool> askServer(QString code, CodeMatching matching, int except = 0);
 
 private:
     friend class ProviderContainer;
     StockCodes();
-    QCoro::Task<bool> askServer(QString code, CodeMatching matching, PosType type);
+    QCoro::Task<bool> askServerFor(PosType type, QString code, CodeMatching matching, int except);
     void note(int row);
     void noteUpTo(qsizetype count);
     void forgetFrom(int row);

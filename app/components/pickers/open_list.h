@@ -1,0 +1,6 @@
+#pragma once
+
+class QQuickWindow;
+
+// Whether the keyboard is in a list that has opened at its field, and hears letters and digits.
+bool isListOpen(const QQuickWindow *window);

@@ -1,0 +1,5 @@
+#pragma once
+
+class OpenPage;
+
+const OpenPage *topSheet(); // null: none is open
