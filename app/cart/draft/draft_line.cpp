@@ -1,5 +1,5 @@
 #include "cart/draft/draft_line.h"
-#include "cart/draft/batch_figures.h"
+#include "stock/records/batch_figures.h"
 
 DraftLine::DraftLine(const StockListDatum &record, BillType type)
     : stockId(record.stockId),

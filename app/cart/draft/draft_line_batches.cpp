@@ -1,5 +1,5 @@
-#include "cart/draft/batch_figures.h"
 #include "cart/draft/draft_line.h"
+#include "stock/records/batch_figures.h"
 
 std::optional<LineBatch> DraftLine::batch(int batchId, int unitId) const
 {

@@ -1,7 +1,7 @@
 #include "cart/sheets/batch_picker.h"
-#include "cart/draft/batch_figures.h"
 #include "core/formats/money.h"
 #include "core/pages/this_page.h"
+#include "stock/records/batch_figures.h"
 #include <QLocale>
 
 using namespace Qt::StringLiterals;

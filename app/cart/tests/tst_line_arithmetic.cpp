@@ -1,7 +1,7 @@
-#include "cart/draft/batch_figures.h"
 #include "cart/draft/bill_draft.h"
 #include "cart/pieces/lines/line_texts.h"
 #include "cart/tests/goods.h"
+#include "stock/records/batch_figures.h"
 #include "testing/testing.h"
 
 using namespace Qt::StringLiterals;

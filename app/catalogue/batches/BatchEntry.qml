@@ -33,7 +33,17 @@ FormEntry {
     RowLayout {
         spacing: Theme.Close
 
-        CountValue { typed: root.entry; key: "qty_received"; hint: qsTr("batchreceived") }
+        CountValue {
+            typed: root.entry
+            key: "qty_received"
+            hint: qsTr("batchreceived")
+            suffix: Regular {
+                visible: root.entry.values.qty_left !== undefined
+                text: Texts.fill(qsTr("leftofbatch"), {count: root.entry.values.qty_left ?? ""})
+                size: Theme.Small
+                color: Theme.muted
+            }
+        }
         ChoiceValue { typed: root.entry; key: "received_unit_id"; label: qsTr("batchreceivedin"); items: root.units }
     }
     RowLayout {
@@ -55,7 +65,7 @@ FormEntry {
             spacing: 2
 
             FormNote { visible: root.units.length > 1; text: prices.unit?.label ?? "" }
-            PriceFields { typed: root.entry; suffix: prices.unit?.value ? "/" + prices.unit.value : "" }
+            PriceFields { typed: root.entry; suffix: prices.unit?.value ? "/" + prices.unit.value : ""; usual: prices.unit?.salePrice ?? "" }
         }
     }
     Rectangle { Layout.fillWidth: true; Layout.topMargin: Theme.Close; implicitHeight: 1; color: Theme.line }

@@ -1,6 +1,8 @@
 #include "catalogue/batches/batch_rows.h"
 #include "catalogue/form/typed_values.h"
+#include "catalogue/packaging/packaging_variants.h"
 #include "stock/finding/found.h"
+#include "stock/records/batch_figures.h"
 #include "stock/records/row_id.h"
 
 using namespace Qt::StringLiterals;
@@ -10,15 +12,27 @@ static QString suffixOf(const StockUnit &unit)
     return u"/%1"_s.arg(unit.unitId);
 }
 
-static void addPrices(QVariantMap &row, const auto &priced, const QString &suffix = {})
+QString salePriceKey(const QList<StockUnit> &units, const StockUnit &unit)
 {
-    if (priced.salePrice) row.insert(u"sale_price"_s + suffix, typedNumber(*priced.salePrice));
+    return u"sale_price"_s + (unit.unitId == units.first().unitId ? QString() : suffixOf(unit));
+}
+
+static void addSalePrice(QVariantMap &row, double price, const StockUnit *ofProduct,
+                         const QString &suffix = {})
+{
+    if (price > 0 && !(ofProduct && price == ofProduct->salePrice))
+        row.insert(u"sale_price"_s + suffix, typedNumber(price));
+}
+
+static void addOtherPrices(QVariantMap &row, const auto &priced, const QString &suffix = {})
+{
     if (priced.purchasePrice) row.insert(u"purchase_price"_s + suffix, typedNumber(*priced.purchasePrice));
     if (priced.mrp) row.insert(u"mrp"_s + suffix, typedNumber(*priced.mrp));
 }
 
-static QVariantMap rowOf(const Batch &batch, const QList<StockUnit> &units)
+static QVariantMap rowOf(const Batch &batch, const StockListDatum &product, const QList<StockUnit> &units)
 {
+    const QList<StockUnit> priced = unitsOf(product);
     // The quantity comes in base units and goes in the unit in which it was received. After a purchase of
     // single pieces it is no whole number of boxes any more.
     const StockUnit *unit = found(units, &StockUnit::unitId, batch.receivedUnitId);
@@ -29,18 +43,25 @@ static QVariantMap rowOf(const Batch &batch, const QList<StockUnit> &units)
                     {u"expiry_date"_s, batch.expiryDate.toString(Qt::ISODate)},
                     {u"qty_received"_s, typedNumber(batch.qtyReceived / (unit ? unit->conversion() : 1))},
                     {u"received_unit_id"_s, unit ? typedNumber(unit->unitId) : u""_s},
-                    {u"qty_sold"_s, typedUnlessZero(batch.qtySold)}};
-    addPrices(row, batch);
-    for (const StockUnit &pricing : batch.unitPricing)
-        if (pricing.unitId != units.first().unitId) addPrices(row, pricing, suffixOf(pricing));
+                    {u"qty_sold"_s, typedUnlessZero(batch.qtySold)},
+                    {u"qty_left"_s, typedNumber(batch.qtyRemaining)},
+                    {u"on_sale"_s, batch.isOnSale()}};
+    addSalePrice(row, priceForBatch(batch, &priced.first(), product), &priced.first());
+    addOtherPrices(row, batch);
+    for (const StockUnit &pricing : batch.unitPricing) {
+        if (pricing.unitId == units.first().unitId) continue;
+        addSalePrice(row, pricing.salePrice.value_or(0), found(priced, &StockUnit::unitId, pricing.unitId),
+                     suffixOf(pricing));
+        addOtherPrices(row, pricing, suffixOf(pricing));
+    }
     return row;
 }
 
-QList<QVariantMap> mapBatchesToBatchEntries(const QList<Batch> &batches, const QList<StockUnit> &units)
+QList<QVariantMap> mapBatchesToBatchEntries(const StockListDatum &product, const QList<StockUnit> &units)
 {
     QList<QVariantMap> rows;
-    for (const Batch &batch : batches)
-        rows.append(rowOf(batch, units));
+    for (const Batch &batch : product.batches)
+        rows.append(rowOf(batch, product, units));
     return rows;
 }
 

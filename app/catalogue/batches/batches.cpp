@@ -13,8 +13,14 @@ static const QString quantityKey = u"qty_received"_s, unitKey = u"received_unit_
 void Batches::open(const ProductRecord &record)
 {
     setUnits(unitsOf(record.listed));
-    EntryList::open(mapBatchesToBatchEntries(record.listed.batches, m_units),
-                    record.fixedLists & ProductRecord::Batches);
+    QList<QVariantMap> rows = mapBatchesToBatchEntries(record.listed, m_units);
+    const bool isFixed = record.fixedLists & ProductRecord::Batches;
+    if (isFixed) // they will cost what they do
+        for (QVariantMap &row : rows)
+            for (const StockUnit &unit : std::as_const(m_units))
+                if (const QString key = salePriceKey(m_units, unit); !row.contains(key))
+                    row.insert(key, typedNumber(unit.salePrice.value_or(0)));
+    EntryList::open(rows, isFixed);
 }
 
 void Batches::setUnits(const QList<StockUnit> &units)
@@ -24,7 +30,8 @@ void Batches::setUnits(const QList<StockUnit> &units)
     for (const StockUnit &unit : units) // a row that names no unit is in the base unit, whichever that is
         if (choices.isEmpty() || knownId(unit.unitId))
             choices.append(QVariantMap{{u"value"_s, choices.isEmpty() ? u""_s : typedNumber(unit.unitId)},
-                                       {u"label"_s, unit.unitName.text()}});
+                                       {u"label"_s, unit.unitName.text()},
+                                       {u"salePrice"_s, typedUnlessZero(unit.salePrice.value_or(0))}});
     if (std::exchange(m_unitChoices, choices) != choices) Q_EMIT unitsChanged();
     check();
 }
@@ -32,6 +39,37 @@ void Batches::setUnits(const QList<StockUnit> &units)
 void Batches::addRow(bool startsEmpty)
 {
     Q_EMIT wantsKeyboard(append({{quantityKey, startsEmpty ? u"0"_s : u""_s}}));
+}
+
+void Batches::beginWith(double quantity)
+{
+    if (!count() && quantity >= 1) append({{quantityKey, typedNumber(std::floor(quantity))}});
+}
+
+int Batches::quantity() const
+{
+    int sum = 0;
+    for (const TypedValues *row : rows()) {
+        const StockUnit *unit = found(m_units, &StockUnit::unitId, row->text(unitKey).toInt());
+        sum += row->text(quantityKey).toInt() * (unit ? unit->conversion() : 1);
+    }
+    return sum;
+}
+
+QVariantMap Batches::ownPrices() const
+{
+    QVariantMap own;
+    for (const StockUnit &unit : m_units) {
+        QStringList batches;
+        for (const TypedValues *row : rows()) {
+            const QString price = row->text(salePriceKey(m_units, unit));
+            if (row->values()[u"on_sale"_s].toBool() && !price.isEmpty() &&
+                price.toDouble() != unit.salePrice)
+                batches.append(row->text(nameKey()) + u" ₹"_s + price);
+        }
+        own.insert(own.isEmpty() ? QString() : typedNumber(unit.unitId), batches.join(u", "));
+    }
+    return own;
 }
 
 // A quantity means nothing without its unit.
@@ -65,7 +103,12 @@ QVariantMap Batches::faultsOf(const TypedValues &row) const
 QJsonArray Batches::form(const StockListDatum &present, const QList<StockUnit> &units) const
 {
     QJsonArray list;
-    for (const QVariantMap &row : laidOver(mapBatchesToBatchEntries(present.batches, units)))
+    for (const QVariantMap &row : laidOver(mapBatchesToBatchEntries(present, units)))
         list.append(batchForm(row, units));
     return list;
+}
+
+bool Batches::followPrices(const StockListDatum &present, const QList<StockUnit> &units) const
+{
+    return !isFixed() && form(present, units) != form(present, unitsOf(present));
 }

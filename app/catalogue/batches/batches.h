@@ -4,23 +4,32 @@
 #include "catalogue/form/product_record.h"
 
 // The batches of a product. A row has the prices of the base unit as "sale_price", those of another unit as
-// "sale_price/6"; where one is empty, the product's counts.
+// "sale_price/6"; where one is empty, the product's counts, also once that has changed.
 class Batches : public EntryList {
     Q_OBJECT
     QML_ELEMENT
     QML_UNCREATABLE("They are made by their editor")
-    Q_PROPERTY(QVariantList units READ unitChoices NOTIFY unitsChanged) // {value, label}, the base unit first
+    Q_PROPERTY(QVariantList units READ unitChoices NOTIFY
+                   unitsChanged) // {value, label, salePrice}, the base unit first
+    // Of the batches on sale that cost otherwise than the product: "PN-02 ₹28". By unit, the base unit's
+    // under "".
+    Q_PROPERTY(QVariantMap ownPrices READ ownPrices NOTIFY changed)
 public:
     explicit Batches(QObject *parent) : EntryList(parent) {}
 
     void open(const ProductRecord &record);
     void setUnits(const QList<StockUnit> &units);
     QVariantList unitChoices() const { return m_unitChoices; }
+    QVariantMap ownPrices() const;
+    int quantity() const;                              // in base units
+    Q_INVOKABLE void beginWith(double quantity);       // a first batch, unless there is one
     Q_INVOKABLE void addRow(bool startsEmpty = false); // on a purchase, which brings the stock
     Q_INVOKABLE void scan(TypedValues *row) { scanInto(row, nameKey()); }
 
     // `units`: those that the product has once it is saved.
     QJsonArray form(const StockListDatum &present, const QList<StockUnit> &units) const;
+    // A price that the product has got from this edit is also that of batches.
+    bool followPrices(const StockListDatum &present, const QList<StockUnit> &units) const;
 
 Q_SIGNALS:
     void unitsChanged();

@@ -3,7 +3,6 @@ import QtQuick.Layouts
 import Quorvan.Catalogue
 import Quorvan.Components
 import Quorvan.Core
-import Quorvan.Navigation
 
 // What is enough to save: kind, name, unit and sale price.
 ColumnLayout {
@@ -29,7 +28,9 @@ ColumnLayout {
         hint: root.details.isService ? qsTr("nameofservice") : qsTr("nameofproduct")
         maximumLength: 200
         text: root.details.values.product_name ?? ""
-        suggestions: root.editor.suggestions.names
+        suggestions: root.editor.suggestions.marked
+        textRole: "name"
+        noteRole: "note"
         isLoading: root.editor.suggestions.autocompleteLoading
         onSearch: text => root.editor.suggestions.search(text)
         onSelected: index => root.editor.takeSuggestion(index)
@@ -37,36 +38,37 @@ ColumnLayout {
 
         function rule(text) { return root.details.faults.product_name ?? "" }
     }
-    RowLayout {
-        spacing: Theme.Close
+    GridLayout {
+        readonly property bool isNarrow: root.width < 420
 
-        ChoiceValue {
+        columns: slab.visible && !isNarrow ? 3 : 2
+        columnSpacing: Theme.Close
+        rowSpacing: Theme.Near
+
+        UnitValue {
             id: unit
+            Layout.columnSpan: slab.visible && parent.isNarrow ? 2 : 1
             enabled: !root.editor.baseUnit.isFixed
             typed: root.editor.packagingVariants.base
-            key: "unit_id"
             label: qsTr("Unit")
-            items: root.editor.offers.units
+            offers: root.editor.offers
         }
         PriceValue { typed: root.editor.packagingVariants.base; key: "sale_price"; hint: qsTr("pricesale") }
+        TaxValue { id: slab; visible: root.details.isTaxed; editor: root.editor }
     }
+    OwnPrices { editor: root.editor; unit: "" }
     FormNote { visible: root.editor.packagingVariants.isFixed; text: qsTr("unitisfixed") }
     FormNote {
         visible: root.editor.baseUnit.former !== ""
         text: Texts.fill(qsTr("otherbaseunit"), {former: root.editor.baseUnit.former, unit: unit.text})
     }
-    FormNote { visible: root.details.hasBatches && root.editor.batches.count > 0; text: qsTr("batchesownprices") }
+    FormNote { visible: root.editor.baseUnit.isFixed && !root.editor.packagingVariants.isFixed; text: qsTr("batchesinthisunit") }
     RetryNotice {
         Layout.fillWidth: true
         visible: root.editor.offers.failed
         text: qsTr("choicesnotloaded")
         busy: root.editor.offers.loading
         onRetried: root.editor.offers.load()
-    }
-    FormButton {
-        visible: unit.items.length === 0 && !root.editor.offers.loading && !root.editor.offers.failed
-        text: qsTr("chooseownunits")
-        onClicked: PanelNavigationProvider.push("UnitList")
     }
 
     component Kind: OptionButton {

@@ -9,7 +9,7 @@ FormSection {
     required property ProductEditor editor
 
     title: qsTr("sectionprices")
-    summary: slab.text
+    summary: editor.details.isTaxed ? "" : slab.text
     isFaulty: Array.from([purchase, mrp, discount, wholesale, least]).some(field => field.fault !== "")
 
     RowLayout {
@@ -18,17 +18,15 @@ FormSection {
         PriceValue { id: purchase; typed: root.editor.packagingVariants.base; key: "purchase_price"; hint: qsTr("pricepurchase") }
         PriceValue { id: mrp; typed: root.editor.packagingVariants.base; key: "mrp"; hint: qsTr("pricemrp") }
     }
+    TaxValue { id: slab; visible: !root.editor.details.isTaxed; editor: root.editor }
+    FormNote { text: qsTr("pricesincludetax") }
+    Rectangle { Layout.fillWidth: true; implicitHeight: 1; color: Theme.line }
+    FormNote { text: qsTr("pricesonlykept") }
     RowLayout {
         spacing: Theme.Close
 
-        ChoiceValue { id: slab; typed: root.editor.details; key: "gst_slab"; label: qsTr("taxslab"); items: root.editor.offers.gstSlabs }
         PriceValue { id: discount; typed: root.editor.details; key: "sale_discount"; hint: qsTr("pricediscount") }
-    }
-    RowLayout {
-        spacing: Theme.Close
-
         PriceValue { id: wholesale; typed: root.editor.details; key: "wholesale_price"; hint: qsTr("pricewholesale") }
         CountValue { id: least; typed: root.editor.details; key: "min_wholesale_qty"; hint: qsTr("wholesalefrom") }
     }
-    FormNote { text: qsTr("pricesincludetax") }
 }

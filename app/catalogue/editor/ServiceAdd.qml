@@ -13,6 +13,13 @@ FocusScope {
     property int businessId // always the selected one: the page closes when another is selected
     property int stockId // 0: a new one
 
+    readonly property var sections: [prices, packaging, stock, codes, pictures, details]
+
+    function submit() {
+        editor.openSections = sections.filter(section => section.open).map(section => section.title)
+        editor.submit()
+    }
+
     // True: a fault has come into sight.
     function unfoldFaults() {
         const folded = Array.from([prices, packaging, stock, codes]).filter(section => section.isFaulty && !section.open)
@@ -31,7 +38,11 @@ FocusScope {
 
     ProductEditor {
         id: editor
-        onStateChanged: if (isOpen) main.begin()
+        onStateChanged: {
+            if (!isOpen) return
+            for (const section of root.sections) section.open = openSections.includes(section.title)
+            main.begin()
+        }
     }
     PageScans { enabled: editor.isOpen; onScanned: code => root.take(code) }
     ColumnLayout {
@@ -62,15 +73,15 @@ FocusScope {
                 y: Theme.Tight
                 width: Math.min(page.width - 2 * Theme.Apart, 720)
                 spacing: Theme.Close
-                onSubmitted: root.unfoldFaults() ? submit() : editor.submit()
+                onSubmitted: root.unfoldFaults() ? submit() : root.submit()
 
                 MainFields { id: main; Layout.bottomMargin: Theme.Close; editor: editor }
                 PricesSection { id: prices; editor: editor }
                 PackagingSection { id: packaging; editor: editor; baseName: main.unitName }
                 StockSection { id: stock; visible: !editor.details.isService; editor: editor }
                 CodesSection { id: codes; details: editor.details }
-                PicturesSection { editor: editor }
-                DetailsSection { editor: editor }
+                PicturesSection { id: pictures; editor: editor }
+                DetailsSection { id: details; editor: editor }
             }
             OpenedSection { column: form; scrollbar: scrollbar }
         }

@@ -29,6 +29,7 @@ FormSection {
                 {value: "batch", label: qsTr("productbatches")},
                 {value: "imei_serial", label: qsTr("trackedserials")}
             ]
+            onChanged: if (root.details.hasBatches) root.editor.batches.beginWith(root.details.values.qty)
         }
         CountValue { id: low; typed: root.details; key: "low_stock_alert"; hint: qsTr("lowstockat") }
     }

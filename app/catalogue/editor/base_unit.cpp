@@ -1,4 +1,5 @@
 #include "catalogue/editor/base_unit.h"
+#include "catalogue/editor/last_product.h"
 
 using namespace Qt::StringLiterals;
 
@@ -15,6 +16,12 @@ BaseUnit::BaseUnit(ProductDetails *details, PackagingVariants *packaging, Batche
     connect(batches, &EntryList::changed, this, &BaseUnit::changed);
 }
 
+void BaseUnit::open(const StockListDatum &record)
+{
+    m_storedName = record.unitType.text();
+    if (!record.stockId) m_usual = lastProduct->unitId;
+}
+
 void BaseUnit::follow(const QVariantList &offered)
 {
     TypedValues *base = m_packaging->base();
@@ -26,13 +33,15 @@ void BaseUnit::follow(const QVariantList &offered)
     if (m_other != before) askAnew();
 }
 
-// Where there is only one unit, or an old record has only its name, nobody need choose it.
+// Where there is only one unit, the last product had it, or an old record has only its name, nobody need
+// choose it.
 void BaseUnit::presetFrom(const QVariantList &offered)
 {
     for (const QVariant &offer : offered) {
-        const QVariantMap unit = offer.toMap();
-        if (m_storedName.isEmpty() ? offered.size() == 1 : unit[u"label"_s] == m_storedName)
-            return m_packaging->base()->preset(unitKey, unit[u"value"_s].toString());
+        const QString id = offer.toMap()[u"value"_s].toString();
+        if (m_storedName.isEmpty() ? offered.size() == 1 || id == m_usual
+                                   : offer.toMap()[u"label"_s] == m_storedName)
+            return m_packaging->base()->preset(unitKey, id);
     }
 }
 

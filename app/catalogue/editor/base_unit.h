@@ -14,7 +14,7 @@ class BaseUnit : public QObject {
 public:
     BaseUnit(ProductDetails *details, PackagingVariants *packaging, Batches *batches, QObject *parent);
 
-    void open(const StockListDatum &record) { m_storedName = record.unitType.text(); }
+    void open(const StockListDatum &record);
     void follow(const QVariantList &offered);
 
     QString former() const { return m_other.isEmpty() ? QString() : m_storedName; }
@@ -31,5 +31,6 @@ private:
     PackagingVariants *m_packaging;
     Batches *m_batches;
     QString m_storedName; // empty: it has none yet
+    QString m_usual;      // the id of the one that a new product begins with
     QString m_other;      // the id of the chosen one, where it is not the stored
 };

@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "catalogue/codes/scan_qr.h"
 #include "catalogue/codes/sku.h"
+#include "catalogue/editor/last_product.h"
 #include "catalogue/form/typed_day.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
@@ -10,6 +11,11 @@
 using namespace Qt::StringLiterals;
 
 static const QString skuKey = u"sku"_s, inventoryKey = u"is_inventory_manage"_s;
+
+bool ProductDetails::isTaxed()
+{
+    return business->selectedBusiness().isGstRegistered();
+}
 
 static int firstSubCategory()
 {
@@ -33,6 +39,7 @@ void ProductDetails::open(const ProductRecord &record)
 {
     const StockListDatum &listed = record.listed;
     m_stockId = listed.stockId;
+    const bool hasSlab = m_stockId || !isTaxed();
     m_barcode.open(m_stockId);
     TypedValues::open({
         {u"product_name"_s, listed.productName},
@@ -51,7 +58,7 @@ void ProductDetails::open(const ProductRecord &record)
         {u"sale_discount"_s, typedUnlessZero(record.saleDiscount)},
         {u"wholesale_price"_s, typedUnlessZero(record.wholesalePrice)},
         {u"min_wholesale_qty"_s, typedUnlessZero(record.minWholesaleQty)},
-        {u"gst_slab"_s, slabOf(listed.gstPercent, listed.cessPercent)},
+        {u"gst_slab"_s, hasSlab ? slabOf(listed.gstPercent, listed.cessPercent) : lastProduct->gstSlab},
         {u"qty"_s, m_stockId ? typedNumber(listed.qtyOnHand) : QString()},
         {u"stock_date"_s, QDate::currentDate().toString(Qt::ISODate)},
         {u"low_stock_alert"_s, typedUnlessZero(listed.lowStockAlert)},
@@ -95,15 +102,10 @@ void ProductDetails::setService(bool service)
     set(u"product_type"_s, service ? u"2"_s : u"1"_s);
 }
 
-// A product without a category goes by those of the business.
-bool ProductDetails::isFood() const
+bool ProductDetails::isFood()
 {
-    const int category = text(u"sub_category_id"_s).toInt();
-    return std::ranges::any_of(
-        business->selectedBusiness().categoryMappings, [&](const CategoryMapping &own) {
-            return own.isFoodTypeAllow == u"1" &&
-                   (!category || (own.type == CategoryMapping::SubCategory && own.categoryId == category));
-        });
+    return std::ranges::any_of(business->selectedBusiness().categoryMappings,
+                               [](const CategoryMapping &own) { return own.isFoodTypeAllow == u"1"; });
 }
 
 void ProductDetails::check()
@@ -111,7 +113,8 @@ void ProductDetails::check()
     QVariantMap faults;
     for (const QString &key : missing())
         if (isShown(key)) faults.insert(key, qsTr("entrymissing"));
-    if (text(u"product_name"_s).isEmpty()) faults.insert(u"product_name"_s, qsTr("entrymissing"));
+    for (const QString &key : {u"product_name"_s, u"gst_slab"_s})
+        if (text(key).isEmpty()) faults.insert(key, qsTr("entrymissing"));
     if (!m_checkedSkus.value(text(skuKey), true)) faults.insert(skuKey, qsTr("skutaken"));
     if (hasQuantity() && !TypedDay::isDay(text(u"stock_date"_s)))
         faults.insert(u"stock_date"_s, qsTr("notaday"));

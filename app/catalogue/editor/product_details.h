@@ -14,7 +14,8 @@ class ProductDetails : public TypedValues {
     Q_PROPERTY(bool hasQuantity READ hasQuantity NOTIFY changed)
     Q_PROPERTY(bool hasBatches READ hasBatches NOTIFY changed)
     Q_PROPERTY(bool hasSerialNumbers READ hasSerialNumbers NOTIFY changed)
-    Q_PROPERTY(bool isFood READ isFood NOTIFY changed)
+    Q_PROPERTY(bool isFood READ isFood CONSTANT)
+    Q_PROPERTY(bool isTaxed READ isTaxed CONSTANT)
     Q_PROPERTY(bool isSkuFree READ isSkuFree NOTIFY skuChecked)
     Q_PROPERTY(bool isMakingSku READ isMakingSku NOTIFY skuChecked)
 public:
@@ -30,7 +31,8 @@ public:
     bool hasQuantity() const { return isTracked(u"none"); }
     bool hasBatches() const { return isTracked(u"batch"); }
     bool hasSerialNumbers() const { return isTracked(u"imei_serial"); }
-    bool isFood() const; // its category allows a food type
+    static bool isFood();  // the business has a category of food, whichever the product's own is
+    static bool isTaxed(); // the business is registered for GST, so that its rate has to be chosen
 
     Q_INVOKABLE void scan(const QString &key) { scanAndCheck(key); }
     Q_INVOKABLE void makeSku() { generate(); }

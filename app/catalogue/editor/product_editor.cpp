@@ -1,10 +1,12 @@
 #include "catalogue/editor/product_editor.h"
+#include "catalogue/editor/last_product.h"
 #include "catalogue/saving/other_prices.h"
 #include "catalogue/saving/saved_product.h"
 #include "catalogue/saving/stock_add.h"
 #include "core/formats/json_text.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "stock/stock_list.h"
 
@@ -19,6 +21,7 @@ void ProductEditor::fill(const ProductRecord &record)
     m_pictures.open(record);
     m_offers.open(record.listed);
     m_baseUnit.open(record.listed);
+    if (!record.listed.stockId) m_openSections = lastProduct->openSections;
 
     const auto markUnsaved = [this] { ThisPage::setUnsaved(this, isChanged()); };
     connect(&m_details, &TypedValues::changed, this, markUnsaved);
@@ -61,10 +64,31 @@ QJsonObject ProductEditor::form(const ProductRecord &present) const
     const QJsonObject prices = m_packaging.form(present);
     for (auto i = prices.begin(); i != prices.end(); ++i)
         form.insert(i.key(), i.value());
-    if (sendsBatches())
-        form.insert(u"batches"_s, jsonText(m_batches.form(present.listed, m_packaging.unitsOver(present))));
+    const QList<StockUnit> units = m_packaging.unitsOver(present);
+    if (sendsBatches() || (present.listed.hasBatches() && m_details.hasBatches() &&
+                           m_batches.followPrices(present.listed, units)))
+        form.insert(u"batches"_s, jsonText(m_batches.form(present.listed, units)));
     if (sendsSerialNumbers()) form.insert(u"imei"_s, jsonText(m_imeiSerials.form(present.listed.imei)));
     return form;
+}
+
+// Another way of counting begins with what was entered for it.
+QCoro::Task<bool> ProductEditor::mayCount(StockListDatum present) const
+{
+    if (!present.stockId || !isCountedAnew() || !m_details.isStockKept() || m_details.hasQuantity())
+        co_return true;
+    const double left =
+        m_details.hasBatches() ? m_batches.quantity() : double(m_imeiSerials.form(present.imei).size());
+    if (left >= present.qtyOnHand) co_return true;
+    const QVariant agreed = co_await dialogs::childPopup(
+        u"ConfirmSheet"_s,
+        {{u"title"_s, qsTr("stockgoesdown", {{"count", typedNumber(present.qtyOnHand - left)}})},
+         {u"message"_s, qsTr("stockcountedanew",
+                             {{"before", typedNumber(present.qtyOnHand)}, {"after", typedNumber(left)}})},
+         {u"iconName"_s, u"warning"_s},
+         {u"confirm"_s, qsTr("save")},
+         {u"suggestsCancel"_s, true}});
+    co_return agreed.toBool();
 }
 
 // The server may have the edit: the next save has to be able to take it back, the next bill to charge it.
@@ -74,6 +98,13 @@ void ProductEditor::doubt()
     for (EntryList *list : lists())
         list->doubt();
     stock->refresh();
+}
+
+void ProductEditor::rememberForNext() const
+{
+    lastProduct->unitId = m_packaging.base()->text(u"unit_id"_s);
+    lastProduct->gstSlab = m_details.text(u"gst_slab"_s);
+    lastProduct->openSections = m_openSections;
 }
 
 QCoro::Task<void> ProductEditor::save()
@@ -87,8 +118,8 @@ QCoro::Task<void> ProductEditor::save()
     if (isFaulty()) co_return utils::showWarning(m_details.barcode()->fault());
 
     std::optional<ProductRecord> present = opened();
-    if (stockId() && sendsLists()) present = co_await readAgain();
-    if (!self || !present) co_return;
+    if (stockId() && (sendsLists() || isCountedAnew())) present = co_await readAgain();
+    if (!self || !present || !co_await mayCount(present->listed) || !self) co_return;
 
     const QJsonObject fields = form(*present);
     const QList<StockUnit> priced =
@@ -101,5 +132,7 @@ QCoro::Task<void> ProductEditor::save()
     if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
     Util::showSnackBar(reply.message());
     tellOtherPrices(priced, savedProduct(reply, id));
-    if (self) ThisPage::close(this);
+    if (!self) co_return;
+    if (!id) rememberForNext();
+    ThisPage::close(this);
 }

@@ -19,6 +19,7 @@ class ProductEditor : public ProductFormState {
     Q_PROPERTY(ProductPictures *pictures READ pictures CONSTANT)
     Q_PROPERTY(ProductOffers *offers READ offers CONSTANT)
     Q_PROPERTY(NameSuggestions *suggestions READ suggestions CONSTANT)
+    Q_PROPERTY(QStringList openSections MEMBER m_openSections) // by their titles
 public:
     explicit ProductEditor(QObject *parent = nullptr) : ProductFormState(parent) {}
 
@@ -47,7 +48,10 @@ private:
     }
     bool isFaulty() const;
     void followUnits();
+    bool isCountedAnew() const { return m_details.changes().contains(QStringLiteral("tracking_type")); }
+    QCoro::Task<bool> mayCount(StockListDatum present) const;
     void doubt();
+    void rememberForNext() const;
 
     ProductDetails m_details{this};
     PackagingVariants m_packaging{this};
@@ -58,4 +62,5 @@ private:
     ProductOffers m_offers{this};
     NameSuggestions m_suggestions{this};
     NewProductSave m_newProduct{this};
+    QStringList m_openSections;
 };

@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/home_provider.h"
 #include "core/translation_service.h"
+#include "navigation/panel_navigation_provider.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/unit_master_list.h"
 
@@ -55,6 +56,18 @@ QVariantList ProductOffers::units() const
     for (const StockUnit &unit : m_product.units)
         offer(offers, typedNumber(unit.unitId), unit.unitName);
     return offers;
+}
+
+QCoro::Task<void> ProductOffers::openUnits(QPointer<TypedValues> row)
+{
+    const QVariantList before = units();
+    const QVariant ticked = co_await panelNavProvider->push(u"UnitList"_s);
+    QStringList added;
+    for (const QVariant &unit : ticked.toList())
+        added.append(typedNumber(unit.value<UniListDatum>().id));
+    for (const QVariant &unit : before)
+        added.removeAll(unit.toMap()[u"value"_s].toString());
+    if (row && added.size() == 1) row->set(u"unit_id"_s, added.first());
 }
 
 QVariantList ProductOffers::gstSlabs() const

@@ -1,5 +1,6 @@
 #pragma once
 #include "catalogue/editor/product_details.h"
+#include <QPointer>
 
 // What the editor's pickers offer, each item as {value, label}. The product's own units and rate are among
 // them.
@@ -18,6 +19,7 @@ public:
 
     void open(const StockListDatum &product);
     Q_INVOKABLE void load();
+    Q_INVOKABLE void addUnits(TypedValues *row) { openUnits(row); } // one that is added alone is chosen there
 
     QVariantList units() const;
     QVariantList gstSlabs() const;
@@ -30,5 +32,7 @@ Q_SIGNALS:
     void changed();
 
 private:
+    QCoro::Task<void> openUnits(QPointer<TypedValues> row);
+
     StockListDatum m_product;
 };

@@ -10,12 +10,13 @@ Zorvik_Dropdown {
     readonly property string fault: typed?.faults[key] ?? ""
 
     function rule(selection) { return fault }
+    function take(item) { typed.set(key, item.value); validate() }
 
     Layout.fillWidth: true
     Layout.preferredWidth: 100
     Layout.alignment: Qt.AlignTop
     itemLabel: item => item.label
     selectedItem: Array.from(items).find(item => item.value === (typed?.values[key] ?? ""))
-    onChanged: item => { typed.set(key, item.value); validate() }
+    onChanged: item => take(item)
     onFaultChanged: if (error) validate()
 }

@@ -11,6 +11,7 @@ FocusScope {
     required property int stockId
     required property string name
     required property string price
+    required property bool hasManyPrices
     required property string code
     required property int copies
     signal accepted
@@ -32,7 +33,7 @@ FocusScope {
                 spacing: 0
 
                 Semibold { Layout.fillWidth: true; text: root.name; size: Theme.Body; start: true; wrapMode: Text.Wrap; lines: 2 }
-                Regular { Layout.fillWidth: true; text: root.price; size: Theme.Small; start: true; lines: 1 }
+                Regular { Layout.fillWidth: true; text: root.hasManyPrices ? qsTr("labelwithoutprice") : root.price; size: Theme.Small; start: true }
                 Regular {
                     Layout.fillWidth: true
                     text: root.code || qsTr("barcodetobemade")

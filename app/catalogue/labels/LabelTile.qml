@@ -29,7 +29,7 @@ Column {
     Regular {
         x: Theme.Close
         width: parent.width - 2 * x
-        text: root.obstacle || Texts.fill(qsTr("labelcopies"), {count: root.modelData.copies})
+        text: root.obstacle || Texts.fill(qsTr("labelcopies"), {count: root.modelData.copies}) + (root.modelData.hasManyPrices ? "\n" + qsTr("labelwithoutprice") : "")
         size: Theme.Small
         color: root.obstacle ? Theme.danger : Theme.muted
     }

@@ -1,14 +1,26 @@
 #include "catalogue/labels/barcode_label.h"
 #include "core/formats/money.h"
-#include "stock/records/stock_list_datum.h"
+#include "stock/records/batch_figures.h"
 
 using namespace Qt::StringLiterals;
 
+static QSet<double> pricesOf(const StockListDatum &product)
+{
+    QSet<double> prices;
+    if (product.hasBatches())
+        for (const Batch &batch : product.batches)
+            if (batch.isOnSale()) prices.insert(priceForBatch(batch, product.defaultUnit(), product));
+    if (prices.isEmpty() && product.salePrice) prices.insert(*product.salePrice);
+    return prices;
+}
+
 BarcodeLabel BarcodeLabel::of(const StockListDatum &product, int copies)
 {
+    const QSet<double> prices = pricesOf(product);
     return {.stockId = product.stockId,
             .name = product.fullName(),
-            .price = product.salePrice ? u"₹ "_s + Money::price(*product.salePrice) : QString(),
+            .price = prices.size() == 1 ? u"₹ "_s + Money::price(*prices.begin()) : QString(),
+            .hasManyPrices = prices.size() > 1,
             .code = codeOf(product),
             .copies = copies};
 }

@@ -11,13 +11,15 @@ struct BarcodeLabel {
     Q_PROPERTY(int stockId MEMBER stockId CONSTANT)
     Q_PROPERTY(QString name MEMBER name CONSTANT)
     Q_PROPERTY(QString price MEMBER price CONSTANT)
+    Q_PROPERTY(bool hasManyPrices MEMBER hasManyPrices CONSTANT)
     Q_PROPERTY(QString code MEMBER code CONSTANT)
     Q_PROPERTY(int copies MEMBER copies CONSTANT)
 public:
     int stockId = 0;
     QString name;
-    QString price;
-    QString code; // empty: one is still to be made
+    QString price;              // what the till charges
+    bool hasManyPrices = false; // its batches on sale differ: it bears none
+    QString code;               // empty: one is still to be made
     int copies = 1;
 
     static BarcodeLabel of(const StockListDatum &product, int copies);

@@ -21,7 +21,7 @@ FormSection {
             visible: entry !== root.variants.base // which has its fields above
             enabled: !root.variants.isFixed
             list: root.variants
-            units: root.editor.offers.units
+            editor: root.editor
             baseName: root.baseName
             onLeaving: add.forceActiveFocus()
         }

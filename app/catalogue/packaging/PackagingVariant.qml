@@ -8,7 +8,7 @@ import Quorvan.Core
 FormEntry {
     id: root
 
-    property var units: []
+    required property ProductEditor editor
     property string baseName
 
     first: unit
@@ -16,7 +16,7 @@ FormEntry {
     RowLayout {
         spacing: Theme.Close
 
-        ChoiceValue { id: unit; typed: root.entry; key: "unit_id"; label: qsTr("packagingunit"); items: root.units }
+        UnitValue { id: unit; typed: root.entry; label: qsTr("packagingunit"); offers: root.editor.offers }
         CountValue {
             typed: root.entry
             key: "conversion_qty"
@@ -25,4 +25,5 @@ FormEntry {
         BinButton { Layout.alignment: Qt.AlignTop; Layout.topMargin: 14; onClicked: root.remove() }
     }
     PriceFields { Layout.bottomMargin: Theme.Close; typed: root.entry }
+    OwnPrices { Layout.bottomMargin: Theme.Close; editor: root.editor; unit: root.entry.values.unit_id ?? "" }
 }

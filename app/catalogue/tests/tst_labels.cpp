@@ -170,6 +170,31 @@ private Q_SLOTS:
         }
     }
 
+    void aLabelBearsWhatTheTillCharges()
+    {
+        const int paneer = 13; // of three batches the first has expired
+        const auto batchCosts = [&](const char *number, int price) {
+            m_server.control("edit", {{"table", "batches"},
+                                      {"match", QJsonObject{{"batch_number", number}}},
+                                      {"values", QJsonObject{{"sale_price", price}}}});
+            QVERIFY(await(stock->load()));
+        };
+        const auto label = [&] { return BarcodeLabel::of(*stock->find(paneer), 1); };
+        m_server.control("change_product", {{"stock_id", paneer}, {"sale_price", 99}});
+        batchCosts("PN-01", 50);
+        QCOMPARE(label().price, u"₹ 95.00"_s);
+        batchCosts("PN-02", 90);
+        QVERIFY(label().price.isEmpty() && label().hasManyPrices);
+        open({paneer});
+        QVERIFY(m_shop->shows(u"Without a price: the batches cost differently"_s));
+        m_shop->window.keepPicture();
+        proceed();
+        QVERIFY(m_shop->shows(u"Print (1)"_s));
+        m_shop->window.keepPicture();
+        batchCosts("PN-03", 90);
+        QCOMPARE(label().price, u"₹ 90.00"_s);
+    }
+
     void aCodeThatCannotBeDrawnIsNamedAndNotPrinted()
     {
         change(rice, u"barcode"_s, u"BASMATI-RICE"_s);

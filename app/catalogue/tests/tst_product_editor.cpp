@@ -70,7 +70,14 @@ class ProductEditorTest : public QObject {
         m_window->press(Qt::Key_Tab);
         Clock::stopAt(Clock::now() + 1000); // the pause before names are suggested
         choose("Unit", "Piece");
+        choose("GST rate", "No GST");
         fill("Sale price", price);
+    }
+    void changeBusiness(const QJsonObject &values)
+    {
+        m_server.control("edit",
+                         {{"table", "businesses"}, {"match", QJsonObject{{"id", 1}}}, {"values", values}});
+        QVERIFY(await(business->MyBusineesList()));
     }
     void save()
     {
@@ -140,13 +147,56 @@ private Q_SLOTS:
         choose("Unit", "Piece");
         m_window->press(Qt::Key_Return);
         type("12.5");
+        m_window->press(Qt::Key_Return);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(shows("Required")); // the shop is registered for GST
+        m_window->press(Qt::Key_Space);
+        take("GST 18%");
         m_window->hold(Qt::Key_Return);
         QTRY_COMPARE(newest().productName, u"Pen"_s);
         QTRY_VERIFY(!shows("Save"));
         QCOMPARE(m_server.requests(addPath), 1);
         QCOMPARE(newest().salePrice, 12.5);
         QCOMPARE(newest().unitType.text(), u"Piece"_s);
+        QCOMPARE(newest().gstPercent, 18);
         QCOMPARE(newest().iskotAllow, 0);
+    }
+
+    void whoIsNotRegisteredForGstSeesNoRate()
+    {
+        changeBusiness({{"gst", "2"}});
+        open(0);
+        QVERIFY(!shows("GST rate"));
+        type("Pen");
+        m_window->press(Qt::Key_Tab);
+        choose("Unit", "Piece");
+        fill("Sale price", "5");
+        save();
+        QCOMPARE(lastSent(addPath)["gst_percent"], "0.00");
+    }
+
+    void theNextProductBeginsAsTheLastOne()
+    {
+        begin("Pen", "10");
+        choose("No GST", "GST 18%");
+        click("Stock");
+        fill("Quantity in stock", "5");
+        save();
+        open(0);
+        QVERIFY(shows("Quantity in stock") && !shows("Purchase price"));
+        type("Pencil");
+        m_window->press(Qt::Key_Return);
+        m_window->press(Qt::Key_Return); // the unit
+        type("4");
+        save();
+        QCOMPARE(newest().productName, u"Pencil"_s);
+        QCOMPARE(newest().unitType.text(), u"Piece"_s);
+        QCOMPARE(newest().gstPercent, 18);
+
+        QVERIFY(openFreshShop(m_server, 1));
+        QVERIFY(await(stock->load()) && await(unitMasterList->load()));
+        open(0);
+        QVERIFY(!shows("Quantity in stock") && !shows("GST 18%"));
     }
 
     void aNewPriceLeavesTheStockToTheTills()
@@ -204,12 +254,100 @@ private Q_SLOTS:
         type("Thali");
         m_window->press(Qt::Key_Tab);
         choose("Unit", "Plate");
+        choose("GST rate", "GST 5%");
         fill("Sale price", "90");
         click("Details");
         choose("Food type", "Veg");
         save();
         QCOMPARE(newest().foodType, 1);
         QCOMPARE(newest().iskotAllow, 1);
+    }
+
+    void aDishIsCookedWhateverItsCategory()
+    {
+        changeBusiness({{"super_category", "1,3"}});
+        begin("Thali", "90");
+        save();
+        QCOMPARE(newest().iskotAllow, 1);
+        begin("Soap", "30");
+        click("Details");
+        click("Goes on the kitchen ticket");
+        save();
+        QCOMPARE(newest().iskotAllow, 0);
+    }
+
+    void aNewPriceIsThatOfTheBatchesWithoutTheirOwn()
+    {
+        const auto prices = [](int piece, int box) {
+            return QJsonArray{QJsonObject{{"unit_id", Piece}, {"conversion_qty", 1}, {"sale_price", piece}},
+                              QJsonObject{{"unit_id", Box}, {"conversion_qty", 12}, {"sale_price", box}}};
+        };
+        const auto batch = [&](const char *number, int piece) {
+            return QJsonObject{{"batch_number", number},
+                               {"qty_received", 24},
+                               {"sale_price", piece},
+                               {"purchase_price", 20},
+                               {"unit_pricing", prices(piece, 350)}};
+        };
+        QVERIFY(await(StockAdd(0, {{"product_name", "Juice"},
+                                   {"tracking_type", "batch"},
+                                   {"units", jsonText(prices(30, 350))},
+                                   {"batches", jsonText(QJsonArray{batch("A", 30), batch("B", 28)})}}))
+                    .succeeded());
+        const int juice = newest().stockId;
+        const auto ofBatches = [&] {
+            QList<double> prices;
+            for (const Batch &batch : stored(juice).listed.batches)
+                for (const int unit : {Piece, Box})
+                    prices.append(batch.pricingFor(unit)->salePrice.value_or(0));
+            return prices;
+        };
+        QCOMPARE(ofBatches(), QList<double>({30, 350, 28, 350}));
+
+        open(juice);
+        fill("30", "35");
+        QVERIFY(shows("Stay at their own price: B ₹28"));
+        QVERIFY(
+            billElsewhere(Purchase, {{"stock_id", juice},
+                                     {"batch", QJsonArray{QJsonObject{{"batch_number", "C"}, {"qty", 5}}}}}));
+        m_window->keepPicture();
+        save();
+        QCOMPARE(ofBatches().first(4), QList<double>({35, 350, 28, 350}));
+        QCOMPARE(stored(juice).listed.batches.size(), 3);
+        QCOMPARE(stored(juice).listed.batches[1].purchasePrice, 20);
+
+        open(juice);
+        click("Packaging");
+        fill("350", "400");
+        save();
+        QCOMPARE(ofBatches().first(4), QList<double>({35, 400, 28, 400}));
+    }
+
+    void anotherWayOfCountingDropsNoStockUnasked()
+    {
+        QVERIFY(await(StockAdd(0, {{"product_name", "Ghee"}, {"sale_price", 600}, {"qty", 35}})).succeeded());
+        const int ghee = newest().stockId;
+        open(ghee);
+        click("Stock");
+        choose("Quantity", "Batches");
+        QVERIFY(shows("35"));
+        choose("Batches", "Serial numbers");
+        click("Save");
+        QTRY_VERIFY(shows("The stock goes down by 35"));
+        m_window->keepPicture();
+        m_window->press(Qt::Key_Return); // "Cancel"
+        QTRY_VERIFY(!shows("The stock goes down by 35") && !openDialogs->waiting());
+        choose("Serial numbers", "Batches");
+        fill("Batch number", "S1");
+        save();
+        QCOMPARE(stock->find(ghee)->qtyOnHand, 35);
+        QCOMPARE(stock->find(ghee)->batches.size(), 1);
+
+        open(ghee);
+        click("Stock");
+        choose("Batches", "Quantity");
+        save();
+        QCOMPARE(stock->find(ghee)->qtyOnHand, 35);
     }
 
     void aPackWithoutAPriceIsNotSavedAtZero()
@@ -562,9 +700,12 @@ private Q_SLOTS:
         open(0);
         type("press");
         Clock::stopAt(Clock::now() + 1000);
+        QTRY_VERIFY(shows("In your shop"));
+        m_window->keepPicture();
         click("Pressure cooker 3 l");
         QVERIFY(shows("1450"));
         choose("Unit", "Piece");
+        choose("GST rate", "GST 12%");
         save();
         QVERIFY(newest().stockId != Cooker && newest().productName == "Pressure cooker 3 l");
         QVERIFY(newest().hsn.text() == "7615" && newest().sku.isEmpty());

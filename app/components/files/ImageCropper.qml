@@ -11,7 +11,7 @@ DarkSheet {
     property int quality: 95
 
     function giveUp() {
-        Messages.showWarning(qsTr("couldnotcrop"))
+        Messages.showWarning(crop.failure(image))
         ThisPage.close()
     }
 

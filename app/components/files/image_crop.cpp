@@ -1,5 +1,6 @@
 #include "components/files/image_crop.h"
 #include "components/files/new_files.h"
+#include "core/translation_service.h"
 #include <QFutureWatcher>
 #include <QImageReader>
 #include <QPainter>
@@ -29,12 +30,30 @@ void ImageCrop::start(const QUrl &image, const QRectF &part, int quality)
     work->setFuture(QtConcurrent::run(save, image, part, quality));
 }
 
+// While it is read: the whole of a phone's largest photos is more than Qt will hold.
+static QImage readReduced(const QString &file)
+{
+    constexpr int longestSide = 4096;
+    QImageReader reader(file);
+    reader.setAutoTransform(true);
+    const QSize stored = reader.size();
+    if (std::max(stored.width(), stored.height()) > longestSide)
+        reader.setScaledSize(stored.scaled(longestSide, longestSide, Qt::KeepAspectRatio));
+    const QImage image = reader.read();
+    if (image.isNull()) qInfo("Crop error: %s", qPrintable(reader.errorString()));
+    return image;
+}
+
+QString ImageCrop::failure(const QUrl &image)
+{
+    const QSize size = QImageReader(image.toLocalFile()).size();
+    const qint64 megabytes = (qint64(size.width()) * size.height() * 4) >> 20;
+    return megabytes >= QImageReader::allocationLimit() ? qsTr("picturetoolarge") : qsTr("couldnotcrop");
+}
+
 QString ImageCrop::save(const QUrl &image, const QRectF &part, int quality)
 {
-    QImageReader reader(image.toLocalFile());
-    reader.setAutoTransform(true);
-    const QImage whole = reader.read();
-    if (whole.isNull()) qInfo("Crop error: %s", qPrintable(reader.errorString()));
+    const QImage whole = readReduced(image.toLocalFile());
     const QRectF place(part.x() * whole.width(), part.y() * whole.height(), part.width() * whole.width(),
                        part.height() * whole.height());
     return write(whole.copy(place.toRect() & whole.rect()), quality);

@@ -15,6 +15,8 @@ public:
     // The part is measured in shares of the picture's size.
     Q_INVOKABLE void start(const QUrl &image, const QRectF &part, int quality);
 
+    Q_INVOKABLE static QString failure(const QUrl &image); // why it could not be cut, for the user
+
     // These wait for the end. Empty: the picture can't be read, or the file not be written.
     static QString save(const QUrl &image, const QRectF &part, int quality);
     static QString write(const QImage &image, int quality);

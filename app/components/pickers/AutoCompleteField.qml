@@ -7,6 +7,7 @@ HeadingTextFormField {
 
     property alias suggestions: offers.model // what the search found: a model, or a list
     property alias textRole: offers.textRole
+    property alias noteRole: offers.noteRole
     property alias minChars: pause.minChars
     property alias debounceMs: pause.debounceMs
     property bool isLoading: false // the screen is searching

@@ -12,6 +12,7 @@ FieldPopup {
     property alias model: list.model
     property alias count: list.count
     property string textRole
+    property string noteRole
     property string nameRole // with these two each row begins with an avatar
     property string idRole
     property bool preselect: false // Enter takes the first one
@@ -43,6 +44,7 @@ FieldPopup {
             width: ListView.view.width
             current: ListView.isCurrentItem
             text: root.textRole ? offer?.[root.textRole] ?? "" : offer
+            note: root.noteRole ? offer?.[root.noteRole] ?? "" : ""
             avatar: root.nameRole !== ""
             name: offer?.[root.nameRole] ?? ""
             userId: offer?.[root.idRole] ?? 0

@@ -11,6 +11,7 @@ T.AbstractButton {
     property bool avatar: false
     property string name
     property int userId: 0
+    property string note // at the end
 
     implicitWidth: label.x + label.implicitWidth + Theme.Apart
     implicitHeight: avatar ? 60 : 44
@@ -31,12 +32,22 @@ T.AbstractButton {
     Regular {
         id: label
         x: root.avatar ? 64 : Theme.Apart
-        width: root.width - x - Theme.Apart
+        width: (about.visible ? about.x : root.width) - x - Theme.Apart
         anchors.verticalCenter: parent.verticalCenter
         text: root.text
         size: Theme.Small
         fontWeight: Font.Medium
         start: true
+        lines: 1
+    }
+    Regular {
+        id: about
+        visible: text !== ""
+        x: root.width - width - Theme.Apart
+        anchors.verticalCenter: parent.verticalCenter
+        text: root.note
+        size: Theme.Tiny
+        color: Theme.muted
         lines: 1
     }
 }

@@ -1,3 +1,4 @@
+#include "components/files/image_crop.h"
 #include "components/pictures/picture_provider.h"
 #include "components/pictures/pictures.h"
 #include "core/assets.h"
@@ -7,8 +8,11 @@
 #include "testing/screen.h"
 #include "testing/testing.h"
 #include <QBuffer>
+#include <QImageReader>
+#include <QPainter>
 #include <QTcpServer>
 #include <QTcpSocket>
+#include <QTemporaryFile>
 
 using namespace Qt::StringLiterals;
 
@@ -101,6 +105,63 @@ private Q_SLOTS:
     }
 
     // Comes from the network once, and from the disk after that.
+    // Qt refuses to read a photo of more than 33 million pixels whole; here the limit is lower.
+    void aHugePhotoIsCutAtTheRightPlace_data()
+    {
+        QTest::addColumn<QByteArray>("exif");
+        QTest::addColumn<QColor>("expected"); // of what is seen at the lower right
+        QTest::newRow("as it lies") << QByteArray() << QColor(Qt::red);
+        QTest::newRow("turned") << QByteArray::fromHex("ffe10022457869660000" // by a quarter to the right
+                                                       "4d4d002a0000000800010112000300000001000600000000"
+                                                       "0000")
+                                << QColor(Qt::blue);
+    }
+
+    void aHugePhotoIsCutAtTheRightPlace()
+    {
+        QFETCH(QByteArray, exif);
+        QFETCH(QColor, expected);
+        QImage photo(4800, 2400, QImage::Format_RGB32);
+        photo.fill(Qt::white);
+        QPainter painter(&photo);
+        painter.fillRect(QRect(3600, 1800, 1200, 600), Qt::red); // the lower right quarter of each side
+        painter.fillRect(QRect(3600, 0, 1200, 600), Qt::blue);   // the upper right
+        painter.end();
+        QBuffer jpeg;
+        QVERIFY(jpeg.open(QIODevice::WriteOnly) && photo.save(&jpeg, "JPG", 90));
+        QTemporaryFile file(QDir::tempPath() + u"/XXXXXX.jpg"_s);
+        QVERIFY(file.open());
+        file.write(jpeg.data().first(2) + exif + jpeg.data().sliced(2));
+        file.close();
+        const auto usual = qScopeGuard(
+            [usual = QImageReader::allocationLimit()] { QImageReader::setAllocationLimit(usual); });
+        QImageReader::setAllocationLimit(40);
+
+        const QUrl address = QUrl::fromLocalFile(file.fileName());
+        const QImage cut(ImageCrop::save(address, QRectF(0.75, 0.75, 0.25, 0.25), 90));
+        QCOMPARE(cut.size(), exif.isEmpty() ? QSize(1024, 512) : QSize(512, 1024));
+        for (const QPoint corner : {QPoint(9, 9), QPoint(cut.width() - 9, cut.height() - 9)}) {
+            const QColor seen = cut.pixelColor(corner);
+            QVERIFY2(std::abs(seen.red() - expected.red()) + std::abs(seen.blue() - expected.blue()) < 20,
+                     qPrintable(seen.name()));
+        }
+    }
+
+    void whatIsTooLargeToBeReadIsCalledSo()
+    {
+        QTemporaryFile file;
+        QVERIFY(file.open());
+        QImage picture(2000, 1500, QImage::Format_RGB32);
+        picture.fill(Qt::red);
+        QVERIFY(picture.save(&file, "PNG") && file.flush());
+        const QUrl address = QUrl::fromLocalFile(file.fileName());
+        const auto usual = qScopeGuard(
+            [usual = QImageReader::allocationLimit()] { QImageReader::setAllocationLimit(usual); });
+        QCOMPARE(ImageCrop::failure(address), u"Could not crop image"_s);
+        QImageReader::setAllocationLimit(10);
+        QCOMPARE(ImageCrop::failure(address), u"This picture is too large. Please choose a smaller one."_s);
+    }
+
     void staysOnDisk()
     {
         QTcpServer server;

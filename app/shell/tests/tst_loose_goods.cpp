@@ -45,9 +45,10 @@ class LooseGoodsTest : public QObject {
     {
         take({"click newproduct"});
         sees("Add Product");
-        take({"type " + name, "press Tab", "press Space", "click Gram", "click Sale price", "type " + price,
-              "click Prices and tax", "click No GST", "click GST 5%", "click Stock",
-              "click Quantity in stock", "type 50000", "click Save"});
+        take({"type " + name});
+        if (!shows("Gram")) // the second begins as the first
+            take({"press Tab", "press Space", "click Gram", "click GST rate", "click GST 5%", "click Stock"});
+        take({"click Sale price", "type " + price, "click Quantity in stock", "type 50000", "click Save"});
         sees(name);
     }
 

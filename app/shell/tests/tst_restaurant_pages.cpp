@@ -96,6 +96,9 @@ private Q_SLOTS:
         m_window->tapBeside(u"Sale price"_s, u"Unit"_s);
         tap(u"Plate"_s);
         QTRY_VERIFY(m_window->activeFocusItem()->property("isOpen") == false);
+        tap(u"GST rate"_s);
+        tap(u"GST 5%"_s);
+        QTRY_VERIFY(m_window->activeFocusItem()->property("isOpen") == false);
         tap(u"Sale price"_s);
         type(u"150"_s);
         tap(u"Save"_s);

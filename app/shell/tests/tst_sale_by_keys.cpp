@@ -103,9 +103,10 @@ private Q_SLOTS:
         QTest::newRow("new customer") << QStringList{
             "click Change", "click Add New Party", "type 9000012345", "press Return", "type Meena Joshi",
             "press Return", "see Party added",     "press Escape",    "press Escape"};
-        QTest::newRow("new product") << QStringList{"click newproduct", "type Tea", "press Tab",
-                                                    "press Space",      "type k",   "press Return",
-                                                    "press Tab",        "type 118", "click Save"};
+        QTest::newRow("new product") << QStringList{
+            "click newproduct", "type Tea",     "press Tab", "press Space", "type k",
+            "press Return",     "press Tab",    "type 118",  "press Tab",   "press Space",
+            "type gst 5",       "press Return", "click Save"};
     }
     void theKeyboardComesBackToTheSearch()
     {

@@ -80,19 +80,18 @@ class ShopDayTest : public QObject {
     {
         take({"click newproduct"});
         sees("Add Product");
-        take({"type " + name, "click Sale price", "type " + sells, "click Prices and tax",
-              "click Purchase price", "type " + buys});
-        if (!gst.isEmpty()) take({"click No GST", "click GST " + gst});
-        take({"click Codes", "click Barcode", "scan " + code, "click Save"});
+        take({"type " + name, "click Sale price", "type " + sells, "click GST rate", "click " + gst});
+        if (!shows("Purchase price")) take({"click Prices and tax", "click Codes"}); // open from then on
+        take({"click Purchase price", "type " + buys, "click Barcode", "scan " + code, "click Save"});
         QTRY_VERIFY_WITH_TIMEOUT(shows(name) && !shows("Add Product"), patience);
     }
 
     void enterProducts()
     {
         take({"click Stock"});
-        enterProduct("Tea", "118", "59", "18%", tea);
-        enterProduct("Rice", "105", "84", "5%", rice);
-        enterProduct("Salt", "20", "15", {}, salt);
+        enterProduct("Tea", "118", "59", "GST 18%", tea);
+        enterProduct("Rice", "105", "84", "GST 5%", rice);
+        enterProduct("Salt", "20", "15", "No GST", salt);
         goHome();
     }
 

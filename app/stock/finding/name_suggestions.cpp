@@ -1,6 +1,7 @@
 #include "stock/finding/name_suggestions.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -47,6 +48,19 @@ QStringList NameSuggestions::names() const
     for (const ProductAutocompDatum &product : m_products)
         names.append(product.name.isEmpty() ? product.productName : product.name);
     return names;
+}
+
+QVariantList NameSuggestions::marked() const
+{
+    QSet<int> own;
+    for (const StockListDatum &product : stock->rows())
+        own.insert(product.productId);
+    QVariantList marked;
+    for (qsizetype i = 0; i < m_products.size(); ++i)
+        marked.append(
+            QVariantMap{{u"name"_s, names().at(i)},
+                        {u"note"_s, own.contains(m_products[i].productId) ? qsTr("inyourshop") : QString()}});
+    return marked;
 }
 
 void NameSuggestions::show(const QList<ProductAutocompDatum> &products, bool loading)

@@ -27,6 +27,7 @@ class NameSuggestions : public QObject, public BusinessPart {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QStringList names READ names NOTIFY changed)
+    Q_PROPERTY(QVariantList marked READ marked NOTIFY changed) // {name, note}: which the shop has already
     Q_PROPERTY(bool autocompleteLoading READ autocompleteLoading NOTIFY changed)
 public:
     explicit NameSuggestions(QObject *parent = nullptr) : QObject(parent) {}
@@ -36,6 +37,7 @@ public:
 
     const QList<ProductAutocompDatum> &autocompleteProducts() const { return m_products; }
     QStringList names() const;
+    QVariantList marked() const;
     bool autocompleteLoading() const { return m_loading; }
 
     void clear() override { show({}, false); }

@@ -19,6 +19,7 @@ struct Batch : Record<Batch> {
     std::optional<double> mrp;
     QList<StockUnit> unitPricing;
 
+    bool isOnSale() const { return qtyRemaining > 0 && isExpired != 1; }
     const StockUnit *pricingFor(int unitId) const; // null: it has no prices of its own for that unit
 
     void fields(Fields &json);

@@ -1,4 +1,4 @@
-#include "cart/draft/batch_figures.h"
+#include "stock/records/batch_figures.h"
 #include <cmath>
 
 static int conversion(const StockUnit *unit)
