@@ -20,22 +20,20 @@ class BareGoodsTest : public QObject {
     void take(const QStringList &steps)
     {
         for (const QString &step : steps)
-            QTRY_VERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
+            if (step.startsWith(u"see "))
+                sees(step.mid(4));
+            else
+                QVERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
     }
     void sees(const QString &text)
     {
         QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text),
                                   qPrintable(text + " in " + m_window->read()), 5'000);
     }
-    // What a line of the newest saved bill says of these keys.
-    QString sent(const QStringList &keys)
+    QJsonObject sentLine()
     {
         const QJsonValue products = m_server.lastReceived("bills/save")["fields"].toObject()["products"];
-        const QJsonObject line = QJsonDocument::fromJson(products.toString().toUtf8())[0].toObject();
-        QJsonObject asked;
-        for (const QString &key : keys)
-            asked[key] = line.value(key);
-        return QString::fromUtf8(QJsonDocument(asked).toJson(QJsonDocument::Compact));
+        return QJsonDocument::fromJson(products.toString().toUtf8())[0].toObject();
     }
 
 private Q_SLOTS:
@@ -56,32 +54,45 @@ private Q_SLOTS:
     void areSold_data()
     {
         QTest::addColumn<QStringList>("steps");
-        QTest::addColumn<QString>("line"); // in the editor
-        QTest::addColumn<QString>("sent");
+        QTest::addColumn<QString>("line");    // on the screen
+        QTest::addColumn<QByteArray>("sent"); // of that line
         QTest::newRow("no price") << QStringList{"type Jaggery", "press Return", "type 65", "press Return"}
-                                  << "Jaggery|₹65.00|₹65.00|" << R"({"stock_id":29,"rate":65})";
-        QTest::newRow("no stock id") << QStringList{"type Rose soap", "press Return", "click 1", "type 4", "press Return"}
-                                     << "Rose soap|₹232.00|₹58.00|"
-                                     << R"({"stock_id":null,"product_name":"Rose soap"})";
-        QTest::newRow("a unit without an id") << QStringList{"scan 890100000070"} << "Ghee 1 l|₹640.00|₹640.00|"
-                                              << R"({"unit_id":null,"stock_reduce_qty":1})";
-        QTest::newRow("a batch without a price") << QStringList{"type Honey", "press Return"} << "Honey xx" << "{}";
-        QTest::newRow("a serial number without an id") << QStringList{"type Mixer", "press Return"} << "Mixer xx" << "{}";
+                                  << "Jaggery|₹65.00|₹65.00" << QByteArray(R"({"stock_id": 29, "rate": 65})");
+        QTest::newRow("no stock id") << QStringList{"type Rose soap", "press Return", "click 1", "type 4",
+                                                    "press Return"}
+                                     << "Rose soap|₹232.00|₹58.00"
+                                     << QByteArray(R"({"stock_id": null, "rate": 58})");
+        QTest::newRow("a unit without an id")
+            << QStringList{"scan 890100000070"} << "Ghee 1 l|₹640.00|₹640.00"
+            << QByteArray(R"({"unit_id": null, "stock_reduce_qty": 1})");
+        QTest::newRow("a batch without a price")
+            << QStringList{"type Honey", "press Return", "see #HN-02",
+                           "press Down", "press +",      "press Return"}
+            << "Honey 500 g|₹210.00" << QByteArray(R"({"batch": [{"batch_id": 7, "batch_number": "HN-02",
+                "qty": 1, "unit": "BTL", "unit_id": 5, "base_qty": 1, "price": 210}]})");
+        QTest::newRow("a serial number without an id")
+            << QStringList{"type Mixer", "press Return", "see MG-2", "click MG-2", "click Done"}
+            << "Mixer grinder|₹2400.00"
+            << QByteArray(R"({"imei_items": [{"imei_id": "", "imei_number": "MG-2"}]})");
+        QTest::newRow("a serial number that the server doesn't know")
+            << QStringList{"type Mixer", "press Return", "see MG-1",
+                           "type MG-9",  "press Return", "click Done"}
+            << "Mixer grinder|₹2400.00"
+            << QByteArray(R"({"imei_items": [{"imei_id": 0, "imei_number": "MG-9"}]})");
     }
     void areSold()
     {
         QFETCH(QStringList, steps);
         QFETCH(QString, line);
-        QFETCH(QString, sent);
-        take({"press F2"});
-        sees("ITEMS(0)");
-        sees("Jaggery"); // the picker has its products
+        QFETCH(QByteArray, sent);
+        take({"press F2", "see ITEMS(0)", "see Jaggery"});
         take(steps);
         sees(line);
         m_window->keepPicture();
-        take({"press F9"});
-        sees("NET TOTAL");
-        QCOMPARE(this->sent(QJsonDocument::fromJson(sent.toUtf8()).object().keys()), sent);
+        take({"press F9", "see NET TOTAL"});
+        const QJsonObject found = sentLine(), expected = QJsonDocument::fromJson(sent).object();
+        for (const QString &key : expected.keys())
+            QCOMPARE(found.contains(key) ? found[key] : QJsonValue(), expected[key]);
     }
 };
 
