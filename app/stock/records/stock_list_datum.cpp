@@ -53,12 +53,12 @@ static void labelField(Fields &json, QList<StockLabel> &labels)
 }
 
 // What a bill charges comes first, if the server has that too.
-static void priceField(Fields &json, const char *key, const char *billedKey, std::optional<double> &price)
+static void priceField(Fields &json, const char *key, const QJsonValue &billed, std::optional<double> &price)
 {
-    std::optional<double> billed;
-    if (json.isReading()) reading::read(json.json().value(QLatin1StringView(billedKey)), billed);
-    if (!billed) return json.required(key, price);
-    price = billed;
+    if (const auto found = reading::value<std::optional<double>>(billed))
+        price = found;
+    else
+        json.required(key, price);
 }
 
 void StockListDatum::idFields(Fields &json)
@@ -74,6 +74,7 @@ void StockListDatum::idFields(Fields &json)
 
 int StockListDatum::stockIdIn(const QJsonObject &json)
 {
+    if (const int id = reading::value<int>(json[u"stock_id"]); id > 0) return id;
     Fields reader(json);
     StockListDatum record;
     record.idFields(reader);
@@ -92,9 +93,10 @@ void StockListDatum::fields(Fields &json)
     json("low_stock_alert", lowStockAlert);
     trackingField(json, trackingType);
     json.figure("qty_on_hand", qtyOnHand); // a service has none
-    priceField(json, "sale_price", "CustomsalePrice", salePrice);
+    const QJsonObject given = json.isReading() ? json.json() : QJsonObject();
+    priceField(json, "sale_price", given.value(u"CustomsalePrice"), salePrice);
     std::optional<double> bought = purchasePrice;
-    priceField(json, "purchase_price", "CustomsalepurchasePrice", bought);
+    priceField(json, "purchase_price", given.value(u"CustomsalepurchasePrice"), bought);
     purchasePrice = *bought;
     json("mrp", mrp);
     json.tax("gst_percent", gstPercent);

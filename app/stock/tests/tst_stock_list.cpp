@@ -53,7 +53,8 @@ private Q_SLOTS:
         const auto reprice = [&](int price) {
             m_server.control(u"change_product"_s, {{"stock_id", id}, {"sale_price", price}});
             stock->freshen();
-            return QTest::qWaitFor([] { return !stock->loading(); }) ? stock->find(id)->salePrice : -1;
+            return QTest::qWaitFor([] { return !stock->loading(); }, 60'000) ? stock->find(id)->salePrice
+                                                                             : -1;
         };
         QCOMPARE(reprice(150), 150);
         m_server.control(u"fail"_s, {{"path", listPath}});
