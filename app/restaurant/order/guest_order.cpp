@@ -1,4 +1,5 @@
 #include "restaurant/order/guest_order.h"
+#include "stock/records/record_ids.h"
 #include <QUuid>
 
 const OrderLine *GuestOrder::line(DishKey dish) const
@@ -20,7 +21,7 @@ int GuestOrder::arrivedTicket(const QList<KitchenDisplayItem> &sent) const
     if (!isInDoubt || frozen.isEmpty()) return 0;
     QHash<DishKey, double> own;
     for (const OrderLine &line : frozen)
-        own[line.dish] += line.qty;
+        own[{sentId(line.dish.stockId).toInt(), sentId(line.dish.unitId).toInt()}] += line.qty;
     QHash<int, QHash<DishKey, double>> tickets;
     for (const KitchenDisplayItem &line : sent)
         if (line.kotBatchId && !earlierTickets.contains(line.kotBatchId))

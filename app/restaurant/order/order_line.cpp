@@ -2,7 +2,7 @@
 #include "business/product_name.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -62,14 +62,14 @@ QString OrderLine::text() const
 QJsonObject OrderLine::toKotLine() const
 {
     QJsonObject line{{u"client_item_id"_s, clientItemId},
-                     {u"stock_id"_s, sentStockId(dish.stockId)},
+                     {u"stock_id"_s, sentId(dish.stockId)},
                      {u"status"_s, u"2"_s},
                      {u"rate"_s, price},
                      {u"total_amount"_s, total()},
                      {u"product_name"_s, productName},
                      {u"qty"_s, qty},
                      {u"iskot_allow"_s, iskotAllow}};
-    if (knownId(dish.unitId)) line.insert(u"unit_id"_s, dish.unitId);
+    if (isServerId(dish.unitId)) line.insert(u"unit_id"_s, dish.unitId);
     if (!variantName.isEmpty()) line.insert(u"variant_name"_s, variantName);
     return line;
 }

@@ -416,6 +416,15 @@ private Q_SLOTS:
         QCOMPARE(onServer(anil), u"2 Poha at 40"_s);
     }
 
+    void aTicketIsKnownAgainByDishesWithoutIds()
+    {
+        const GuestOrder order{.frozen = {{.dish = {-3, -5}, .qty = 2}}, .isInDoubt = true};
+        KitchenDisplayItem sent;
+        sent.qty = 2;
+        sent.kotBatchId = 9;
+        QCOMPARE(order.arrivedTicket({sent}), 9);
+    }
+
     void aRefusedRepeatIsNotCookedTwice()
     {
         guestOrders->changeQty(anil, m_poha, 2);
