@@ -150,7 +150,21 @@ private Q_SLOTS:
         QVERIFY(openDialogs->waiting());
         busy.reset();
         QVERIFY(await(afterASale) && await(wished));
+        QTRY_COMPARE(m_shop->front.jobs.size(), 1); // the copy under way is the one that he wants
+        QVERIFY(await(m_action->handlePrint()));
         QTRY_COMPARE(m_shop->front.jobs.size(), 2);
+    }
+
+    void aUserWhoWaitsForACopyThatFailsIsOfferedAnotherPrinter()
+    {
+        savePrinter(u"Front"_s, m_shop->front);
+        m_shop->front.setBehaviour(FakeNetworkPrinter::Refuses);
+        auto afterASale = m_action->printByItself();
+        auto wished = m_action->handlePrint();
+        QVERIFY(m_shop->click(u"Connect"_s));
+        QVERIFY(m_shop->click(u"Regular Printer (PDF)"_s));
+        QVERIFY(!await(afterASale) && await(wished));
+        QCOMPARE(fakePrintDialog().jobs.size(), 1);
     }
 
     void theLoaderEndsWithTheSessionWithoutAWord()
