@@ -279,6 +279,21 @@ private Q_SLOTS:
         QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::invoice),
                  SavedPrinter::paired("RPP02N", "BB"));
     }
+
+    void thenThoseOfOtherKindsAreOffered()
+    {
+        savePairedPrinter();
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, savedPrintersStore->getActiveId());
+        savePrinter(u"Kitchen"_s, m_shop->kitchen);
+        fakeBluetoothLink().refusals = 1;
+        auto print = m_action->handlePrint();
+        QVERIFY(m_shop->shows(u"RPP02N"_s));
+        m_shop->window.press(Qt::Key_Escape);
+        QVERIFY(m_shop->shows(u"Printer did not connect. Is it on and nearby?*"_s));
+        QVERIFY(m_shop->click(u"Connect"_s) && m_shop->click(u"Kitchen"_s));
+        QVERIFY(await(print));
+        QTRY_COMPARE(m_shop->kitchen.jobs.size(), 1);
+    }
 };
 
 QUORVAN_TEST(BillPrintTest)
