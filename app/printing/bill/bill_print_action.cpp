@@ -7,6 +7,7 @@
 void BillPrintAction::setBill(const std::optional<Bill> &bill)
 {
     m_bill = bill;
+    m_byItself.reset();
     m_copies = 0;
 }
 
