@@ -644,6 +644,21 @@ private Q_SLOTS:
         QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::kot).value().name, u"POS-58"_s);
     }
 
+    void theConfirmationLeadsToAFirstPrinter()
+    {
+        for (const SavedPrinter &printer : savedPrintersStore->getAll())
+            savedPrintersStore->remove(printer.id);
+        fakeSpooler().printers = {u"POS-80"_s};
+        m_window.emplace();
+        QCoro::Task<void> confirming = showKOTSentSheet(pohaTicket());
+        QVERIFY(m_window->click(u"Change KOT Printer"_s));
+        QVERIFY(m_window->click(u"USB Thermal Printer"_s));
+        QVERIFY(m_window->click(u"POS-80"_s));
+        await(std::move(confirming));
+        QVERIFY(wasSaid(u"KOT printer: POS-80"_s));
+        QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::kot).value().name, u"POS-80"_s);
+    }
+
     void theFirstTicketAsksForAPrinter()
     {
         for (const SavedPrinter &printer : savedPrintersStore->getAll())
