@@ -18,9 +18,9 @@ double GuestOrder::total() const
 int GuestOrder::arrivedTicket(const QList<KitchenDisplayItem> &sent) const
 {
     if (!isInDoubt || frozen.isEmpty()) return 0;
-    QHash<DishKey, double> own;
+    QHash<DishKey, double> own; // an id of our own comes back as none
     for (const OrderLine &line : frozen)
-        own[line.dish] += line.qty;
+        own[{std::max(line.dish.stockId, 0), std::max(line.dish.unitId, 0)}] += line.qty;
     QHash<int, QHash<DishKey, double>> tickets;
     for (const KitchenDisplayItem &line : sent)
         if (line.kotBatchId && !earlierTickets.contains(line.kotBatchId))
