@@ -19,7 +19,7 @@ double GuestOrder::total() const
 int GuestOrder::arrivedTicket(const QList<KitchenDisplayItem> &sent) const
 {
     if (!isInDoubt || frozen.isEmpty()) return 0;
-    QHash<DishKey, double> own;
+    QHash<DishKey, double> own; // an id of our own comes back as none
     for (const OrderLine &line : frozen)
         own[{sentId(line.dish.stockId).toInt(), sentId(line.dish.unitId).toInt()}] += line.qty;
     QHash<int, QHash<DishKey, double>> tickets;

@@ -14,6 +14,11 @@ static QString nameOf(const StockUnit &unit)
     return qsTr("Unit");
 }
 
+static QString withUnit(const QString &name, const QString &unit)
+{
+    return unit.isEmpty() ? name : u"%1 (%2)"_s.arg(name, unit).trimmed();
+}
+
 std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
 {
     const StockListDatum *product = stock->find(dish.stockId);
@@ -35,8 +40,7 @@ std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
 
 QString OrderLine::name() const
 {
-    const QString plain = fullProductName(productName, variantName);
-    return unitName.isEmpty() ? plain : u"%1 (%2)"_s.arg(plain, unitName);
+    return withUnit(fullProductName(productName, variantName), unitName);
 }
 
 QString OrderLine::picture() const
@@ -69,8 +73,11 @@ QJsonObject OrderLine::toKotLine() const
                      {u"product_name"_s, productName},
                      {u"qty"_s, qty},
                      {u"iskot_allow"_s, iskotAllow}};
-    if (isServerId(dish.unitId)) line.insert(u"unit_id"_s, dish.unitId);
-    if (!variantName.isEmpty()) line.insert(u"variant_name"_s, variantName);
+    const bool hasUnitId = isServerId(dish.unitId);
+    if (hasUnitId) line.insert(u"unit_id"_s, dish.unitId);
+    // Other devices know a unit by its id alone: without one the cook would not read "Half plate".
+    const QString variant = hasUnitId ? variantName : withUnit(variantName, unitName);
+    if (!variant.isEmpty()) line.insert(u"variant_name"_s, variant);
     return line;
 }
 

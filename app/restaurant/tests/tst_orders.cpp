@@ -16,6 +16,7 @@
 #include "restaurant/order/settle_table_bill.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/ticket/ticket_print.h"
+#include "stock/records/record_ids.h"
 #include "stock/stock_list.h"
 #include "testing/fake_network_printer.h"
 #include "testing/fake_printing.h"
@@ -485,6 +486,19 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->find(u"1 × छोले चावल"_s));
         QVERIFY(await(stock->getStock_list()));
         QTRY_VERIFY(m_window->find(u"1 × "_s + name));
+    }
+
+    void theKitchenReadsAUnitThatHasNoId()
+    {
+        QTRY_VERIFY(stock->complete());
+        const DishKey rice = dish(u"छोले चावल"_s);
+        const int unit = rowIdInstead(u"Half plate");
+        stock->model()->update(rice.stockId,
+                               [=](StockListDatum &product) { product.units.first().unitId = unit; });
+        const QString name = OrderLine::fromMenu({rice.stockId, unit})->name();
+        QVERIFY(name.endsWith(u')'));
+        QVERIFY(orderElsewhere(anil, {onePortionOf({rice.stockId, unit})}));
+        QCOMPARE(onServer(anil).section(u" at "_s, 0, 0), u"1 "_s + name);
     }
 
     void aTicketNeedsNoReload()
