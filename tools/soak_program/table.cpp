@@ -60,8 +60,9 @@ static QCoro::Task<Deed> order(Till *till, TableGuest guest, int portions)
             if (till->hasSaid(words)) co_return Deed::Saved; // there is no printer
         if (life == guestOrders->life() && !guestOrders->hasUnsentLines(guest.id))
             till->complain(u"its lines were lost"_s);
-        isInDoubt |= till->hasSaid(qsTr("outcomeunknown"));
-        co_return till->hasSaid(qsTr("outcomeunknown")) ? Deed::Doubtful : Deed::Refused;
+        const bool isDoubtful = till->hasSaid(qsTr("kotunconfirmed"));
+        isInDoubt |= isDoubtful;
+        co_return isDoubtful ? Deed::Doubtful : Deed::Refused;
     };
     const auto isInTheKitchen = [&]() -> QCoro::Task<bool> {
         co_await till->open(bhojanalay);
