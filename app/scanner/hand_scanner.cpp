@@ -1,4 +1,5 @@
 #include "scanner/hand_scanner.h"
+#include "core/formats/plain_digits.h"
 #include <QCoreApplication>
 #include <QQuickItem>
 #include <QScopedValueRollback>
@@ -25,14 +26,6 @@ static bool isCharacter(const QKeyEvent &key)
     const auto command = key.modifiers() & (Qt::ControlModifier | Qt::AltModifier);
     const bool isCommand = command == Qt::ControlModifier || command == Qt::AltModifier; // both: AltGr
     return !isCommand && !key.text().isEmpty() && key.text().front().isPrint();
-}
-
-// With a Hindi keyboard layout a scanner types Hindi digits.
-static QString withPlainDigits(QString code)
-{
-    for (QChar &character : code)
-        if (character.isDigit()) character = QChar(u'0' + character.digitValue());
-    return code;
 }
 
 static HandScannerField *fieldWithKeysAtOnce(const QQuickItem *item)
@@ -164,7 +157,7 @@ void HandScanner::endScan()
 {
     m_held.clear();
     m_hasJustScanned = true;
-    const QString code = withPlainDigits(m_code);
+    const QString code = withPlainDigits(m_code); // as a scanner types them with a Hindi keyboard layout
     // Also where keys were held back: a busy computer may hand on the first long before the others.
     if (m_field) m_field->putBack();
     if (m_getsKeys) {

@@ -9,7 +9,7 @@ FormSection {
     required property ProductDetails details
 
     title: qsTr("sectioncodes")
-    summary: [sku.text, barcode.text].filter(code => code !== "").join(" · ")
+    summary: Array.from([sku.text, barcode.text]).filter(code => code !== "").join(" · ")
     isFaulty: sku.fault !== "" || barcode.fault !== ""
 
     SearchPause { id: pause; minChars: 1; debounceMs: 500; onSearch: root.details.checkSku() }

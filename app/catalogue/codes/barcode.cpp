@@ -13,7 +13,7 @@ static const QString barcodeKey = u"barcode"_s;
 bool Barcode::isNew() const
 {
     const QString code = text();
-    return !code.isEmpty() && code != m_product->storedText(barcodeKey) && !m_sent.contains(code);
+    return !code.isEmpty() && code != m_product->storedText(barcodeKey) && code != m_sent;
 }
 
 QString Barcode::otherProduct() const

@@ -16,7 +16,7 @@ public:
 
     QString fault() const;         // names another product that has it, unless it was there before
     QCoro::Task<void> askServer(); // for one that is not in the stock list. Without an answer none has it.
-    void doubt() { m_sent.append(text()); } // a new product's save got no answer: the other may be this one
+    void goesOut() { m_sent = text(); } // from now on, a product that has it may be this one
 
 Q_SIGNALS:
     void asked();
@@ -29,5 +29,5 @@ private:
 
     TypedValues *m_product;
     int m_stockId = 0;
-    QStringList m_sent;
+    QString m_sent;
 };

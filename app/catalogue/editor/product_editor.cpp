@@ -127,8 +127,9 @@ QCoro::Task<void> ProductEditor::save()
     const int id = stockId();
     FormData whole(fields);
     m_pictures.addTo(whole);
+    m_details.barcode()->goesOut();
     const Reply reply = co_await (id ? StockAdd(id, whole) : m_newProduct.save(fields, m_pictures.files()));
-    if (self && reply.outcome() == Reply::Uncertain) id ? doubt() : m_details.barcode()->doubt();
+    if (self && id && reply.outcome() == Reply::Uncertain) doubt();
     if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
     Util::showSnackBar(reply.message());
     tellOtherPrices(priced, savedProduct(reply, id));

@@ -1,4 +1,5 @@
 #include "catalogue/form/typed_day.h"
+#include "core/formats/plain_digits.h"
 #include <QDate>
 #include <QRegularExpression>
 
@@ -12,13 +13,6 @@ static QDate dayOf(const QString &text)
 static int yearOf(const QString &digits)
 {
     return digits.size() == 2 ? 2000 + digits.toInt() : digits.size() == 4 ? digits.toInt() : 0;
-}
-
-static QString withPlainDigits(QString text)
-{
-    for (QChar &character : text)
-        if (character.isDigit()) character = QChar(u'0' + character.digitValue());
-    return text;
 }
 
 QString TypedDay::read(const QString &text, bool endsMonth)

@@ -121,6 +121,7 @@ private Q_SLOTS:
         }
         QVERIFY2(stops.size() > 25, qPrintable(QString::number(stops.size())));
         QCOMPARE(m_server.requests(addPath), 0);
+        m_window->keepPicture();
         save();
         QJsonObject sent = lastSent(addPath);
         QCOMPARE(sent.take("barcode"), code);
@@ -229,6 +230,7 @@ private Q_SLOTS:
         m_window->scan(u"PC3L27001\nPC3L27002\nPC3L27002\nPC3L27003"_s); // one twice
         take({"click PC3L26001"});
         m_window->scan(u"PC3L27004"_s);
+        m_window->keepPicture();
         save(); // with an empty row at the end
         QStringList numbers;
         for (const QJsonValue &number : lastSent(editPath, "imei"))

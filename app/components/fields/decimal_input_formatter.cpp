@@ -1,10 +1,10 @@
 #include "components/fields/decimal_input_formatter.h"
+#include "core/formats/plain_digits.h"
 #include <QRegularExpression>
 
 QValidator::State DecimalInputFormatter::validate(QString &text, int &) const
 {
-    for (QChar &character : text)
-        if (const int digit = character.digitValue(); digit >= 0) character = QChar(u'0' + digit); // a Hindi one
+    text = withPlainDigits(text);
     static const QRegularExpression amount(QStringLiteral(R"(\A[0-9]*(\.([0-9]*))?\z)"));
     const QRegularExpressionMatch match = amount.match(text);
     return match.hasMatch() && match.capturedLength(2) <= m_decimals ? Acceptable : Invalid;

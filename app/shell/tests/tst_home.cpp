@@ -310,6 +310,9 @@ private Q_SLOTS:
         QTest::newRow("on a choice of a new product")
             << QStringList{"click more", "click addproduct", "press Tab", "press Tab"} << "PeekBottomSheet"
             << "Basmati rice has this barcode";
+        QTest::newRow("in the search beside a new product")
+            << QStringList{"press F2", "click newproduct", "click Search"} << "PeekBottomSheet"
+            << "remove"; // its icon, beside the quantity
     }
 
     void aScanBeginsABillOrSaysWhyNot()
