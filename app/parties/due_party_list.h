@@ -9,7 +9,6 @@ struct DuePartyListDatum : Record<DuePartyListDatum> {
     Q_PROPERTY(int partyId MEMBER id CONSTANT)
     Q_PROPERTY(QString partyName MEMBER partyName CONSTANT)
     Q_PROPERTY(QString contactNumber MEMBER contactNumber CONSTANT)
-    Q_PROPERTY(double totalDue MEMBER totalDue CONSTANT)
     Q_PROPERTY(int pendingBillsCount MEMBER pendingBillsCount CONSTANT)
 public:
     int id = 0;
@@ -19,7 +18,7 @@ public:
     QString city;
     QString state;
     int bussinessId = 0;
-    double totalDue = 0;
+    std::optional<double> totalDue;
     int pendingBillsCount = 0;
 
     void fields(Fields &json);

@@ -56,9 +56,10 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
         if (!areLoaded) utils::showWarning(qsTr("billnoupiids"));
     }
 
+    const bool isPrinted = m_printAction.busy() || m_printAction.copies() > 0; // the user was faster
     if (amountToCollect() > 0 && !ids->rows().isEmpty())
         collect();
-    else if (m_autoPrint && !m_bill->isDraft())
+    else if (m_autoPrint && !m_bill->isDraft() && !isPrinted)
         co_await printByItself();
     if (self) Q_EMIT opened();
 }
@@ -129,8 +130,14 @@ void BillInvoiceScreenState::share()
 QCoro::Task<void> BillInvoiceScreenState::printIfAgreed()
 {
     const QPointer self = this;
+    const int copies = m_printAction.copies();
     const QVariant answer = co_await Util::showAdaptiveSheet(u"PrintQuestionSheet"_s);
-    if (answer.isValid() && isOpen(self)) m_printAction.handlePrint(answer == u"change"_s);
+    if (!answer.isValid() || !isOpen(self)) co_return;
+    const bool isElsewhere = answer == u"change"_s;
+    if (isElsewhere || m_printAction.copies() == copies)
+        m_printAction.handlePrint(isElsewhere);
+    else // the copy that he wants came out by itself under the question
+        Util::showSnackBar(qsTr("billsenttoprinter"));
 }
 
 // Whether the shop wants that is one of its settings. Without them the user is told, but not kept waiting

@@ -1,6 +1,7 @@
 #include "stock/stock_list.h"
 #include "core/clock.h"
 #include "dialogs/messages.h"
+#include "stock/records/record_ids.h"
 #include "stock/stock_page.h"
 #include "stock/stock_source.h"
 
@@ -77,7 +78,7 @@ QCoro::Task<std::optional<QList<ImeiDatum>>> StockList::Getstock_imei_list(int s
 {
     if (const StockListDatum *record = find(stockId); record && !record->imei.isEmpty())
         co_return QList(record->imei);
-    if (sentStockId(stockId).isNull()) co_return QList<ImeiDatum>(); // the server could not tell which
+    if (!isServerId(stockId)) co_return QList<ImeiDatum>(); // the server could not tell which
 
     const QString id = QString::number(stockId); // in the label, so that no other record's question drops it
     const Reply reply = co_await request(u"imei_list Api "_s + id, HttpMethod::get,

@@ -36,6 +36,7 @@ def take_back(store, business, form, rows):
 def _sources(row, sold):
     """A returned line names no unit, and a half and a full plate have one stock id: the rate tells them apart."""
     same = [source for source in sold if source["stock_id"] == row.stock_id
+            and (row.stock_id or source["product_name"] == row.name)
             and row.batch_number in (None, source["batch_number"]) and row.imei_number in (None, source["imei_number"])]
     nearest = min(same, key=lambda source: abs(float(source["rate"]) - row.rate), default=None)
     return [source for source in same if (source["rate"], source["unit_id"]) == (nearest["rate"], nearest["unit_id"])]

@@ -94,6 +94,12 @@ class Bills(ShopTest):
         note = await self.save(line(CHOLE, 1, 120, 5), bussiness_id=2, bill_type=2, ref_bill_id=9, payment_status="due")
         self.assertEqual([note["bill_items"][0]["unit_name"], note["due_amount"]], ["Plate", "120.00"])
 
+    async def test_goods_without_a_stock_id_come_back_by_their_name(self):
+        tea, rice = ({**line(None, quantity, 50), "product_name": name} for name, quantity in [("Tea", 1), ("Rice", 3)])
+        sale = await self.save(tea, rice)
+        refusal = await self.send({**tea, "quantity": "2"}, bill_type=2, ref_bill_id=sale["id"])
+        self.assertEqual(refusal["message"], "More of Tea is returned than was sold")
+
     async def test_a_purchase_with_its_attachment(self):
         paper = b"%PDF-1.4\r\n" + bytes(range(256)) * 1000
         bill = await self.save(

@@ -20,8 +20,9 @@ QCoro::Task<std::optional<MybusinessDatum>> readBusiness(int businessId)
         Util::showSnackBar(business->businessList()->failure());
         co_return std::nullopt;
     }
-    const MybusinessDatum *record = business->businessList()->find(businessId);
-    co_return record ? std::optional(*record) : std::nullopt;
+    if (const MybusinessDatum *record = business->businessList()->find(businessId)) co_return *record;
+    Util::showSnackBar(qsTr("businessgone"));
+    co_return std::nullopt;
 }
 
 static QCoro::Task<bool> readBusinesses()

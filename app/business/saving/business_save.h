@@ -8,7 +8,7 @@ class BusinessSave;
 inline constexpr Provider<BusinessSave> businessSave;
 
 // As the server has it by now: a save sends more than the user has changed, and what is old would undo what
-// another device has changed. Nothing: it has gone, or the user has been told why it could not be read.
+// another device has changed. Nothing: the user has been told why.
 QCoro::Task<std::optional<MybusinessDatum>> readBusiness(int businessId);
 
 // Registers a business, or changes one. It outlives the forms, for no call deletes a shop that was registered

@@ -1,11 +1,25 @@
 #include "cart/draft/draft_line.h"
 #include "stock/records/batch_figures.h"
 
+// Where only its unit has a price, packs and batches without one cost accordingly.
+static StockListDatum priced(StockListDatum record)
+{
+    const StockUnit *unit = record.defaultUnit();
+    if (!unit) return record;
+    const auto ofPiece = [unit](std::optional<double> price) {
+        return price.value_or(0) / unit->conversion();
+    };
+    if (const double price = ofPiece(unit->salePrice); !record.salePrice && price > 0)
+        record.salePrice = price;
+    if (record.purchasePrice <= 0) record.purchasePrice = ofPiece(unit->purchasePrice);
+    return record;
+}
+
 DraftLine::DraftLine(const StockListDatum &record, BillType type)
     : stockId(record.stockId),
-      m_record(record),
+      m_record(priced(record)),
       m_type(type),
-      m_price(type == BillType::Sale ? record.salePrice.value_or(0) : record.purchasePrice)
+      m_price(type == BillType::Sale ? m_record.salePrice.value_or(0) : m_record.purchasePrice)
 {
     if (const StockUnit *unit = record.defaultUnit()) selectUnit(unit->unitId);
 }

@@ -1,6 +1,6 @@
 #include "cart/save/product_rows.h"
 #include "core/formats/money.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 
 using namespace Qt::StringLiterals;
 
@@ -11,7 +11,7 @@ static double withoutGst(double price, const DraftLine &line)
 
 static QJsonValue idOrBlank(int id)
 {
-    return knownId(id) ? QJsonValue(id) : QJsonValue(u""_s);
+    return isServerId(id) ? QJsonValue(id) : QJsonValue(u""_s);
 }
 
 static QJsonArray serialRows(const DraftLine &line)
@@ -32,7 +32,7 @@ static QJsonArray batchRows(const DraftLine &line)
                                 {u"batch_number"_s, batch.batchNumber()},
                                 {u"qty"_s, batch.selectedQty},
                                 {u"unit"_s, batch.selectedUnit},
-                                {u"unit_id"_s, reading::written(knownId(batch.unitId))},
+                                {u"unit_id"_s, sentId(batch.unitId)},
                                 {u"base_qty"_s, batch.baseQty()},
                                 {u"price"_s, withoutGst(batch.selectedPrice, line)}});
     return rows;
@@ -42,7 +42,7 @@ static QJsonObject productRow(const DraftLine &line)
 {
     const StockListDatum &record = line.record();
     const QString hsn = record.hsn;
-    QJsonObject row{{u"stock_id"_s, sentStockId(line.stockId)},
+    QJsonObject row{{u"stock_id"_s, sentId(line.stockId)},
                     {u"quantity"_s, QString::number(line.quantity())},
                     {u"product_name"_s, record.productName},
                     {u"rate"_s, withoutGst(line.rateForItem(), line)},
@@ -51,7 +51,7 @@ static QJsonObject productRow(const DraftLine &line)
                     {u"stock_reduce_qty"_s, line.baseQty()},
                     {u"imei_items"_s, serialRows(line)},
                     {u"batch"_s, batchRows(line)}};
-    if (knownId(line.unitId())) row.insert(u"unit_id"_s, line.unitId());
+    if (isServerId(line.unitId())) row.insert(u"unit_id"_s, line.unitId());
     return row;
 }
 

@@ -6,7 +6,8 @@
 
 QString PriceForm::title() const
 {
-    return m_batchId ? qsTr("batchpriceupdate", {{"number", batch().batchNumber()}}) : qsTr("priceupdate");
+    if (m_batchId) return qsTr("batchpriceupdate", {{"number", batch().batchNumber()}});
+    return line().needsPrice() ? qsTr("nopriceyet") : qsTr("priceupdate");
 }
 
 QString PriceForm::priceLabel() const

@@ -72,7 +72,9 @@ private Q_SLOTS:
         using Tracking = StockListDatum::Tracking;
         const QList<StockUnit> units{{.unitId = Piece}, {.unitId = Box, .conversionQty = 10}};
         stock->model()->append({{.stockId = Unpriced, .units = units},
-                                {.stockId = PricedByUnit, .units = {{.unitId = Piece, .salePrice = 7}}},
+                                {.stockId = PricedByUnit,
+                                 .units = {{.unitId = Piece, .salePrice = 7},
+                                           {.unitId = Box, .conversionQty = 10}}},
                                 {.stockId = UnpricedPhone, .trackingType = Tracking::ImeiSerial},
                                 {.stockId = UnpricedMilk,
                                  .trackingType = Tracking::Batch,
@@ -81,7 +83,9 @@ private Q_SLOTS:
         BillDraft draft;
         QVERIFY(!draft.updateqty(Unpriced, true) && !draft.setBatchQty(UnpricedMilk, 1, 1));
         QVERIFY(draft.addSerial(UnpricedPhone, u"P1"_s) == BillDraft::SerialOutcome::Refused);
-        QVERIFY(draft.updateqty(PricedByUnit, true));
+        QVERIFY(draft.updateqty(PricedByUnit, true) && draft.selectUnitByIndex(PricedByUnit, Box));
+        QCOMPARE(draft.itemSubtotal(), 70);
+        QVERIFY(draft.selectUnitByIndex(PricedByUnit, Piece));
         QCOMPARE(draft.itemSubtotal(), 7);
 
         QVERIFY(draft.updateSalePrice(Unpriced, u"12"_s) && draft.updateqty(Unpriced, true));

@@ -45,7 +45,7 @@ class SaveTest : public QObject {
 
     static double dueOf(int party)
     {
-        return duePartyList->find(party) ? duePartyList->find(party)->totalDue : 0;
+        return duePartyList->find(party) ? duePartyList->find(party)->totalDue.value_or(0) : 0;
     }
     static QStringList openPages()
     {

@@ -3,7 +3,7 @@
 #include "catalogue/packaging/packaging_variants.h"
 #include "stock/finding/found.h"
 #include "stock/records/batch_figures.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 
 using namespace Qt::StringLiterals;
 
@@ -83,7 +83,7 @@ QJsonObject batchForm(const QVariantMap &row, const QList<StockUnit> &units)
     for (const StockUnit &unit : units) {
         QJsonObject prices = pricesOf(row, unit, pricing.isEmpty() ? QString() : suffixOf(unit));
         prices.insert(u"unit_id"_s, unit.unitId);
-        if (knownId(unit.unitId)) pricing.append(prices);
+        if (isServerId(unit.unitId)) pricing.append(prices);
     }
     const int chosenUnit = row[u"received_unit_id"_s].toInt();
     const int unitId = chosenUnit ? chosenUnit : units.first().unitId;
@@ -94,7 +94,7 @@ QJsonObject batchForm(const QVariantMap &row, const QList<StockUnit> &units)
     for (const QString &key : {u"mfg_date"_s, u"expiry_date"_s})
         batch.insert(key, reading::written(QDate::fromString(row[key].toString(), Qt::ISODate)));
     batch.insert(u"qty_received"_s, row[u"qty_received"_s].toInt());
-    batch.insert(u"received_unit_id"_s, reading::written(knownId(unitId)));
+    batch.insert(u"received_unit_id"_s, sentId(unitId));
     batch.insert(u"unit_pricing"_s, pricing);
     return batch;
 }

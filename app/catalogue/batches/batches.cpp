@@ -4,7 +4,7 @@
 #include "catalogue/packaging/packaging_variants.h"
 #include "core/translation_service.h"
 #include "stock/finding/found.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 
 using namespace Qt::StringLiterals;
 
@@ -28,7 +28,7 @@ void Batches::setUnits(const QList<StockUnit> &units)
     m_units = units;
     QVariantList choices;
     for (const StockUnit &unit : units) // a row that names no unit is in the base unit, whichever that is
-        if (choices.isEmpty() || knownId(unit.unitId))
+        if (choices.isEmpty() || isServerId(unit.unitId))
             choices.append(QVariantMap{{u"value"_s, choices.isEmpty() ? u""_s : typedNumber(unit.unitId)},
                                        {u"label"_s, unit.unitName.text()},
                                        {u"salePrice"_s, typedUnlessZero(unit.salePrice.value_or(0))}});

@@ -2,6 +2,7 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "stock/records/record_ids.h"
 #include "stock/stock_list.h"
 
 QCoro::Task<void> ProductFormState::load(int stockId)
@@ -16,7 +17,7 @@ QCoro::Task<void> ProductFormState::load(int stockId)
     FreshProduct fresh{.failure = stock->complete() ? qsTr("productgone") : stock->failure()};
     if (!stockId)
         fresh.record.emplace();
-    else if (sentStockId(stockId).isNull())
+    else if (!isServerId(stockId))
         fresh.failure = qsTr("productwithoutnumber");
     else if (const StockListDatum *listed = stock->find(stockId))
         fresh = co_await readProduct(listed->productId, stockId);

@@ -1,7 +1,7 @@
 #include "catalogue/form/product_record.h"
 #include "business/add_busines_provider.h"
 #include "core/translation_service.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 #include "stock/stock_list.h"
 #include "stock/stock_page.h"
 
@@ -9,13 +9,13 @@ using namespace Qt::StringLiterals;
 
 static int fixedListsOf(const StockListDatum &product)
 {
-    const auto lacksId = [](const StockUnit &unit) { return !knownId(unit.unitId); };
+    const auto lacksId = [](const StockUnit &unit) { return !isServerId(unit.unitId); };
     const bool units = std::ranges::any_of(product.units, lacksId);
     const bool batches = std::ranges::any_of(product.batches, [&](const Batch &batch) {
-        return !knownId(batch.batchId) || std::ranges::any_of(batch.unitPricing, lacksId);
+        return !isServerId(batch.batchId) || std::ranges::any_of(batch.unitPricing, lacksId);
     });
     const bool serials = std::ranges::any_of(
-        product.imei, [](const ImeiDatum &piece) { return !piece.isSold() && !knownId(piece.id); });
+        product.imei, [](const ImeiDatum &piece) { return !piece.isSold() && !isServerId(piece.id); });
     return (units ? ProductRecord::Units : 0) | (batches ? ProductRecord::Batches : 0) |
            (serials ? ProductRecord::SerialNumbers : 0);
 }

@@ -1,5 +1,5 @@
 #include "catalogue/packaging/unit_form.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 #include "stock/unit_master_list.h"
 
 using namespace Qt::StringLiterals;
@@ -32,7 +32,7 @@ static void followEdit(QJsonObject &unit, int id, int conversion, const QHash<in
     if (unit.contains(u"base_qty") && reading::value<int>(unit[u"conversion_qty"]) != conversion)
         unit[u"base_qty"] = conversion;
     if (const int parent = reading::value<int>(unit[u"parent_unit_id"]))
-        unit[u"parent_unit_id"] = reading::written(knownId(newIds.value(parent)));
+        unit[u"parent_unit_id"] = sentId(newIds.value(parent));
 }
 
 QJsonArray unitForm(const QList<QVariantMap> &rows, const ProductRecord &present)

@@ -19,15 +19,25 @@ QString nameIn(const QJsonObject &fields)
     return fields[u"product_name"].toString();
 }
 
-QCoro::Task<Search> searchServer(QString name)
+QCoro::Task<Search> searchServer(QString name, PosType type)
 {
     const int shop = business->id();
-    const ListSource source = stockSource(shop, name);
+    const ListSource source = askedFor(type, stockSource(shop, name));
     const Reply reply = co_await source.ask(1);
     const std::optional<QJsonArray> entries = source.entries(reply);
     if (business->id() != shop) co_return Search{.reply = Reply(Reply::Dropped, {})};
     if (!entries) co_return Search{.reply = reply.succeeded() ? Reply() : reply};
     co_return Search{reply, reading::value<QList<StockListDatum>>(*entries)};
+}
+
+QCoro::Task<Search> searchServer(QString name)
+{
+    Search search = co_await searchServer(name, PosType::Till);
+    if (!search.found || !stock->tellsTablesApart()) co_return search;
+    const Search ofTables = co_await searchServer(name, PosType::Tables);
+    if (!ofTables.found) co_return ofTables;
+    *search.found += *ofTables.found;
+    co_return search;
 }
 
 QSet<int> namesakesIn(const QList<StockListDatum> &products, const QString &name)

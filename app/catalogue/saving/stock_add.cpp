@@ -3,13 +3,14 @@
 #include "catalogue/saving/saved_product.h"
 #include "core/translation_service.h"
 #include "server/api.h"
+#include "stock/records/record_ids.h"
 
 using namespace Qt::StringLiterals;
 
 QCoro::Task<Reply> StockAdd(int stockId, FormData form)
 {
     const int shop = business->id();
-    if (stockId && sentStockId(stockId).isNull())
+    if (stockId && !isServerId(stockId))
         co_return Reply(Reply::Answered,
                         QJsonObject{{u"status"_s, false}, {u"message"_s, qsTr("productwithoutnumber")}});
     form.add(stockId ? u"stock_id"_s : u"shop_id"_s, stockId ? stockId : shop);

@@ -18,7 +18,7 @@ QVariant DashboardRowData::shown() const
     return QVariantMap{{u"party"_s, QVariant::fromValue(*party)},
                        {u"name"_s, party->partyName},
                        {u"contactNumber"_s, party->contactNumber},
-                       {u"amount"_s, Money::text(party->totalDue)}};
+                       {u"amount"_s, Money::text(party->totalDue.value_or(Money::unknown))}};
 }
 
 static DashboardRowData row(DashboardRows::Kind kind, int id = 0)

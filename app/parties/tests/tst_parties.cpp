@@ -112,6 +112,12 @@ private Q_SLOTS:
         QCOMPARE(PartyListDatum::fromJson({{"id", 1}, {"state", 27}})->state, u"27"_s);
     }
 
+    void whoseDueIsNotToldStaysInTheList()
+    {
+        const auto party = DuePartyListDatum::fromJson({{"id", 1}, {"total_due", QJsonValue()}});
+        QVERIFY(party && !party->totalDue);
+    }
+
     void duesFollowTheBusiness()
     {
         QVERIFY(await(duePartyList->getduepartylist()));

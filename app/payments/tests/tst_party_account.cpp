@@ -53,7 +53,7 @@ class PartyAccountTest : public QObject {
         const auto balance = [](const InvoiceBill *bill) { return bill ? *bill->balanceDueAmount : -1; };
         const DuePartyListDatum *party = duePartyList->find(ramesh);
         return {account()->ledger()->data().sale.due + account()->ledger()->data().purchase.due,
-                party ? party->totalDue : -1,
+                party ? party->totalDue.value_or(-1) : -1,
                 balance(billList->find(hisSale)) + balance(billList->find(m_purchase)),
                 balance(account()->bills()->sales()->find(hisSale)) +
                     balance(account()->bills()->purchases()->find(m_purchase))};

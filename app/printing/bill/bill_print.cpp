@@ -115,14 +115,15 @@ QCoro::Task<PrintJob> BillPrint::handleBluetoothPrint(SavedPrinter printer)
             co_return co_await printOverOpenLink(printer);
         if (m_wish == PrintWish::None) co_return jobFor(printer, PrintJob::NotConnected);
         tell(qsTr("savedprinterunavailable"));
+        co_return co_await showPrinterListAndPrint(jobFor(printer, PrintJob::NotConnected));
     }
-    co_return co_await showPrinterListAndPrint(printer);
+    co_return co_await showPrinterListAndPrint(jobFor(printer));
 }
 
-QCoro::Task<PrintJob> BillPrint::showPrinterListAndPrint(SavedPrinter failed)
+QCoro::Task<PrintJob> BillPrint::showPrinterListAndPrint(PrintJob failed)
 {
     const std::optional<SavedPrinter> chosen = printerIn(co_await ask(u"PrinterListSheet"_s));
-    if (!chosen) co_return jobFor(failed);
+    if (!chosen) co_return failed;
     co_return co_await printOverOpenLink(saveForBills(*chosen));
 }
 

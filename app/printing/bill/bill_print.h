@@ -32,7 +32,7 @@ private:
     QCoro::Task<PrintJob> handleWifiPrint(SavedPrinter printer);
     QCoro::Task<PrintJob> handleUsbPrint(SavedPrinter printer);
     QCoro::Task<PrintJob> handleBluetoothPrint(SavedPrinter printer);
-    QCoro::Task<PrintJob> showPrinterListAndPrint(SavedPrinter failed);
+    QCoro::Task<PrintJob> showPrinterListAndPrint(PrintJob failed);
     QCoro::Task<PrintJob> printOverOpenLink(SavedPrinter printer);
 
     Loading hold(const QString &caption = {}) const; // the window, while the user waits for it

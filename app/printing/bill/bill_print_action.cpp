@@ -1,20 +1,45 @@
 #include "printing/bill/bill_print_action.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "printing/bill/bill_print.h"
+
+void BillPrintAction::setBill(const std::optional<Bill> &bill)
+{
+    m_bill = bill;
+    m_byItself.reset();
+    m_copies = 0;
+}
 
 QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
 {
     if (std::exchange(m_busy, true)) co_return false;
     const QPointer self = this;
-    const bool isHandedOver = co_await print(forceAsk ? PrintWish::Another : PrintWish::Print);
+    const int session = Session::number();
+    bool isHandedOver = !forceAsk && co_await copyUnderWay();
+    if (!isHandedOver && self && session == Session::number())
+        isHandedOver = co_await print(forceAsk ? PrintWish::Another : PrintWish::Print);
     if (self) m_busy = false;
     co_return bool(isHandedOver);
 }
 
 QCoro::Task<bool> BillPrintAction::printByItself()
 {
-    return print(PrintWish::None);
+    const QPointer self = this;
+    const Answer outcome;
+    m_byItself = outcome;
+    const bool isHandedOver = co_await print(PrintWish::None);
+    if (self) m_byItself.reset();
+    outcome.give(isHandedOver);
+    co_return bool(isHandedOver);
+}
+
+QCoro::Task<bool> BillPrintAction::copyUnderWay() const
+{
+    if (!m_byItself) co_return false;
+    const Answer outcome = *m_byItself;
+    const Loading loading = dialogs::showLoading();
+    co_return (co_await outcome).toBool();
 }
 
 QCoro::Task<bool> BillPrintAction::print(PrintWish wish)
@@ -33,5 +58,7 @@ QCoro::Task<bool> BillPrintAction::print(PrintWish wish)
     }
     paper.settings = BillSettings::current();
     BillPrint print(paper, wish, self);
-    co_return co_await print.run();
+    const bool isHandedOver = co_await print.run();
+    if (isHandedOver && self) ++m_copies;
+    co_return bool(isHandedOver);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "bills/bill.h"
+#include "core/pages/answer.h"
 #include <QCoroTask>
 #include <QObject>
 
@@ -18,20 +19,25 @@ class BillPrintAction : public QObject {
 public:
     using QObject::QObject;
 
-    void setBill(const std::optional<Bill> &bill) { m_bill = bill; }
+    void setBill(const std::optional<Bill> &bill);
     void setUpiLink(const QString &link) { m_upiLink = link; } // printed as a code; empty: none
 
     // Both are true when the bill was handed over to a printer.
     // For the user who has asked for it: a failure offers another printer, with `forceAsk` he chooses it
-    // first. While busy, a second call does nothing.
+    // first. A copy that is just printing by itself is the one that he wants. While busy, a second call does
+    // nothing.
     QCoro::Task<bool> handlePrint(bool forceAsk = false);
     QCoro::Task<bool> printByItself(); // holds up nothing, and only tells of a failure
     bool busy() const { return m_busy; }
+    int copies() const { return m_copies; } // that were handed over since the bill was set
 
 private:
     QCoro::Task<bool> print(PrintWish wish);
+    QCoro::Task<bool> copyUnderWay() const;
 
     std::optional<Bill> m_bill;
     QString m_upiLink;
+    std::optional<Answer> m_byItself; // whether that copy is handed over, while it prints
     bool m_busy = false;
+    int m_copies = 0;
 };

@@ -37,5 +37,7 @@ QCoro::Task<void> printTestPage()
     const std::optional<PrintOutcome> outcome = co_await printQueue::printPages(
         u"Document"_s, size, [name = size.key()](QPagedPaintDevice &device) { return paint(device, name); });
     isPrinting = false;
-    if (outcome && outcome != PrintOutcome::HandedOver) Util::showSnackBar(qsTr("testpagenotprinted"));
+    if (!outcome || outcome == PrintOutcome::HandedOver) co_return;
+    Util::showSnackBar(outcome == PrintOutcome::BrokeOff ? qsTr("testpagebrokeoff")
+                                                         : qsTr("testpagenotprinted"));
 }

@@ -150,7 +150,21 @@ private Q_SLOTS:
         QVERIFY(openDialogs->waiting());
         busy.reset();
         QVERIFY(await(afterASale) && await(wished));
+        QTRY_COMPARE(m_shop->front.jobs.size(), 1); // the copy under way is the one that he wants
+        QVERIFY(await(m_action->handlePrint()));
         QTRY_COMPARE(m_shop->front.jobs.size(), 2);
+    }
+
+    void aUserWhoWaitsForACopyThatFailsIsOfferedAnotherPrinter()
+    {
+        savePrinter(u"Front"_s, m_shop->front);
+        m_shop->front.setBehaviour(FakeNetworkPrinter::Refuses);
+        auto afterASale = m_action->printByItself();
+        auto wished = m_action->handlePrint();
+        QVERIFY(m_shop->click(u"Connect"_s));
+        QVERIFY(m_shop->click(u"Regular Printer (PDF)"_s));
+        QVERIFY(!await(afterASale) && await(wished));
+        QCOMPARE(fakePrintDialog().jobs.size(), 1);
     }
 
     void theLoaderEndsWithTheSessionWithoutAWord()
@@ -264,6 +278,21 @@ private Q_SLOTS:
         QCOMPARE(fakeBluetoothLink().jobs.value(0).printer, u"BB"_s);
         QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::invoice),
                  SavedPrinter::paired("RPP02N", "BB"));
+    }
+
+    void thenThoseOfOtherKindsAreOffered()
+    {
+        savePairedPrinter();
+        savedPrintersStore->setRolePrinterId(printerRole::invoice, savedPrintersStore->getActiveId());
+        savePrinter(u"Kitchen"_s, m_shop->kitchen);
+        fakeBluetoothLink().refusals = 1;
+        auto print = m_action->handlePrint();
+        QVERIFY(m_shop->shows(u"RPP02N"_s));
+        m_shop->window.press(Qt::Key_Escape);
+        QVERIFY(m_shop->shows(u"Printer did not connect. Is it on and nearby?*"_s));
+        QVERIFY(m_shop->click(u"Connect"_s) && m_shop->click(u"Kitchen"_s));
+        QVERIFY(await(print));
+        QTRY_COMPARE(m_shop->kitchen.jobs.size(), 1);
     }
 };
 

@@ -213,6 +213,9 @@ private Q_SLOTS:
         QVERIFY(device.click(u"Regular Printer"_s) && device.click(u"A5"_s) && device.click(u"Test Print"_s));
         QTRY_COMPARE(fakePrintDialog().jobs.size(), 1);
         QCOMPARE(fakePrintDialog().pageSize.id(), QPageSize::A5);
+        fakePrintDialog().outcome = PrintOutcome::BrokeOff;
+        QVERIFY(device.click(u"Test Print"_s));
+        QCOMPARE(nextWord(), u"The printing broke off; part of the test page may have been printed."_s);
     }
 
     void aDoubleClickOpensOneDialog()

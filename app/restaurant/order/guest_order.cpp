@@ -1,4 +1,5 @@
 #include "restaurant/order/guest_order.h"
+#include "stock/records/record_ids.h"
 #include <QUuid>
 
 const OrderLine *GuestOrder::line(DishKey dish) const
@@ -18,9 +19,9 @@ double GuestOrder::total() const
 int GuestOrder::arrivedTicket(const QList<KitchenDisplayItem> &sent) const
 {
     if (!isInDoubt || frozen.isEmpty()) return 0;
-    QHash<DishKey, double> own;
+    QHash<DishKey, double> own; // an id of our own comes back as none
     for (const OrderLine &line : frozen)
-        own[line.dish] += line.qty;
+        own[{sentId(line.dish.stockId).toInt(), sentId(line.dish.unitId).toInt()}] += line.qty;
     QHash<int, QHash<DishKey, double>> tickets;
     for (const KitchenDisplayItem &line : sent)
         if (line.kotBatchId && !earlierTickets.contains(line.kotBatchId))

@@ -2,7 +2,7 @@
 #include "business/product_name.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -12,6 +12,11 @@ static QString nameOf(const StockUnit &unit)
     for (const QString &name : {unit.unitName.text(), unit.unitShortName.text()})
         if (!name.isEmpty()) return name;
     return qsTr("Unit");
+}
+
+static QString withUnit(const QString &name, const QString &unit)
+{
+    return unit.isEmpty() ? name : u"%1 (%2)"_s.arg(name, unit).trimmed();
 }
 
 std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
@@ -35,8 +40,7 @@ std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
 
 QString OrderLine::name() const
 {
-    const QString plain = fullProductName(productName, variantName);
-    return unitName.isEmpty() ? plain : u"%1 (%2)"_s.arg(plain, unitName);
+    return withUnit(fullProductName(productName, variantName), unitName);
 }
 
 QString OrderLine::picture() const
@@ -62,15 +66,18 @@ QString OrderLine::text() const
 QJsonObject OrderLine::toKotLine() const
 {
     QJsonObject line{{u"client_item_id"_s, clientItemId},
-                     {u"stock_id"_s, sentStockId(dish.stockId)},
+                     {u"stock_id"_s, sentId(dish.stockId)},
                      {u"status"_s, u"2"_s},
                      {u"rate"_s, price},
                      {u"total_amount"_s, total()},
                      {u"product_name"_s, productName},
                      {u"qty"_s, qty},
                      {u"iskot_allow"_s, iskotAllow}};
-    if (knownId(dish.unitId)) line.insert(u"unit_id"_s, dish.unitId);
-    if (!variantName.isEmpty()) line.insert(u"variant_name"_s, variantName);
+    const bool hasUnitId = isServerId(dish.unitId);
+    if (hasUnitId) line.insert(u"unit_id"_s, dish.unitId);
+    // Other devices know a unit by its id alone: without one the cook would not read "Half plate".
+    const QString variant = hasUnitId ? variantName : withUnit(variantName, unitName);
+    if (!variant.isEmpty()) line.insert(u"variant_name"_s, variant);
     return line;
 }
 

@@ -50,6 +50,7 @@ void SettlementBill::fields(Fields &json)
     TableBill::fields(json);
     json("total_amount", totalValue);
     json("paid_amount", paidValue);
+    if (json.isReading()) balanceDueValue = Money::rounded(totalValue.value_or(0) - paidValue.value_or(0));
     json("balance_due_amount", balanceDueValue, "due_amount");
     json("need_settlement", needSettlement);
     json("return_status", returnStatus);

@@ -22,7 +22,7 @@ public:
     int id = 0;
     std::optional<double> totalValue;
     std::optional<double> paidValue;
-    double balanceDueValue = 0; // also if it can't be read: the bill is not offered
+    double balanceDueValue = 0; // also if nothing tells it: the bill is not offered
     int needSettlement = 0;
     QJsonValue returnStatus;
     QString invoiceNumber;

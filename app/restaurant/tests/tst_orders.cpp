@@ -16,6 +16,7 @@
 #include "restaurant/order/settle_table_bill.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/ticket/ticket_print.h"
+#include "stock/records/record_ids.h"
 #include "stock/stock_list.h"
 #include "testing/fake_network_printer.h"
 #include "testing/fake_printing.h"
@@ -416,6 +417,15 @@ private Q_SLOTS:
         QCOMPARE(onServer(anil), u"2 Poha at 40"_s);
     }
 
+    void aTicketIsKnownAgainByDishesWithoutIds()
+    {
+        const GuestOrder order{.frozen = {{.dish = {-3, -5}, .qty = 2}}, .isInDoubt = true};
+        KitchenDisplayItem sent;
+        sent.qty = 2;
+        sent.kotBatchId = 9;
+        QCOMPARE(order.arrivedTicket({sent}), 9);
+    }
+
     void aRefusedRepeatIsNotCookedTwice()
     {
         guestOrders->changeQty(anil, m_poha, 2);
@@ -476,6 +486,19 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->find(u"1 × छोले चावल"_s));
         QVERIFY(await(stock->getStock_list()));
         QTRY_VERIFY(m_window->find(u"1 × "_s + name));
+    }
+
+    void theKitchenReadsAUnitThatHasNoId()
+    {
+        QTRY_VERIFY(stock->complete());
+        const DishKey rice = dish(u"छोले चावल"_s);
+        const int unit = rowIdInstead(u"Half plate");
+        stock->model()->update(rice.stockId,
+                               [=](StockListDatum &product) { product.units.first().unitId = unit; });
+        const QString name = OrderLine::fromMenu({rice.stockId, unit})->name();
+        QVERIFY(name.endsWith(u')'));
+        QVERIFY(orderElsewhere(anil, {onePortionOf({rice.stockId, unit})}));
+        QCOMPARE(onServer(anil).section(u" at "_s, 0, 0), u"1 "_s + name);
     }
 
     void aTicketNeedsNoReload()
@@ -633,6 +656,21 @@ private Q_SLOTS:
         QVERIFY(m_window->click(u"POS-58"_s));
         QTRY_VERIFY(wasSaid(u"KOT printer: POS-58"_s));
         QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::kot).value().name, u"POS-58"_s);
+    }
+
+    void theConfirmationLeadsToAFirstPrinter()
+    {
+        for (const SavedPrinter &printer : savedPrintersStore->getAll())
+            savedPrintersStore->remove(printer.id);
+        fakeSpooler().printers = {u"POS-80"_s};
+        m_window.emplace();
+        QCoro::Task<void> confirming = showKOTSentSheet(pohaTicket());
+        QVERIFY(m_window->click(u"Change KOT Printer"_s));
+        QVERIFY(m_window->click(u"USB Thermal Printer"_s));
+        QVERIFY(m_window->click(u"POS-80"_s));
+        await(std::move(confirming));
+        QVERIFY(wasSaid(u"KOT printer: POS-80"_s));
+        QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::kot).value().name, u"POS-80"_s);
     }
 
     void theFirstTicketAsksForAPrinter()

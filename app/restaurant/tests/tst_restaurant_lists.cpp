@@ -73,6 +73,7 @@ private Q_SLOTS:
             10.5, "INV12");
         add("no balance", R"("due_amount": "250.50", "invoice_id": 7)", 250.5, "7");
         add("senseless balance", R"("balance_due_amount": "x", "due_amount": "99")", 0, "");
+        add("neither, with a total", R"("total_amount": "300.10", "paid_amount": "50.05")", 250.05, "");
         add("neither", R"("invoice_id": null)", 0, "");
     }
     void aPendingBillsAmountAndNumber()

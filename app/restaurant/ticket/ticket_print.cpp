@@ -118,6 +118,8 @@ QCoro::Task<void> showKOTSentSheet(KotTicket ticket)
                                                              {u"portions"_s, portionsOf(ticket.lines)},
                                                              {u"lines"_s, lines}});
     if (!changesPrinter.toBool()) co_return;
-    if (const std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot, true))
-        Util::showSnackBar(qsTr("kotprinteris", {{"name", printer->name}}));
+    std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot, true);
+    if (!printer && printersFor(printerRole::kot).isEmpty() && co_await connectKitchenPrinter())
+        printer = savedPrintersStore->getRolePrinter(printerRole::kot);
+    if (printer) Util::showSnackBar(qsTr("kotprinteris", {{"name", printer->name}}));
 }

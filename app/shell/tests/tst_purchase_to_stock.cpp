@@ -111,7 +111,7 @@ private Q_SLOTS:
         QVERIFY(signIn());
         QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
         QVERIFY(await(stock->load()) && await(duePartyList->load()));
-        const double dueBefore = duePartyList->find(Wholesaler)->totalDue;
+        const double dueBefore = duePartyList->find(Wholesaler)->totalDue.value();
         PrefUtils::setIsGridView(false); // rows lead to the batch page
         const QPointer sale = writeHalfASale();
         QVERIFY(sale);

@@ -1,6 +1,6 @@
 #include "stock/records/batch.h"
 #include "stock/finding/found.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 
 const StockUnit *Batch::pricingFor(int unitId) const
 {
@@ -20,7 +20,7 @@ void Batch::fields(Fields &json)
     json("batch_number", batchNumber);
     json("mfg_date", mfgDate);
     json("expiry_date", expiryDate);
-    if (!batchId) batchId = rowIdOf(batchNumber + expiryDate.toString(Qt::ISODate));
+    if (!batchId) batchId = rowIdInstead(batchNumber + expiryDate.toString(Qt::ISODate));
     json.required("sale_price", salePrice);
     json.required("purchase_price", purchasePrice);
     json("mrp", mrp);

@@ -1,5 +1,5 @@
 #include "stock/records/imei_datum.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 
 bool ImeiDatum::isSold() const
 {
@@ -11,7 +11,7 @@ void ImeiDatum::fields(Fields &json)
     json("id", id);
     json("sold_in_bill_id", soldInBillId);
     json("imei_number", imeiNumber);
-    if (!id) id = rowIdOf(imeiNumber);
+    if (!id) id = rowIdInstead(imeiNumber);
     json("serial_number", serialNumber);
     json("batch_number", batchNumber);
     json("status", status);

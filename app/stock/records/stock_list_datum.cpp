@@ -1,5 +1,6 @@
 #include "stock/records/stock_list_datum.h"
 #include "stock/finding/found.h"
+#include "stock/records/record_ids.h"
 
 using namespace Qt::StringLiterals;
 

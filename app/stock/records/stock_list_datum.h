@@ -2,7 +2,6 @@
 #include "business/product_name.h"
 #include "stock/records/batch.h"
 #include "stock/records/imei_datum.h"
-#include "stock/records/stock_id.h"
 #include <QtQml/qqmlregistration.h>
 
 // A menu label that a product carries.
@@ -27,7 +26,7 @@ struct StockListDatum : Record<StockListDatum> {
 public:
     enum class Tracking { None, Batch, ImeiSerial };
 
-    int stockId = 0; // a request has sentStockId() in its place
+    int stockId = 0; // a request has sentId() in its place
     int productId = 0;
     int variantId = 0; // 0: none
     int subCategoryId = 0;

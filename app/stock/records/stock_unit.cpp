@@ -1,5 +1,5 @@
 #include "stock/records/stock_unit.h"
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 
 void StockUnit::fields(Fields &json)
 {
@@ -12,5 +12,6 @@ void StockUnit::fields(Fields &json)
     json.required("sale_price", salePrice);
     json.required("purchase_price", purchasePrice);
     json("mrp", mrp);
-    if (!unitId) unitId = rowIdOf(unitName.text() + unitShortName.text() + QString::number(conversionQty));
+    if (!unitId)
+        unitId = rowIdInstead(unitName.text() + unitShortName.text() + QString::number(conversionQty));
 }

@@ -1,4 +1,4 @@
-#include "stock/records/row_id.h"
+#include "stock/records/record_ids.h"
 #include "stock/records/stock_list_datum.h"
 #include "stock/records/uni_list_datum.h"
 #include "testing/testing.h"
@@ -53,7 +53,7 @@ private Q_SLOTS:
             numbers.insert(numberOf(product));
         QCOMPARE(numbers.size(), products.size());
         for (const int number : std::as_const(numbers))
-            QVERIFY(number < 0 && sentStockId(number).isNull());
+            QVERIFY(number < 0 && !isServerId(number));
 
         QCOMPARE(numberOf(products[0] + R"(, "variant_name": "Named since")"), numberOf(products[0]));
         const auto product = productWith(R"("stock_id": null, )" + products[2]);
@@ -106,7 +106,7 @@ private Q_SLOTS:
         for (int row = 0; row < 3; ++row)
             ids |= {product.units[row].unitId, product.batches[row].batchId, product.imei[row].id};
         QCOMPARE(ids.size(), 9);
-        QCOMPARE(std::ranges::count_if(ids, [](int id) { return knownId(id).has_value(); }), 3);
+        QCOMPARE(std::ranges::count_if(ids, [](int id) { return isServerId(id); }), 3);
         QVERIFY(*productWith(rows) == product); // as the next load brings it
         QVERIFY(*StockListDatum::fromJson(product.toJson()) == product);
     }

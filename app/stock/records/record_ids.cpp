@@ -1,8 +1,8 @@
-#include "stock/records/stock_id.h"
+#include "stock/records/record_ids.h"
+#include <QHash>
 #include <map>
 #include <mutex>
 
-// Below 0, for the server's own are above.
 int stockIdInstead(int productId, int variantId, const QString &variantName)
 {
     static std::mutex mutex;
@@ -13,7 +13,17 @@ int stockIdInstead(int productId, int variantId, const QString &variantName)
     return given.try_emplace(variant, -int(given.size()) - 1).first->second;
 }
 
-QJsonValue sentStockId(int stockId)
+int rowIdInstead(QStringView name)
 {
-    return stockId > 0 ? QJsonValue(stockId) : QJsonValue();
+    return -1 - int(qHash(name) % 1'000'000'000);
+}
+
+bool isServerId(int id)
+{
+    return id > 0;
+}
+
+QJsonValue sentId(int id)
+{
+    return isServerId(id) ? QJsonValue(id) : QJsonValue();
 }
