@@ -39,22 +39,24 @@ ColumnLayout {
         function rule(text) { return root.details.faults.product_name ?? "" }
     }
     GridLayout {
-        readonly property bool isNarrow: root.width < 420
+        id: offer
 
-        columns: slab.visible && !isNarrow ? 3 : 2
+        readonly property bool isBroken: root.details.isTaxed && root.width < 420 // into two rows
+
+        columns: root.details.isTaxed && !isBroken ? 3 : 2
         columnSpacing: Theme.Close
         rowSpacing: Theme.Near
 
         UnitValue {
             id: unit
-            Layout.columnSpan: slab.visible && parent.isNarrow ? 2 : 1
+            Layout.columnSpan: offer.isBroken ? 2 : 1
             enabled: !root.editor.baseUnit.isFixed
             typed: root.editor.packagingVariants.base
             label: qsTr("Unit")
             offers: root.editor.offers
         }
         PriceValue { typed: root.editor.packagingVariants.base; key: "sale_price"; hint: qsTr("pricesale") }
-        TaxValue { id: slab; visible: root.details.isTaxed; editor: root.editor }
+        TaxValue { visible: root.details.isTaxed; editor: root.editor }
     }
     OwnPrices { editor: root.editor; unit: "" }
     FormNote { visible: root.editor.packagingVariants.isFixed; text: qsTr("unitisfixed") }

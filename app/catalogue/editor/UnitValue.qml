@@ -12,5 +12,5 @@ ChoiceValue {
     }
 
     key: "unit_id"
-    items: offers.units.concat([{value: "more", label: qsTr("moreunits")}])
+    items: Array.from(offers.units).concat([{value: "more", label: qsTr("moreunits")}])
 }

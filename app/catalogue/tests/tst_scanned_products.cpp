@@ -111,8 +111,8 @@ private Q_SLOTS:
         open(0);
         take({"type Pen", "press Tab"});
         Clock::stopAt(Clock::now() + 1000); // the pause before names are suggested
-        take({"click Unit", "click Piece", "click Sale price", "type 10", "click Stock",
-              "click Quantity in stock", "type 12", "click Prices and tax", "click Details",
+        take({"click Unit", "click Piece", "click GST rate", "click No GST", "click Sale price", "type 10",
+              "click Stock", "click Quantity in stock", "type 12", "click Prices and tax", "click Details",
               "click Product"});
         QSet<const QQuickItem *> stops;
         for (; !stops.contains(m_window->activeFocusItem()); take({"press Tab"})) {
@@ -209,7 +209,7 @@ private Q_SLOTS:
         open(0);
         take({"type Pen", "press Tab"});
         Clock::stopAt(Clock::now() + 1000);
-        take({"click Unit", "click Piece", "click Sale price", "type 10"});
+        take({"click Unit", "click Piece", "click GST rate", "click No GST", "click Sale price", "type 10"});
         m_window->scan(code);
         m_server.control("fail", {{"path", addPath}, {"status", 0}});
         m_server.control("fail", {{"path", listPath}, {"status", 500}, {"times", 2}});

@@ -62,10 +62,9 @@ class ProductEntryTest : public QObject {
     void begin(const Goods &goods)
     {
         m_entered += goods;
-        m_keys = 0;
         tap(u"Add Product"_s);
-        sees(u"Product name"_s);
-        QTRY_COMPARE(field(), u"Product name"_s);
+        QTRY_VERIFY(m_window->find(u"Save"_s) && field() == u"Product name"_s);
+        m_keys = 0;
         m_window->type(goods.name);
     }
     void priceIt()
@@ -76,19 +75,32 @@ class ProductEntryTest : public QObject {
     }
     void scanAndSave()
     {
-        goTo(u"Barcode"_s);
-        m_window->scan(m_entered.last().code);
+        const Goods &goods = m_entered.last();
+        m_window->scan(goods.code);
+        m_window->keepPicture(goods.name);
         tap(u"Save"_s);
-        QTRY_VERIFY(m_window->isFree() && !m_window->find(u"Save"_s));
-        QCOMPARE(stock->rows().first().productName, m_entered.last().name);
-        QCOMPARE(stock->rows().first().barcode, m_entered.last().code);
+        QTRY_VERIFY2(m_window->isFree() && !m_window->find(u"Save"_s), qPrintable(m_window->read()));
+        QCOMPARE(stock->rows().first().fullName(), goods.name);
+        QCOMPARE(stock->rows().first().barcode, goods.code);
     }
-    void enter(const Goods &goods, const QString &unit)
+
+    void chooseNewUnit(const QString &row, const QString &unit)
     {
-        begin(goods);
-        choose(u"Unit"_s, unit);
-        priceIt();
-        scanAndSave();
+        goTo(u"Unit"_s);
+        press(Qt::Key_Space);
+        tap(u"More units"_s);
+        tap(row);
+        tap(u"Save"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("text"), unit);
+    }
+
+    QJsonObject soldRow(const QString &name)
+    {
+        const QByteArray rows =
+            m_server.lastReceived(u"bills/save"_s)[u"fields"][u"products"].toString().toUtf8();
+        for (const QJsonValue &row : QJsonDocument::fromJson(rows).array())
+            if (name.startsWith(row[u"product_name"].toString())) return row.toObject();
+        return {};
     }
 
 private Q_SLOTS:
@@ -116,19 +128,118 @@ private Q_SLOTS:
     {
         tap(u"More"_s);
         begin({u"Tea 250 g"_s, 118, 18, u"8901000000017"_s});
-        goTo(u"Unit"_s);
-        press(Qt::Key_Space);
-        tap(u"More units"_s);
-        tap(u"Piece (PCS)"_s);
-        m_window->keepPicture(u"units"_s);
-        tap(u"Save"_s);
-        QTRY_COMPARE(m_window->activeFocusItem()->property("text"), u"Piece"_s);
+        chooseNewUnit(u"Piece (PCS)"_s, u"Piece"_s);
         priceIt();
         for (const char *section : {"Prices and tax", "Stock", "Codes"})
             tap(QString::fromLatin1(section));
-        m_window->keepPicture(u"first"_s);
-        fill(u"Quantity in stock"_s, u"10"_s);
+        tap(u"Quantity in stock"_s);
+        m_window->type(u"10"_s);
         scanAndSave();
+
+        // All that a grocer knows of it: only Enter, and one scan.
+        begin({u"Green tea 100 g"_s, 236, 18, u"8901000000024"_s});
+        priceIt();
+        fill(u"Purchase price"_s, u"180"_s);
+        fill(u"MRP"_s, u"250"_s);
+        fill(u"Quantity in stock"_s, u"20"_s);
+        fill(u"HSN or SAC code"_s, u"0902"_s);
+        QCOMPARE(m_keys, 15);
+        scanAndSave();
+
+        begin({u"Salt 1 kg"_s, 20, 0, u"8901000000031"_s});
+        priceIt();
+        scanAndSave();
+
+        begin({u"Loose sugar"_s, 0.05, 5, u"8901000000048"_s});
+        chooseNewUnit(u"Gram (GM)"_s, u"Gram"_s);
+        priceIt();
+        fill(u"Quantity in stock"_s, u"50000"_s);
+        scanAndSave();
+
+        begin({u"Juice 200 ml"_s, 11.2, 12, u"8901000000055"_s});
+        choose(u"Unit"_s, u"Piece"_s);
+        priceIt();
+        tap(u"Packaging"_s);
+        tap(u"Add a pack"_s);
+        choose(u"Pack"_s, u"Bottle"_s);
+        fill(u"Piece per pack"_s, u"5"_s);
+        fill(u"Sale price"_s, u"50"_s);
+        scanAndSave();
+
+        begin({u"Paneer 200 g"_s, 95, 5, u"8901000000062"_s});
+        priceIt();
+        choose(u"Counted by"_s, u"Batches"_s);
+        tap(u"Add a batch"_s);
+        m_window->type(u"P1"_s);
+        fill(u"Quantity received"_s, u"8"_s);
+        fill(u"Expires"_s, u"08/48"_s);
+        scanAndSave();
+
+        begin({u"Phone"_s, 11800, 18, u"8901000000079"_s});
+        priceIt();
+        choose(u"Counted by"_s, u"Serial numbers"_s);
+        tap(u"Add a number"_s);
+        m_window->scan(u"352099001761481"_s);
+        tap(u"Product"_s); // the next scan is no serial number
+        scanAndSave();
+
+        begin({u"Neem soap 75 g"_s, 38, 18, u"8901000000086"_s});
+        priceIt();
+        scanAndSave();
+
+        begin({u"Home delivery"_s, 59, 18, u"8901000000093"_s});
+        tap(u"Service"_s);
+        tap(u"Service name"_s);
+        priceIt();
+        scanAndSave();
+
+        begin({u"Thali"_s, 105, 5, u"8901000000109"_s});
+        choose(u"Unit"_s, u"Plate"_s);
+        priceIt();
+        scanAndSave();
+
+        sellAll();
+        cookTheThali();
+    }
+
+private:
+    void sellAll()
+    {
+        press(Qt::Key_F2);
+        sees(u"ITEMS(0)"_s);
+        for (const Goods &goods : std::as_const(m_entered)) {
+            m_window->scan(goods.code);
+            if (goods.name != u"Phone") continue;
+            sees(u"Phone"_s);
+            m_window->scan(u"352099001761481"_s);
+            press(Qt::Key_Return);
+        }
+        sees(u"ITEMS(10)"_s);
+        m_window->keepPicture(u"bill"_s);
+        press(Qt::Key_F9);
+        sees(u"Customer Details"_s);
+        press(Qt::Key_Return);
+        press(Qt::Key_Return);
+        sees(u"Invoice ID:"_s);
+        for (const Goods &goods : std::as_const(m_entered)) {
+            const QJsonObject row = soldRow(goods.name);
+            QCOMPARE(row[u"gst_pct"].toDouble(), goods.gst);
+            QCOMPARE(row[u"rate"].toDouble() * (100 + goods.gst), 100 * goods.price);
+        }
+    }
+
+    void cookTheThali()
+    {
+        QVERIFY(saveTillSettings({{PosSettings::PrintKot, false}}));
+        QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top()));
+        tap(u"Tables"_s);
+        m_window->addGuest(u"Table 1"_s, u"Rao"_s);
+        tap(u"Rao"_s);
+        m_window->type(u"Thali"_s);
+        press(Qt::Key_Return);
+        m_window->sendToKot({});
+        sees(u"KOT Sent to Kitchen"_s);
+        QCOMPARE(linesOnServer(1), u"1 Thali at 105"_s);
     }
 };
 
