@@ -13,11 +13,17 @@ QString roleLabel(const QString &role)
     return role == printerRole::barcode ? qsTr("rolebarcode") : qsTr("roleinvoice");
 }
 
+static bool isFitFor(const QString &role, const SavedPrinter &printer)
+{
+    const bool isKitchens = role == printerRole::kot;
+    if (printer.type == printerType::bluetooth) return !isKitchens;
+    return printer.type != printerType::regular || (!isKitchens && role != printerRole::counter);
+}
+
 QList<SavedPrinter> printersFor(const QString &role)
 {
     QList<SavedPrinter> printers = savedPrintersStore->getAll();
-    if (role == printerRole::kot || role == printerRole::counter)
-        printers.removeIf([](const SavedPrinter &printer) { return printer.type == printerType::regular; });
+    printers.removeIf([&role](const SavedPrinter &printer) { return !isFitFor(role, printer); });
     return printers;
 }
 

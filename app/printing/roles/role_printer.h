@@ -6,7 +6,7 @@
 QString roleLabel(const QString &role); // "Invoice"
 
 // The saved printers for a kind of paper. Kitchen tickets and counter bills never go through the system's
-// dialog.
+// dialog, and tickets not over Bluetooth.
 QList<SavedPrinter> printersFor(const QString &role);
 
 // The printer that a role has. A role without one takes the only saved printer, unless that is the kitchen's;

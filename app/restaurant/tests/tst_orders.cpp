@@ -678,6 +678,7 @@ private Q_SLOTS:
         for (const SavedPrinter &printer : savedPrintersStore->getAll())
             savedPrintersStore->remove(printer.id);
         savedPrintersStore->setRolePrinterId(printerRole::invoice, SavedPrinter::regular().id); // not for it
+        savedPrintersStore->upsert(SavedPrinter::paired(u"Belt"_s, u"00:11:22:33:44:55"_s));    // nor this
         fakeSpooler().printers = {u"POS-80"_s};
         fakeSpooler().outcome = PrintOutcome::NotSent;
         m_window.emplace();
