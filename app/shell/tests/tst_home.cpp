@@ -331,6 +331,23 @@ private Q_SLOTS:
         QTEST(top(), "page");
     }
 
+    void theBatchPageTakesACodeOnlyAsANumber()
+    {
+        const QString code = "8901234567894";
+        arrive();
+        m_window->press(Qt::Key_F2);
+        dialogs::childbottomsheet("AddBatchPage", {{"stockId", 13}});
+        QTRY_VERIFY(shows("Add a batch"));
+        m_window->scan("LOT-77");
+        QVERIFY(shows("LOT-77"));
+        for (const char *field : {"Quantity received", "Expires", "MRP"}) {
+            click(field);
+            m_window->scan(code);
+            QVERIFY(shows(code + " not added: finish what is open, then scan it again"));
+            QVERIFY(!m_window->activeFocusItem()->property("length").toInt());
+        }
+    }
+
     void aDeviceThatMayOnlySellWritesBillAfterBill_data()
     {
         QTest::addColumn<int>("width");
