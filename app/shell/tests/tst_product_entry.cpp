@@ -203,8 +203,11 @@ private Q_SLOTS:
     }
 
 private:
+    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
+
     void sellAll()
     {
+        goHome();
         press(Qt::Key_F2);
         sees(u"ITEMS(0)"_s);
         for (const Goods &goods : std::as_const(m_entered)) {
@@ -231,7 +234,7 @@ private:
     void cookTheThali()
     {
         QVERIFY(saveTillSettings({{PosSettings::PrintKot, false}}));
-        QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top()));
+        goHome();
         tap(u"Tables"_s);
         m_window->addGuest(u"Table 1"_s, u"Rao"_s);
         tap(u"Rao"_s);
