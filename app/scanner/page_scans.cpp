@@ -1,5 +1,7 @@
 #include "scanner/page_scans.h"
 #include "core/pages/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "dialogs/top_sheet.h"
 #include "navigation/newest_page.h"
 #include "scanner/refused_scan.h"
@@ -27,8 +29,7 @@ bool PageScans::isWanted() const
 
 void PageScans::take(const QString &code)
 {
-    if (isEnabled() && !isPageCovered(window()))
-        Q_EMIT scanned(code.trimmed());
-    else
-        refuseScan(code);
+    if (isPageCovered(window())) return refuseScan(code);
+    if (!isEnabled()) return utils::showWarning(qsTr("scantoosoon", {{QStringLiteral("code"), code}}));
+    Q_EMIT scanned(code.trimmed());
 }

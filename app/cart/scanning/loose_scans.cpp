@@ -5,9 +5,12 @@
 #include "components/pickers/open_list.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "scanner/refused_scan.h"
 #include <QQuickWindow>
+
+using namespace Qt::StringLiterals;
 
 LooseScans::LooseScans(QQuickItem *parent) : QQuickItem(parent)
 {
@@ -24,12 +27,14 @@ bool LooseScans::areLoose() const
 
 void LooseScans::take(const QString &code)
 {
-    if (isPageCovered(window())) return refuseScan(code);
+    const bool isAfterABill = isJustSavedBillOnTop();
+    const bool isAmidAProduct = panelNavProvider->holds(u"PeekBottomSheet"_s) && !isAfterABill;
+    if (isPageCovered(window()) || isAmidAProduct) return refuseScan(code);
 
     const bool isCovered = rootNavigator->stack().size() > 1;
-    const bool isAmidABill = BillScanner::isAnyOpen() && !isJustSavedBillOnTop();
+    const bool isAmidABill = BillScanner::isAnyOpen() && !isAfterABill;
     if (isCovered || isAmidABill || !beginSale())
-        return utils::showWarning(qsTr("scanwithoutbill", {{QStringLiteral("code"), code}}));
+        return utils::showWarning(qsTr("scanwithoutbill", {{u"code"_s, code}}));
 
     // The page gets the keyboard before a sheet for this product does.
     if (BillScanner *scanner = BillScanner::onTop())

@@ -10,7 +10,9 @@ static QSet<double> pricesOf(const StockListDatum &product)
     if (product.hasBatches())
         for (const Batch &batch : product.batches)
             if (batch.isOnSale()) prices.insert(priceForBatch(batch, product.defaultUnit(), product));
-    if (prices.isEmpty() && product.salePrice) prices.insert(*product.salePrice);
+    if (!prices.isEmpty()) return prices;
+    const StockUnit *unit = product.defaultUnit();
+    if (const auto price = unit && unit->salePrice ? unit->salePrice : product.salePrice) prices = {*price};
     return prices;
 }
 

@@ -193,6 +193,10 @@ private Q_SLOTS:
         m_shop->window.keepPicture();
         batchCosts("PN-03", 90);
         QCOMPARE(label().price, u"₹ 90.00"_s);
+
+        StockListDatum pricedByUnit;
+        pricedByUnit.units = {{.unitId = 1, .salePrice = 12}};
+        QCOMPARE(BarcodeLabel::of(pricedByUnit, 1).price, u"₹ 12.00"_s);
     }
 
     void aCodeThatCannotBeDrawnIsNamedAndNotPrinted()

@@ -148,6 +148,16 @@ private Q_SLOTS:
         QCOMPARE(m_window->read().remove(m_said.first() + u'|'), before);
     }
 
+    void aScanBeforeTheProductHasComeIsRefused()
+    {
+        m_server.control("delay", {{"path", listPath}, {"ms", 60'000}, {"times", 1}});
+        rootNavigator->push(u"PeekBottomSheet"_s, {{"editor", QVariantMap{{"stockId", int(Rice)}}}});
+        QTRY_VERIFY(shows("Edit Product"));
+        m_window->scan(code);
+        QCOMPARE(m_said, QStringList(code + u" not added: this page isn't ready yet."
+                                            " Scan it again in a moment."_s));
+    }
+
     void anotherCodeAsksFirst()
     {
         open(Oil);

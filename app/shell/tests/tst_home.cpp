@@ -307,6 +307,9 @@ private Q_SLOTS:
         QTest::newRow("in an open list")
             << QStringList{"click more", "click addproduct", "click Unit"} << "PeekBottomSheet"
             << "KIR-001 not added: finish what is open, then scan it again";
+        QTest::newRow("on the units for a new product")
+            << QStringList{"click more", "click addproduct", "click Unit", "click moreunits"} << "UnitList"
+            << "KIR-001 not added: finish what is open, then scan it again";
         QTest::newRow("on a choice of a new product")
             << QStringList{"click more", "click addproduct", "press Tab", "press Tab"} << "PeekBottomSheet"
             << "Basmati rice has this barcode";
