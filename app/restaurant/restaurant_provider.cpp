@@ -2,6 +2,7 @@
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/settling/table_bills.h"
 #include "server/live/chat_user_list_provider.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -9,6 +10,7 @@ RestaurantProvider::RestaurantProvider()
 {
     connect(&appContainer.read(liveChannel), &ChatUserListProvider::joined, this,
             &RestaurantProvider::readAnew);
+    connect(&m_kitchenDisplay, &KitchenDisplay::changed, this, &RestaurantProvider::readNewUnits);
 }
 
 // What was told while this device had not joined is lost, and a lost order is a meal that nobody cooks. That
@@ -18,6 +20,23 @@ void RestaurantProvider::readAnew()
     m_tableList.refreshIfAskedFor();
     m_kitchenDisplay.refreshIfAskedFor();
     m_pendingBills.refreshIfShown();
+}
+
+// A sent line names its unit by the id alone, and nothing tells of a dish that another device has added since
+// the stock was read: for half a plate the cook would read "1 × Rice". A unit that is not there now has gone.
+void RestaurantProvider::readNewUnits()
+{
+    QSet<DishKey> unknown;
+    for (const KitchenDisplayDatum &session : m_kitchenDisplay.rows())
+        for (const KitchenDisplayTable &table : session.tables)
+            for (const KitchenDisplayItem &line : table.guest.value_or(TableGuest()).lines())
+                if (line.unitId && !OrderLine::fromMenu({line.stockId, line.unitId}))
+                    unknown.insert({line.stockId, line.unitId});
+    unknown -= m_unitsAskedFor;
+    if (unknown.isEmpty()) return;
+    if (!stock->complete()) return stock->loadOnce();
+    m_unitsAskedFor += unknown;
+    stock->refresh();
 }
 
 void RestaurantProvider::refresh()

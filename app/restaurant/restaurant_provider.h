@@ -2,6 +2,7 @@
 #include "core/provider.h"
 #include "restaurant/floor/table_list.h"
 #include "restaurant/kitchen/kitchen_display.h"
+#include "restaurant/order/order_line.h"
 #include "restaurant/settling/pending_bills.h"
 
 class RestaurantProvider;
@@ -38,10 +39,12 @@ private:
     RestaurantProvider();
     void removeGuests(const GuestTest &leaves);
     void readAnew();
+    void readNewUnits();
 
     TableList m_tableList;
     KitchenDisplay m_kitchenDisplay;
     PendingBills m_pendingBills;
+    QSet<DishKey> m_unitsAskedFor;
 };
 
 inline void refreshRestaurant()

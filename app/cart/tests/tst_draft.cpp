@@ -71,15 +71,15 @@ private Q_SLOTS:
         enum { Unpriced = 50, PricedByUnit, UnpricedPhone, UnpricedMilk };
         using Tracking = StockListDatum::Tracking;
         const QList<StockUnit> units{{.unitId = Piece}, {.unitId = Box, .conversionQty = 10}};
-        stock->model()->append({{.stockId = Unpriced, .units = units},
-                                {.stockId = PricedByUnit,
-                                 .units = {{.unitId = Piece, .salePrice = 7},
-                                           {.unitId = Box, .conversionQty = 10}}},
-                                {.stockId = UnpricedPhone, .trackingType = Tracking::ImeiSerial},
-                                {.stockId = UnpricedMilk,
-                                 .trackingType = Tracking::Batch,
-                                 .batches = {{.batchId = 1, .qtyRemaining = 9},
-                                             {.batchId = 2, .qtyRemaining = 9, .salePrice = 30}}}});
+        stock->model()->append(
+            {{.stockId = Unpriced, .units = units},
+             {.stockId = PricedByUnit,
+              .units = {{.unitId = Piece, .salePrice = 7}, {.unitId = Box, .conversionQty = 10}}},
+             {.stockId = UnpricedPhone, .trackingType = Tracking::ImeiSerial},
+             {.stockId = UnpricedMilk,
+              .trackingType = Tracking::Batch,
+              .batches = {{.batchId = 1, .qtyRemaining = 9},
+                          {.batchId = 2, .qtyRemaining = 9, .salePrice = 30}}}});
         BillDraft draft;
         QVERIFY(!draft.updateqty(Unpriced, true) && !draft.setBatchQty(UnpricedMilk, 1, 1));
         QVERIFY(draft.addSerial(UnpricedPhone, u"P1"_s) == BillDraft::SerialOutcome::Refused);

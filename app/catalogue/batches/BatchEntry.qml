@@ -38,6 +38,7 @@ FormEntry {
             key: "qty_received"
             hint: qsTr("batchreceived")
             suffix: Regular {
+                rightPadding: Theme.Tight
                 visible: root.entry.values.qty_left !== undefined
                 text: Texts.fill(qsTr("leftofbatch"), {count: root.entry.values.qty_left ?? ""})
                 size: Theme.Small

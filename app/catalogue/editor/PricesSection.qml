@@ -22,10 +22,10 @@ FormSection {
     FormNote { text: qsTr("pricesincludetax") }
     Rectangle { Layout.fillWidth: true; implicitHeight: 1; color: Theme.line }
     FormNote { text: qsTr("pricesonlykept") }
+    PriceValue { id: discount; typed: root.editor.details; key: "sale_discount"; hint: qsTr("pricediscount") }
     RowLayout {
         spacing: Theme.Close
 
-        PriceValue { id: discount; typed: root.editor.details; key: "sale_discount"; hint: qsTr("pricediscount") }
         PriceValue { id: wholesale; typed: root.editor.details; key: "wholesale_price"; hint: qsTr("pricewholesale") }
         CountValue { id: least; typed: root.editor.details; key: "min_wholesale_qty"; hint: qsTr("wholesalefrom") }
     }

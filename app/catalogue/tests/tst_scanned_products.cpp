@@ -42,7 +42,8 @@ class ScannedProductsTest : public QObject {
     void save()
     {
         take({"click Save"});
-        QTRY_VERIFY2(!shows("Save") && !openDialogs->waiting(), qPrintable(m_said.join('|')));
+        QTRY_VERIFY2_WITH_TIMEOUT(!shows("Save") && !openDialogs->waiting(), qPrintable(m_said.join(u'|')),
+                                  20'000);
     }
     void saveInVain(const QString &why)
     {

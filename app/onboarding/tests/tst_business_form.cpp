@@ -214,6 +214,16 @@ private Q_SLOTS:
         QCOMPARE(save(), kirana({{"bussiness_name", "KIRANA"}}));
     }
 
+    void aBusinessThatHasGoneIsNotSavedSilently()
+    {
+        edit(record(1));
+        enter({"", "kirana"});
+        changeElsewhere(1, {{"user_id", 2}});
+        click("Save & Continue");
+        QTRY_COMPARE(messages->snackBar().text, "This business is no longer in your list.");
+        QCOMPARE(m_server.requests(saving), 0);
+    }
+
     void withoutGstItsNumberStaysHome()
     {
         edit(record(1));

@@ -107,15 +107,22 @@ QCoro::Task<ChangeOutcome> Kitchensettlebill(int guestId, int sessionId, bool pa
     co_return outcome;
 }
 
-// The server still has him as a guest who orders, or who owes his requested bill. Asked twice, for the list
-// keeps a guest whom only one answer lacks.
-static QCoro::Task<bool> isUntouched(OrderEnd end)
+enum class Standing { InDoubt, Open, Ended, Removed };
+
+// When his bill tells nothing. Asked twice, for the list keeps a guest whom only one answer lacks.
+static QCoro::Task<Standing> standingOnFloor(OrderEnd end)
 {
     TableList *tables = restaurantProvider->tableList();
     for (int answers = 0; answers < 2; ++answers)
-        if (!(co_await atMost(5s, tables->load())).toBool()) co_return false;
-    const TableGuest *guest = tables->guest(end.guestId);
-    co_return guest && (end.paid || !guest->isBillRequested());
+        if (!(co_await atMost(5s, tables->load())).toBool()) co_return Standing::InDoubt;
+    if (const TableGuest *guest = tables->guest(end.guestId))
+        co_return end.paid || !guest->isBillRequested() ? Standing::Open : Standing::InDoubt;
+
+    // Another device has removed him, unless his bill was made after all.
+    if (end.orderId.isEmpty() || !(co_await atMost(5s, billList->load())).toBool())
+        co_return Standing::InDoubt;
+    const bool wasBilled = std::ranges::count(billList->rows(), end.orderId, &InvoiceBill::orderId);
+    co_return wasBilled ? Standing::InDoubt : Standing::Removed;
 }
 
 QCoro::Task<bool> isOrderOpen(int guestId)
@@ -127,20 +134,21 @@ QCoro::Task<bool> isOrderOpen(int guestId)
     const int endedIn = business->id();
     const Loading loading = dialogs::showLoading();
     const QVariant answer = co_await lostAnswer(end);
-    const bool isOpen = !answer.isValid() && co_await isUntouched(end);
+    const Standing standing = answer.isValid() ? Standing::Ended : co_await standingOnFloor(end);
     loading.close();
     if (business->id() != endedIn) co_return false;
-    if (!answer.isValid() && !isOpen) {
+    if (standing == Standing::InDoubt) {
         utils::showWarning(qsTr("tablebillunconfirmed"));
         co_return false;
     }
 
     tableBills->unconfirmed()->remove(guestId);
-    if (!isOpen) {
+    if (standing == Standing::Removed) Util::showSnackBar(qsTr("orderleftunbooked"));
+    if (standing == Standing::Ended) {
         const QJsonObject data = answer.toJsonObject();
         announce(end, endedIn, {ChangeOutcome::Done, data});
         follow(end, data);
         reload();
     }
-    co_return isOpen;
+    co_return standing == Standing::Open;
 }

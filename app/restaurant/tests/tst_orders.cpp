@@ -473,7 +473,7 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->find(u"Mineral water 1 l"_s));
     }
 
-    void aSentLineGetsItsUnitFromALateStock()
+    void aSentLineGetsItsUnitFromAStockThatDidNotHaveIt()
     {
         const DishKey rice = dish(u"छोले चावल"_s);
         const DishKey portion{rice.stockId, stock->find(rice.stockId)->units.last().unitId};
@@ -481,10 +481,8 @@ private Q_SLOTS:
         guestOrders->changeQty(anil, portion, 1);
         await(sendKOT(anil, {}));
         QCOMPARE(onServer(anil).section(u" at "_s, 0, 0), u"1 "_s + name);
-        stock->model()->clear();
+        stock->model()->remove(rice.stockId); // another device has added it since
         QVERIFY(openOrder(anil));
-        QTRY_VERIFY(m_window->find(u"1 × छोले चावल"_s));
-        QVERIFY(await(stock->getStock_list()));
         QTRY_VERIFY(m_window->find(u"1 × "_s + name));
     }
 

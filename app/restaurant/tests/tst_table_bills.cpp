@@ -124,6 +124,18 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(finalizePath(1)), arrived ? 1 : 2);
     }
 
+    void whoWasRemovedMeanwhileIsInDoubtNoMore()
+    {
+        fail(finalizePath(1), 502);
+        fail(u"bills/getbill/*"_s, 502);
+        endOrder(false);
+        QVERIFY(callElsewhere(HttpMethod::delete_, u"pos/guestdelete/1"_s, {{"session_id", sessionOf(1)}}));
+        m_window->tap(u"Try again"_s);
+        QTRY_COMPARE(tableBills->unconfirmed()->count(), 0);
+        QVERIFY(!tables()->guest(1));
+        QTRY_VERIFY(m_window->find(qsTr("orderleftunbooked")));
+    }
+
     void aRequestWaitsForNoList()
     {
         for (const QString &path : {tablesPath, linesPath})

@@ -1,4 +1,7 @@
 #include "business/tests/till_settings.h"
+#include "cart/draft/bill_draft.h"
+#include "catalogue/labels/barcode_label.h"
+#include "core/formats/money.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/tests/staff_window.h"
 #include "server/live/chat_user_list_provider.h"
@@ -202,9 +205,51 @@ private Q_SLOTS:
         cookTheThali();
     }
 
+    void aLabelAndABillSayTheSame()
+    {
+        business->setSelectedBusiness(kirana);
+        QVERIFY(await(stock->load()));
+        const int paneer = 13; // at 95, as its two batches on sale
+        const auto change = [&](const QString &before, const QString &after) {
+            panelNavProvider->push(u"PeekBottomSheet"_s, {{"editor", QVariantMap{{"stockId", paneer}}}});
+            tap(before);
+            m_window->press(Qt::Key_A, Qt::ControlModifier);
+            m_window->type(after);
+            m_window->keepPicture(u"%1 to %2"_s.arg(before, after));
+            tap(u"Save"_s);
+            QTRY_VERIFY(m_window->isFree() && !m_window->find(u"Save"_s));
+        };
+        const auto billed = [&] {
+            QStringList prices;
+            for (const Batch &batch : stock->find(paneer)->batches) {
+                BillDraft bill;
+                if (bill.changeBatchQty(paneer, batch.batchId, 1)) prices += Money::text(bill.itemSubtotal());
+            }
+            return prices.join(u' ');
+        };
+        const auto printed = [&] { return BarcodeLabel::of(*stock->find(paneer), 1).price; };
+
+        change(u"95"_s, u"99"_s);
+        QCOMPARE(billed(), u"99.00 99.00"_s);
+        QCOMPARE(printed(), u"₹ 99.00"_s);
+        m_server.control(u"edit"_s,
+                         {{"table", "batches"},
+                          {"match", QJsonObject{{"batch_number", "PN-03"}}},
+                          {"values", QJsonObject{{"sale_price", 90}, {"unit_pricing", QJsonArray()}}}});
+        change(u"99"_s, u"97"_s);
+        QCOMPARE(billed(), u"97.00 90.00"_s);
+        QCOMPARE(printed(), QString());
+        change(u"97"_s, u"90"_s);
+        QCOMPARE(billed(), u"90.00 90.00"_s);
+        QCOMPARE(printed(), u"₹ 90.00"_s);
+    }
+
 private:
+    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
+
     void sellAll()
     {
+        goHome();
         press(Qt::Key_F2);
         sees(u"ITEMS(0)"_s);
         for (const Goods &goods : std::as_const(m_entered)) {
@@ -231,7 +276,7 @@ private:
     void cookTheThali()
     {
         QVERIFY(saveTillSettings({{PosSettings::PrintKot, false}}));
-        QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top()));
+        goHome();
         tap(u"Tables"_s);
         m_window->addGuest(u"Table 1"_s, u"Rao"_s);
         tap(u"Rao"_s);
