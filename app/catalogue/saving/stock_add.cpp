@@ -4,8 +4,20 @@
 #include "core/translation_service.h"
 #include "server/api.h"
 #include "stock/records/record_ids.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
+
+// The answer may leave out what is empty by now, and the till would go on finding the product by its old
+// code.
+static void emptyCodes(int stockId, const FormData &form)
+{
+    const auto isEmptied = [&form](const QString &key) { return form.fields().contains({key, QString()}); };
+    stock->model()->update(stockId, [&](StockListDatum &product) {
+        if (isEmptied(u"barcode"_s)) product.barcode.clear();
+        if (isEmptied(u"sku"_s)) product.sku.clear();
+    });
+}
 
 QCoro::Task<Reply> StockAdd(int stockId, FormData form)
 {
@@ -17,7 +29,10 @@ QCoro::Task<Reply> StockAdd(int stockId, FormData form)
     const Reply reply =
         co_await Api::formdatarequest(u"StockAdd Api"_s, stockId ? HttpMethod::patch : HttpMethod::post,
                                       stockId ? u"product/stock/meta"_s : u"product/add-stock"_s, form);
-    if (reply.succeeded() && business->id() == shop) takeSavedProduct(reply, stockId);
+    if (reply.succeeded() && business->id() == shop) {
+        emptyCodes(stockId, form);
+        takeSavedProduct(reply, stockId);
+    }
     co_return Reply(reply);
 }
 

@@ -197,6 +197,19 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(editPath), 0);
     }
 
+    void aBarcodeMovesToAnotherProduct()
+    {
+        open(Oil);
+        take({"click Codes", u"click "_s + codeOfOil});
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        m_window->press(Qt::Key_Delete);
+        save();
+        open(Rice);
+        m_window->scan(codeOfOil);
+        save();
+        QCOMPARE(lastSent(editPath)["barcode"], codeOfOil);
+    }
+
     void aBarcodeThatWasThereBeforeStopsNoSave()
     {
         QVERIFY(await(StockAdd(Eggs, {{"barcode", codeOfOil}})).succeeded());
