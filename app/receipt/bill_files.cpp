@@ -17,7 +17,6 @@ using namespace Qt::StringLiterals;
 static QCoro::Task<std::optional<QString>> pdfOf(Bill bill)
 {
     const int session = Session::number();
-    const Loading loading = dialogs::showLoading();
     const bool areKnown = co_await BillSettings::areKnown();
     if (session != Session::number()) co_return std::nullopt;
     if (!areKnown) {
@@ -41,7 +40,9 @@ static QString shareText(const Bill &bill)
 
 QCoro::Task<void> billFiles::share(Bill bill, QPointer<QObject> asker)
 {
+    const Loading loading = dialogs::showLoading();
     const std::optional<QString> file = co_await pdfOf(bill);
+    loading.close();
     if (!file || !asker) co_return;
     if (file->isEmpty())
         Util::showSnackBar(qsTr("billpdffailed"));
@@ -49,6 +50,7 @@ QCoro::Task<void> billFiles::share(Bill bill, QPointer<QObject> asker)
         Share::open(shareText(bill), *file);
 }
 
+// Nobody has asked for it, so the window stays free for the next sale.
 QCoro::Task<void> billFiles::sendInvoiceToPartyChat(Bill bill)
 {
     const std::optional<QString> file = co_await pdfOf(bill);

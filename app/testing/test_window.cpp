@@ -96,13 +96,14 @@ static bool inSight(const QQuickItem *item)
     return true;
 }
 
-// Nobody hits what is still flying in.
-static void waitForRest(const QQuickItem *item)
+// Nobody hits what is still flying in. It may go meanwhile: a list that reloads makes its rows anew.
+static void waitForRest(const QPointer<const QQuickItem> &item)
 {
     const QuickMotion quick;
     QRectF before;
     int looks = 0;
     const bool rests = QTest::qWaitFor([&] {
+        if (!item) return true;
         QUnifiedTimer::instance()->updateAnimationTimers(); // between two ticks everything seems to rest
         const QRectF last = std::exchange(before, place(item));
         if (++looks < 3) return false;                        // no time need pass between the first two
@@ -141,15 +142,17 @@ bool TestWindow::isAtRest()
 
 bool TestWindow::click(const QString &text)
 {
-    const QQuickItem *item = nullptr;
-    const bool found = QTest::qWaitFor([&] { // it may only just be opening
+    QPointer<const QQuickItem> item;
+    const auto appears = [&] { // it may only just be opening
         // What has just appeared would get its place only with the next frame.
         QQuickWindowPrivate::get(this)->polishItems();
-        return (item = find(text));
-    });
-    if (!found) return false;
-    scrollTo(item);
-    waitForRest(item);
+        return !(item = find(text)).isNull();
+    };
+    while (!item) {
+        if (!QTest::qWaitFor(appears)) return false;
+        scrollTo(item);
+        waitForRest(item);
+    }
     clickAt(place(item).center().toPoint());
     return true;
 }
