@@ -27,6 +27,7 @@ KeyedList {
         checkbox: root.checkboxes
         last: index === root.count - 1
         onClicked: root.choose(index)
+        Keys.onSpacePressed: event => event.accepted = root.takeLetter(" ") // within a name; else it is pressed
     }
 
     function choose(row) {

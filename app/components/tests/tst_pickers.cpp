@@ -82,7 +82,7 @@ private Q_SLOTS:
                     focus: true
                     width: parent.width
                     hint: "State"
-                    items: ["Bihar", "Goa", "Gujarat", "Kerala"]
+                    items: ["Bihar", "Goa", "Gujarat", "Kerala", "New Delhi", "New Town"]
                     multiple: page.multiple
                     selectedItem: page.chosen[0]
                     selectedItems: page.chosen
@@ -311,6 +311,10 @@ private Q_SLOTS:
                                        << "Space k Return"
                                        << "Kerala"
                                        << "";
+        QTest::newRow("by letters with a blank") << false << "Goa"
+                                                 << "Space n e w Space t Return"
+                                                 << "New Town"
+                                                 << "";
         QTest::newRow("clicked") << false << "Goa"
                                  << "[Goa] [Kerala]"
                                  << "Kerala"

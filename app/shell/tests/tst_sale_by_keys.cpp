@@ -119,6 +119,8 @@ private Q_SLOTS:
                 QVERIFY2(m_window->take(step), qPrintable(step));
         }
         QTRY_COMPARE(keyboardPlace(), u"productSearch"_s);
+        if (way.last() == u"click Save")
+            QCOMPARE(m_server.lastReceived(u"product/add-stock"_s)[u"fields"][u"gst_percent"], u"5.00"_s);
         QCOMPARE(m_window->activeFocusItem()->property("selectedText"),
                  u"sug"_s); // the next search replaces it
     }
