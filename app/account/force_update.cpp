@@ -11,7 +11,7 @@ QCoro::Task<bool> ForceUpdate::Getforceupdate()
 {
     const QPointer<ForceUpdate> self = this;
     const Reply reply =
-        co_await Api::formdatarequest(u"force_updates  Api"_s, HttpMethod::post, u"setting/force_updates"_s,
+        co_await Api::formdatarequest(u"force_updates  Api"_s, HttpMethod::postToRead, u"setting/force_updates"_s,
                                       {{u"platform"_s, u"windows"_s}});
     if (!self) co_return false;
     if (!reply.succeeded("success")) {

@@ -1,9 +1,11 @@
 #include "business/add_busines_provider.h"
+#include "business/business_part.h"
 #include "business/categories/business_categories.h"
 #include "business/permissions/permission_provider.h"
 #include "business/pos_updates.h"
 #include "business/saving/business_save.h"
 #include "core/storage/pref_utils.h"
+#include "core/unfinished_work.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
 
@@ -17,6 +19,7 @@ static QCoro::Task<void> permission_update_handel(QJsonObject payload)
 
 void setUpBusiness()
 {
+    UnfinishedWork::countAsUnsaved(BusinessPart::anyHoldsUnsavedInput);
     LiveEvents::on("permission_update", permission_update_handel);
     LiveEvents::on("pos_update", PosUpdates::receive);
     Session::onReady([] { businessCategories->superCategories()->loadOnce(); });

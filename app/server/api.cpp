@@ -1,6 +1,7 @@
 #include "server/api.h"
 #include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
+#include "core/unfinished_work.h"
 #include "server/dio_factory.h"
 #include "server/in_background.h"
 #include "server/reply_rules.h"
@@ -16,7 +17,7 @@ Q_LOGGING_CATEGORY(requests, "quorvan.requests")
 
 static QByteArray nameOf(HttpMethod method)
 {
-    static constexpr const char *names[] = {"GET", "POST", "PUT", "PATCH", "DELETE"};
+    static constexpr const char *names[] = {"GET", "POST", "PUT", "PATCH", "DELETE", "POST"};
     return names[int(method)];
 }
 
@@ -47,6 +48,8 @@ using ReplyRule = std::function<Reply(const HttpAnswer &, const QJsonValue &cont
 static QCoro::Task<Reply> ask(QString label, HttpMethod method, QNetworkRequest request, QByteArray body,
                               ReplyRule toReply)
 {
+    std::optional<UnfinishedWork::UnderWay> change;
+    if (method != HttpMethod::get && method != HttpMethod::postToRead) change.emplace();
     const int session = Session::number();
     const HttpAnswer answer = co_await exchange(request, nameOf(method), body);
     const QString path = request.url().path();

@@ -3,7 +3,7 @@
 #include "server/reply.h"
 #include <QCoroTask>
 
-enum class HttpMethod { get, post, put, patch, delete_ };
+enum class HttpMethod { get, post, put, patch, delete_, postToRead }; // the last one changes nothing
 
 // Asks the server. One call, one answer, sent once:
 //

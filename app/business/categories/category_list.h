@@ -21,6 +21,6 @@ private:
         QJsonObject body = source.parameters;
         body.insert(u"search", QJsonValue::Null);
         body.insert(u"sort", QJsonValue::Null);
-        return Api::request(source.label, HttpMethod::post, source.path, body);
+        return Api::request(source.label, HttpMethod::postToRead, source.path, body);
     }
 };

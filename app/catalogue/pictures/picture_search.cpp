@@ -49,7 +49,7 @@ QCoro::Task<bool> PictureSearch::ImageSearch(QString query)
     if (query.trimmed().isEmpty()) co_return false;
     const QPointer self = this;
     const Loading loading = dialogs::showLoading();
-    const Reply reply = co_await Api::request(u"imagesearch Api"_s, HttpMethod::post, u"qelt/search"_s,
+    const Reply reply = co_await Api::request(u"imagesearch Api"_s, HttpMethod::postToRead, u"qelt/search"_s,
                                               {{u"query"_s, query.trimmed()}});
     if (!self) co_return false;
     if (!reply.succeeded("success")) {

@@ -1,4 +1,5 @@
 #include "printing/jobs/print_queue.h"
+#include "core/unfinished_work.h"
 #include "platform/platform_services.h"
 #include "printing/jobs/printer_checks.h"
 #include "printing/jobs/printer_turn.h"
@@ -40,6 +41,7 @@ static QCoro::Task<PrintOutcome> transmit(const SavedPrinter &printer, const QBy
 
 static QCoro::Task<PrintJob::Outcome> carryOut(PrintJob job)
 {
+    const UnfinishedWork::UnderWay paper;
     const SavedPrinter &printer = job.printer;
     const PrinterTurn turn(printer);
     co_await turn.come();

@@ -15,7 +15,7 @@ QCoro::Task<Reply> ListSource::ask(int page) const
 {
     QJsonObject asked = parameters;
     if (pages != One) asked.insert(u"page"_s, page);
-    return asForm ? Api::formdatarequest(label, HttpMethod::post, path, FormData(asked))
+    return asForm ? Api::formdatarequest(label, HttpMethod::postToRead, path, FormData(asked))
                   : Api::request(label, HttpMethod::get, path, asked);
 }
 

@@ -118,7 +118,7 @@ QCoro::Task<void> ChatUserListProvider::fetchReferralCode()
 QCoro::Task<std::optional<ChatUser>> ChatUserListProvider::checkUserExist(QString mobile, Check check)
 {
     const Loading loading = check == Check::Modal ? dialogs::showLoading() : Loading();
-    const Reply reply = co_await Api::formdatarequest("check user exist api", HttpMethod::post,
+    const Reply reply = co_await Api::formdatarequest("check user exist api", HttpMethod::postToRead,
                                                       "user/check_user_exist", {{"mobile_no", mobile}});
     const bool isUnknown = reply.outcome() == Reply::Answered && reply.value<bool>("status") == false;
     if (check == Check::Modal && !reply.succeeded() && !isUnknown)
