@@ -97,6 +97,14 @@ MybusinessDatum AddBusinesProvider::withRights(const MybusinessDatum &wanted) co
     return other == all.end() ? wanted : *other;
 }
 
+bool AddBusinesProvider::hasOthers() const
+{
+    return std::ranges::any_of(m_businessList.rows(), [this](const MybusinessDatum &one) {
+        return one.businessId != id() &&
+               (!PrefUtils::isStaffDevice() || permissionProvider->hasSubPermissionAny(one.businessId));
+    });
+}
+
 void AddBusinesProvider::reset()
 {
     m_selectedBusiness = {};

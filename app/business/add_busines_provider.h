@@ -16,6 +16,7 @@ class AddBusinesProvider : public QObject {
     Q_PROPERTY(ListLoader *businessList READ businessList CONSTANT)
     Q_PROPERTY(BusinessFetchState businessFetchState READ businessFetchState NOTIFY businessFetchStateChanged)
     Q_PROPERTY(MybusinessDatum selectedBusiness READ selectedBusiness NOTIFY selectedBusinessChanged)
+    Q_PROPERTY(bool hasOthers READ hasOthers NOTIFY selectedBusinessChanged) // that this device may work in
 
     Q_PROPERTY(PosTabs *posTabs READ posTabs CONSTANT)
 public:
@@ -32,6 +33,7 @@ public:
     BusinessFetchState businessFetchState() const;
 
     const MybusinessDatum &selectedBusiness() const { return m_selectedBusiness; }
+    bool hasOthers() const;
     int id() const { return m_selectedBusiness.businessId; } // 0: none is selected
 
     // Reads the list and selects a business: the one of the last time, else the first that is active. True

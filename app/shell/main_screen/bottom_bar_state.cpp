@@ -6,6 +6,7 @@
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
+#include "navigation/discard_question.h"
 #include "navigation/nav_router.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/live/chat_user_list_provider.h"
@@ -110,12 +111,12 @@ double BottomBarState::masterWidth(double window, double chosen, double fixedDet
 
 static QCoro::Task<void> askWhetherToExit()
 {
-    const QVariant exit =
-        co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, {{u"title"_s, qsTr("exitapp")},
-                                                             {u"message"_s, qsTr("exitquestion")},
-                                                             {u"iconName"_s, u"exit_to_app"_s},
-                                                             {u"confirm"_s, qsTr("exit")},
-                                                             {u"confirmColor"_s, theme->danger()}});
+    const QVariantMap question{{u"title"_s, qsTr("exitapp")},
+                               {u"message"_s, qsTr("exitquestion")},
+                               {u"iconName"_s, u"exit_to_app"_s},
+                               {u"confirm"_s, qsTr("exit")},
+                               {u"confirmColor"_s, theme->danger()}};
+    const QVariant exit = co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, warningOfLoss(question));
     if (exit.toBool()) DesktopShell::instance().quit();
 }
 
