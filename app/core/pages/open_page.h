@@ -41,6 +41,7 @@ public:
 
     Answer answer;
     QPointer<QObject> cancelButton;
+    QString discardNote; // what the question whether to discard its input says beside that
 
 Q_SIGNALS:
     void placed();
