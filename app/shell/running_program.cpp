@@ -1,4 +1,5 @@
 #include "shell/running_program.h"
+#include "platform/local_address.h"
 #include <QCoroLocalSocket>
 #include <QCoroTimer>
 #include <QCryptographicHash>
@@ -6,7 +7,6 @@
 #include <QDeadlineTimer>
 #include <QDir>
 #include <QLocalSocket>
-#include <QStandardPaths>
 
 using namespace std::chrono_literals;
 
@@ -14,8 +14,7 @@ static QString addressFor(const QString &folder)
 {
     const QByteArray name =
         QCryptographicHash::hash(QDir(folder).canonicalPath().toUtf8(), QCryptographicHash::Sha256);
-    return QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + QStringLiteral("/quorvan-") +
-           QString::fromLatin1(name.toHex().left(16));
+    return localAddress(QStringLiteral("quorvan-") + QString::fromLatin1(name.toHex().left(16)));
 }
 
 RunningProgram::RunningProgram(const QString &folder, QObject *parent)
