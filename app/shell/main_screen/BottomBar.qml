@@ -2,6 +2,7 @@ import QtQuick
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Navigation
+import Quorvan.Scanner
 import Quorvan.Shell
 
 // The main screen, for as long as somebody is signed in.
@@ -19,8 +20,13 @@ FocusScope {
         width: root.width
         bootstrap: main.bootstrap
     }
+    ScanRequestNotice {
+        id: scanRequest
+        anchors.top: notice.bottom
+        width: root.width
+    }
     MasterDetail {
-        anchors { top: notice.bottom; bottom: root.bottom; left: root.left; right: root.right }
+        anchors { top: scanRequest.bottom; bottom: root.bottom; left: root.left; right: root.right }
         main: main
         focus: true
         visible: main.root !== null
