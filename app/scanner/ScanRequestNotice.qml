@@ -1,9 +1,8 @@
 import Quorvan.Components
-import Quorvan.Core
 import Quorvan.Scanner
 
 // A line above the main screen for as long as another till waits for codes from here.
-Notice {
+NoticeLine {
     shown: ScanRequests.waiting
     iconName: "qr_code_scanner"
     text: qsTr("scanwanted")

@@ -1,8 +1,7 @@
 import Quorvan.Components
-import Quorvan.Core
 
 // A line above what is there, which says what has not come.
-Notice {
+NoticeLine {
     signal retried
 
     iconName: "cloud_off"
