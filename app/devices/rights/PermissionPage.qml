@@ -109,17 +109,28 @@ Rectangle {
         id: bar
         anchors.bottom: parent.bottom
         width: parent.width
-        height: visible ? save.height + 2 * Theme.Near : 0
+        height: visible ? column.height + 2 * Theme.Near : 0
         visible: !InputMethod.visible
         Component.onCompleted: MessagePlace.bar = bar
 
-        MyButton {
-            id: save
+        Column {
+            id: column
             anchors.centerIn: parent
             width: root.columnWidth
-            enabled: root.isLoaded
-            text: qsTr("updatepermissions")
-            onClicked: editor.submit()
+            spacing: Theme.Close
+
+            Regular {
+                width: parent.width
+                visible: editor.isInDoubt
+                text: qsTr("rightsindoubt")
+                color: Theme.textIn(Theme.alert, Theme.page)
+            }
+            MyButton {
+                width: parent.width
+                enabled: root.isLoaded
+                text: qsTr("updatepermissions")
+                onClicked: editor.submit()
+            }
         }
     }
 }
