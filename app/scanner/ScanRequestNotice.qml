@@ -3,7 +3,7 @@ import Quorvan.Core
 import Quorvan.Scanner
 
 // A line above the main screen for as long as another till waits for codes from here.
-Notice {
+NoticeBar {
     shown: ScanRequests.waiting
     iconName: "qr_code_scanner"
     text: qsTr("scanwanted")

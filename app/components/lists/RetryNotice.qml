@@ -2,7 +2,7 @@ import Quorvan.Components
 import Quorvan.Core
 
 // A line above what is there, which says what has not come.
-Notice {
+NoticeBar {
     signal retried
 
     iconName: "cloud_off"
