@@ -1,6 +1,7 @@
 #include "navigation/discard_question.h"
 #include "core/pages/open_page.h"
 #include "core/translation_service.h"
+#include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 
 using namespace Qt::StringLiterals;
@@ -13,4 +14,12 @@ QCoro::Task<bool> agreesToDiscard(OpenPage *page)
                                                          {u"suggestsCancel"_s, true},
                                                          {u"about"_s, QVariant::fromValue<QObject *>(page)}});
     co_return answer.toBool();
+}
+
+QVariantMap warningOfLoss(QVariantMap question)
+{
+    if (!UnfinishedWork::isUnsaved()) return question;
+    question[u"message"_s] = question[u"message"_s].toString() + u'\n' + qsTr("unsavedislost");
+    question[u"suggestsCancel"_s] = true;
+    return question;
 }

@@ -2,7 +2,7 @@ import Quorvan.Components
 import Quorvan.Scanner
 
 // A line above the main screen for as long as another till waits for codes from here.
-NoticeLine {
+NoticeBar {
     shown: ScanRequests.waiting
     iconName: "qr_code_scanner"
     text: qsTr("scanwanted")

@@ -1,7 +1,7 @@
 import Quorvan.Components
 
 // A line above what is there, which says what has not come.
-NoticeLine {
+NoticeBar {
     signal retried
 
     iconName: "cloud_off"

@@ -3,13 +3,13 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
-// A line above what is there, which says something about it and has a button.
+// A line above what is there, which says something about it and may have a button.
 Rectangle {
     id: root
 
     property bool shown: true
     property string text
-    property alias action: button.text
+    property alias action: button.text // empty: there is nothing to press
     property alias iconName: icon.name
     property bool busy: false // what the button has begun is under way
     signal pressed
@@ -42,6 +42,7 @@ Rectangle {
         }
         MyButton {
             id: button
+            visible: text !== ""
             implicitHeight: 32
             textsize: Theme.Small
             color: "transparent"
