@@ -56,7 +56,7 @@ class ReturnToStockTest : public QObject {
     static QJsonObject line(const char *sku, int quantity, double price, QJsonObject row = {})
     {
         row["stock_id"] = product(sku).stockId;
-        row["quantity"] = quantity;
+        row["quantity"] = QString::number(quantity);
         row["gst_pct"] = product(sku).gstPercent;
         row["rate"] = price / (1 + product(sku).gstPercent / 100);
         return row;
