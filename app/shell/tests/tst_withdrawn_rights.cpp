@@ -144,6 +144,22 @@ private Q_SLOTS:
         QTRY_VERIFY(!panelNavProvider->canGoBack());
     }
 
+    void aSaleOnItsWayIsToldOf()
+    {
+        workWith({{shop, {May::Invoices}}});
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
+        beginSaleOfOil();
+        m_server.control(u"delay"_s, {{u"path"_s, u"bills/save"_s}, {u"ms"_s, 20'000}});
+        take(u"press F9"_s);
+        QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
+        leave({});
+        m_server.control(u"delay"_s, {{u"path"_s, u"bills/save"_s}, {u"ms"_s, 0}});
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"#SKS-5"_s) && shows(qsTr("notauthorized")), 20'000);
+        QVERIFY(!shows(u"Basmati rice"_s)); // nothing for the next sale
+        QCOMPARE(panelNavProvider->stack().size(), 1);
+        QCOMPARE(panelNavProvider->livePages()->rowCount(), 1);
+    }
+
     void anEmptySaleIsNot()
     {
         workWith({{shop, {May::Invoices, May::Stock}}});
