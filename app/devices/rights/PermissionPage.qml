@@ -71,13 +71,20 @@ Rectangle {
         Column {
             id: sections
 
-            function show(top, bottom) { scrollbar.show(y + top - tabs.height, y + bottom) }
-
             x: identity.x
             y: search.y + search.height + Theme.Near
             height: Math.max(implicitHeight, view.height - y - Theme.Far) // the empty rest can be dragged, too
             spacing: Theme.Apart
 
+            Timer { // once all is laid out
+                id: sight
+
+                property real top
+                property real bottom
+
+                interval: 0
+                onTriggered: scrollbar.show(sections.y + top - tabs.height, sections.y + bottom)
+            }
             DragHandler {
                 property real velocity
 
@@ -93,7 +100,11 @@ Rectangle {
                     width: root.columnWidth
                     rights: editor
                     sightTop: tabs.y + tabs.height - sections.y
-                    onReached: (top, bottom) => Qt.callLater(sections.show, top, bottom)
+                    onReached: (top, bottom) => {
+                        sight.top = top
+                        sight.bottom = bottom
+                        sight.restart()
+                    }
                 }
             }
             Regular {

@@ -208,6 +208,7 @@ private Q_SLOTS:
         answer(savePath, 0);
         click("Update Permissions");
         QTRY_VERIFY(shows(doubt));
+        m_window->keepPicture();
         click("POS settings"); // as it was before, but who knows what the server has
         QVERIFY(Pages::anyHoldsUnsavedInput());
 

@@ -123,6 +123,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("Start Now"));
         for (const QString &step : {u"My account"_s, u"Settings"_s, u"App language"_s, u"हिन्दी"_s})
             click(step);
+        m_window->keepPicture();
         m_window->press(Qt::Key_Escape);
         while (panelNavProvider->canPop() && top() != "InvoiceIntroScreen") {
             const QString left = top();
