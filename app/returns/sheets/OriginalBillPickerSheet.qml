@@ -36,7 +36,6 @@ SheetFrame {
         list: bills
         model: bills.found
         emptyText: root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills")
-        emptyImage: "assets/svg/nodataimg.svg"
         delegate: OriginalBillRow {
             required property string key
 
