@@ -180,7 +180,7 @@ private Q_SLOTS:
         row(200, "page", page, Reply::Uncertain, check);
         row(200, "empty", {}, Reply::Uncertain, check);
         row(200, "blank refusal", blank, Reply::Answered, general);
-        row(401, "empty", {}, Reply::SignedOut, u"You are no longer signed in. Please sign in again."_s);
+        row(401, "empty", {}, Reply::SignedOut, u"You have been logged out. Please log in again."_s);
         for (const int status : {404, 422, 429, 503}) {
             row(status, "message", said, Reply::Answered, u"Not now"_s);
             row(status, "page", page, Reply::Answered, general);

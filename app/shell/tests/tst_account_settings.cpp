@@ -83,7 +83,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!window->find("Delete"));
 
         QVERIFY(deleteAccount());
-        QTRY_VERIFY(window->find("This device is signed out"));
+        QTRY_VERIFY(window->find("This device is logged out"));
         QVERIFY(window->find(qsTr(u"accountstillexists"_s)) && window->find("Send OTP"));
         QVERIFY(!Session::isOpen() && PrefUtils::getMobile().isEmpty());
         QCOMPARE(server.requests(sendOtp), 1);
@@ -107,7 +107,7 @@ private Q_SLOTS:
         QVERIFY(deleteAccount());
         QTRY_VERIFY(window->find(told));
 
-        QVERIFY(!window->find("This device is signed out"));
+        QVERIFY(!window->find("This device is logged out"));
         QVERIFY(await(business->businessList()->load()));
         QVERIFY(window->click("More"));
         QTRY_VERIFY(window->find(qsTr(u"saleinvoice"_s)));

@@ -280,11 +280,11 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(marked(), "Edit Business");
         m_window->press(Qt::Key_Down);
-        QCOMPARE(marked(), "Create Party");
+        QCOMPARE(marked(), "Add Party");
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(top(), "PartyListScreen");
         m_window->press(Qt::Key_Escape);
-        QTRY_COMPARE(marked(), "Create Party");
+        QTRY_COMPARE(marked(), "Add Party");
         m_window->press(Qt::Key_Escape);
         QTRY_COMPARE(marked(), "More");
     }
@@ -417,9 +417,9 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests("bills"), 2);
         QTRY_VERIFY(!shows("Change Business"));
         switchTo(restaurantName);
-        QTRY_VERIFY(shows("Discard what has not been saved?"));
+        QTRY_VERIFY(shows("Discard unsaved changes?"));
         m_window->press(Qt::Key_Return); // one too many
-        QTRY_VERIFY(!shows("Discard what has not been saved?") && !shows("Change Business"));
+        QTRY_VERIFY(!shows("Discard unsaved changes?") && !shows("Change Business"));
         QCOMPARE(business->id(), shop);
         QVERIFY(shows("ITEMS(2)"));
 
