@@ -22,6 +22,11 @@ bool UnfinishedWork::isUnderWay()
     return underWay > 0;
 }
 
+bool UnfinishedWork::exists()
+{
+    return isUnsaved() || isUnderWay();
+}
+
 UnfinishedWork::UnderWay::UnderWay()
 {
     ++underWay;

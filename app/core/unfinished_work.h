@@ -12,6 +12,8 @@ void countAsUnsaved(std::function<bool()> anything);
 // A change on its way to the server, or paper on its way to a printer.
 bool isUnderWay();
 
+bool exists(); // one or the other
+
 // Held while one of them is.
 class UnderWay {
 public:

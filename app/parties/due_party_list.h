@@ -28,7 +28,8 @@ public:
 class DuePartyList;
 inline constexpr Provider<DuePartyList> duePartyList;
 
-// Those of the selected business. Whoever saves a bill or a payment loads them again.
+// Those of the selected business. Whoever saves a bill or a payment loads them again, here and on the
+// other tills.
 class DuePartyList : public QUORVAN_LIST(BusinessList<DuePartyListDatum, &DuePartyListDatum::id>) {
     Q_OBJECT
     QML_ELEMENT

@@ -32,6 +32,7 @@ static FormData formOf(const PartyListDatum &party)
 QCoro::Task<PartyList::Saved> PartyList::partysave(PartyListDatum party)
 {
     party.bussinessId = selectedBusiness();
+    party.gstNumber = party.gstNumber.toUpper();
     const Loading loading = dialogs::showLoading();
     const Reply reply = co_await Api::formdatarequest(u"partysave Api"_s, HttpMethod::post,
                                                       u"bussiness/party/save"_s, formOf(party));

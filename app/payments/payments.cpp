@@ -3,6 +3,7 @@
 #include "bills/figures/bill_lines.h"
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
+#include "business/pos_updates.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -76,6 +77,7 @@ QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
     if (!self) co_return false;
     setPaymentSaving(false);
     if (isBooked) noteBooked(payment);
+    if (isBooked || isInDoubt(payment)) PosUpdates::sendInvoiceUpdate(paidIn);
     if (business->id() == paidIn && (isBooked || isInDoubt(payment))) reloadAfter(payment);
     co_return bool(isBooked);
 }

@@ -1,8 +1,11 @@
 #include "shell/desktop_shell.h"
 #include "core/assets.h"
 #include "core/provider.h"
-#include "home/discard_input.h"
+#include "core/translation_service.h"
+#include "core/unfinished_work.h"
+#include "dialogs/dialogs.h"
 #include "platform/platform_services.h"
+#include "signin/arrival.h"
 #include <QGuiApplication>
 
 using namespace Qt::StringLiterals;
@@ -52,27 +55,43 @@ void DesktopShell::quit()
     window->destroy();
 }
 
-// Without an icon in the tray nobody could bring a hidden window back.
+QCoro::Task<bool> DesktopShell::giveWay()
+{
+    return quitIfAgreed(qsTr("newerstarted"), qsTr("opennewer"));
+}
+
+// Without an icon in the tray nobody could bring a hidden window back, and a version that may no longer be
+// used would only be in the way of the next.
 void DesktopShell::onWindowClose()
 {
     const SystemTray *tray = platformServices().systemTray.get();
-    if (tray && tray->isShown())
+    if (tray && tray->isShown() && !Arrival::isAtUpdate())
         platformServices().windowControl->hide();
-    else if (!m_isAsking)
-        quitIfAgreed();
+    else
+        quitIfAgreed(qsTr("exitapp"), qsTr("exit"));
 }
 
-// A bill may be half written, or its save still waiting for its answer.
-QCoro::Task<void> DesktopShell::quitIfAgreed()
+// Asks only if something would be lost, and one question at a time: its answer holds for all who asked.
+QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm)
 {
-    m_isAsking = true;
-    const bool agreed = co_await mayLeaveBusiness();
-    m_isAsking = false;
-    if (agreed) quit();
+    if (UnfinishedWork::exists()) {
+        showWindow();
+        if (!m_question || m_question->isGiven())
+            m_question = dialogs::childPopup(
+                u"ConfirmSheet"_s,
+                {{u"title"_s, title},
+                 {u"message"_s, UnfinishedWork::isUnsaved() ? qsTr("unsavedislost") : qsTr("stillunderway")},
+                 {u"confirm"_s, confirm},
+                 {u"suggestsCancel"_s, true}});
+        const Answer question = *m_question;
+        if (!(co_await question).toBool()) co_return false;
+    }
+    quit();
+    co_return true;
 }
 
 void DesktopShell::onTrayMenuItemClick(const QString &key)
 {
     if (key == "show_window"_L1) showWindow();
-    if (key == "exit_app"_L1) quit();
+    if (key == "exit_app"_L1) quitIfAgreed(qsTr("exitapp"), qsTr("exit"));
 }

@@ -1,6 +1,8 @@
 #pragma once
+#include "core/pages/answer.h"
 #include <QCoroTask>
 #include <QObject>
+#include <optional>
 
 // Keeps the program at hand when its window is closed: the window hides, an icon in the tray brings it back.
 class DesktopShell : public QObject {
@@ -11,15 +13,16 @@ public:
     void init();
     void showWindow();
     void quit();
+    QCoro::Task<bool> giveWay(); // to a newer version: quits, unless the user wants to go on here
 
 private:
     friend class ProviderContainer;
     DesktopShell() = default;
 
     void onWindowClose();
-    QCoro::Task<void> quitIfAgreed();
+    QCoro::Task<bool> quitIfAgreed(QString title, QString confirm);
     void onTrayMenuItemClick(const QString &key);
 
     bool m_initialised = false;
-    bool m_isAsking = false;
+    std::optional<Answer> m_question;
 };

@@ -1,4 +1,5 @@
 #include "shell/running_program.h"
+#include "account/force_update.h"
 #include <QCoroLocalSocket>
 #include <QCoroTimer>
 #include <QCryptographicHash>
@@ -18,8 +19,18 @@ static QString addressFor(const QString &folder)
            QString::fromLatin1(name.toHex().left(16));
 }
 
-RunningProgram::RunningProgram(const QString &folder, QObject *parent)
+// It travels as the last argument, which a program that doesn't know it passes over.
+static const QString versionMark = QStringLiteral("--started-version=");
+
+static QString takeVersion(QStringList &arguments)
+{
+    const bool isGiven = !arguments.isEmpty() && arguments.last().startsWith(versionMark);
+    return isGiven ? arguments.takeLast().mid(versionMark.size()) : QString();
+}
+
+RunningProgram::RunningProgram(const QString &folder, const QString &version, QObject *parent)
     : QObject(parent),
+      m_version(version),
       m_lock(folder + QStringLiteral("/running.lock")),
       m_address(addressFor(folder))
 {
@@ -31,12 +42,14 @@ RunningProgram::RunningProgram(const QString &folder, QObject *parent)
 QCoro::Task<bool> RunningProgram::start(QStringList arguments)
 {
     // The other one may be about to listen or about to end.
-    for (const QDeadlineTimer patience(10s); !patience.hasExpired(); co_await QCoro::sleepFor(100ms)) {
+    for (QDeadlineTimer patience(10s); !patience.hasExpired(); co_await QCoro::sleepFor(100ms)) {
         if (m_lock.tryLock() || m_lock.error() != QLockFile::LockFailedError) {
             listen();
             co_return true;
         }
-        if (co_await handOver(arguments)) co_return false;
+        const Reply reply = co_await handOver(arguments);
+        if (reply == Reply::StaysOpen) co_return false;
+        if (reply == Reply::HasEnded) patience.setRemainingTime(10s); // its user may have thought about it
         m_lock.removeStaleLockFile(); // what a crash or a power cut left; this fails while its owner runs
     }
     qWarning("Quorvan is running on this data folder already, but does not answer.");
@@ -60,17 +73,30 @@ void RunningProgram::receive(QLocalSocket *second)
         stream.startTransaction();
         stream >> arguments;
         if (!stream.commitTransaction()) return; // more is to come
-        second->write("received");
-        Q_EMIT startedAgain(arguments);
+        if (ForceUpdate::compareVersions(takeVersion(arguments), m_version) == 1) {
+            answerNewer(second);
+        } else {
+            second->write("received");
+            Q_EMIT startedAgain(arguments);
+        }
     });
 }
 
-QCoro::Task<bool> RunningProgram::handOver(QStringList arguments)
+QCoro::Task<void> RunningProgram::answerNewer(QPointer<QLocalSocket> newer)
+{
+    newer->write("asking");
+    if (!co_await giveWay() && newer) newer->write("received");
+}
+
+QCoro::Task<RunningProgram::Reply> RunningProgram::handOver(QStringList arguments)
 {
     const std::unique_ptr<QLocalSocket, QScopedPointerDeleteLater> first(new QLocalSocket);
     first->connectToServer(m_address);
-    if (!first->waitForConnected(1000)) co_return false;
+    if (!first->waitForConnected(1000)) co_return Reply::None;
     QDataStream stream(first.get());
-    stream << arguments;
-    co_return !(co_await qCoro(first.get()).readAll(3s)).isEmpty();
+    stream << arguments + QStringList(versionMark + m_version);
+    const QByteArray reply = co_await qCoro(first.get()).readAll(3s);
+    if (reply != "asking") co_return reply.isEmpty() ? Reply::None : Reply::StaysOpen;
+    const QByteArray decision = co_await qCoro(first.get()).readAll(); // empty: the connection ended
+    co_return decision.isEmpty() ? Reply::HasEnded : Reply::StaysOpen;
 }

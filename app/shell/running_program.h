@@ -2,24 +2,36 @@
 #include <QCoroTask>
 #include <QLocalServer>
 #include <QLockFile>
+#include <functional>
 
-// One program for each data folder: two would overwrite each other's files.
+class QLocalSocket;
+
+// One program for each data folder: two would overwrite each other's files. A newer version takes the place
+// of the one that runs.
 class RunningProgram : public QObject {
     Q_OBJECT
 public:
-    explicit RunningProgram(const QString &folder, QObject *parent = nullptr);
+    RunningProgram(const QString &folder, const QString &version, QObject *parent = nullptr);
 
-    // False: the folder's program is running already. It has got the arguments, and this one is to end.
+    // False: the folder's program is running already, and goes on. It has got the arguments, unless they were
+    // a newer version's. This one is to end.
     QCoro::Task<bool> start(QStringList arguments);
+
+    // Ends this program for a newer version that has been started, or tells that it goes on.
+    std::function<QCoro::Task<bool>()> giveWay;
 
 Q_SIGNALS:
     void startedAgain(const QStringList &arguments);
 
 private:
+    enum class Reply { None, StaysOpen, HasEnded };
+
     void listen();
     void receive(QLocalSocket *second);
-    QCoro::Task<bool> handOver(QStringList arguments);
+    QCoro::Task<void> answerNewer(QPointer<QLocalSocket> newer);
+    QCoro::Task<Reply> handOver(QStringList arguments);
 
+    QString m_version;
     QLockFile m_lock; // left by a program that crashed, it counts as free
     QString m_address;
     QLocalServer m_server;

@@ -1,4 +1,5 @@
 #include "shell/start_up.h"
+#include "account/device_info.h"
 #include "core/deployment.h"
 #include "core/fonts.h"
 #include "core/pages/answer.h"
@@ -8,6 +9,7 @@
 #include "core/storage/data_folder.h"
 #include "core/storage/device_storage.h"
 #include "core/storage/pref_utils.h"
+#include "core/storage/preference_store.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "navigation/root_navigator.h"
@@ -25,11 +27,15 @@ using namespace Qt::StringLiterals;
 
 static QCoro::Task<bool> isFirstOnDataFolder()
 {
-    auto *program = new RunningProgram(DataFolder::path(), QCoreApplication::instance());
+    auto *program =
+        new RunningProgram(DataFolder::path(), DeviceInfo::appVersion(), QCoreApplication::instance());
     QObject::connect(program, &RunningProgram::startedAgain, program, [](const QStringList &arguments) {
         DesktopShell::instance().showWindow();
         if (DeepLinks *links = platformServices().deepLinks.get()) links->startedAgain(arguments);
     });
+    // The lock goes before the last objects do, and the next program reads the file at once.
+    QObject::connect(qApp, &QCoreApplication::aboutToQuit, program, [] { PrefUtils::store().flush(); });
+    program->giveWay = [] { return DesktopShell::instance().giveWay(); };
     return program->start(QCoreApplication::arguments().mid(1));
 }
 

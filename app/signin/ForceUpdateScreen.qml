@@ -8,6 +8,10 @@ import Quorvan.Core
 
 // Shown in place of everything by a version that may no longer be used.
 FocusScope {
+    id: root
+
+    property bool browserWasAsked
+
     Keys.onBackPressed: event => { if (!event.isAutoRepeat) Qt.exit(0) }
 
     Rectangle {
@@ -122,7 +126,29 @@ FocusScope {
             focus: true
             text: qsTr("upgradenow")
             radius: Theme.BoxRadius
-            onClicked: Deployment.open("downloadPage")
+            onClicked: {
+                Deployment.open("downloadPage")
+                root.browserWasAsked = true // whether one opened is not always known
+            }
+        }
+        Regular {
+            Layout.fillWidth: true
+            Layout.topMargin: Theme.Close
+            visible: root.browserWasAsked
+            text: qsTr("updateaddress")
+        }
+        CopyableText {
+            Layout.alignment: Qt.AlignHCenter
+            Layout.maximumWidth: parent.width
+            visible: root.browserWasAsked
+            text: Deployment.text("downloadPage")
+            color: Theme.accent
+        }
+        OutlineButton {
+            Layout.fillWidth: true
+            Layout.topMargin: Theme.Close
+            text: qsTr("exit")
+            onClicked: Qt.exit(0)
         }
         Regular {
             Layout.fillWidth: true

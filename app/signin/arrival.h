@@ -10,4 +10,5 @@ void atLogin();
 // Asks the server whether this version of the program may still be used. If not, its user arrives only at the
 // page that says so, now and until the program ends.
 QCoro::Task<void> checkVersion();
+bool isAtUpdate(); // the user sees that page
 } // namespace Arrival

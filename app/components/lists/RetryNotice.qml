@@ -9,7 +9,8 @@ Rectangle {
 
     property bool shown: true
     property string text
-    property alias action: button.text
+    property alias action: button.text // empty: there is nothing to press
+    property string iconName: "cloud_off"
     property bool busy: false // the next try is under way
     signal retried
 
@@ -32,7 +33,7 @@ Rectangle {
         spacing: Theme.Close
 
         Loading { visible: root.busy; size: 18 }
-        Icon { visible: !root.busy; name: "cloud_off"; size: 18; color: Theme.muted }
+        Icon { visible: !root.busy; name: root.iconName; size: 18; color: Theme.muted }
         Regular {
             Layout.fillWidth: true
             text: root.text
@@ -41,6 +42,7 @@ Rectangle {
         }
         MyButton {
             id: button
+            visible: text !== ""
             implicitHeight: 32
             text: qsTr("retry")
             textsize: Theme.Small

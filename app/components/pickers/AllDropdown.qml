@@ -57,7 +57,7 @@ FocusScope {
             focus: true
             hint: qsTr("searchhint")
             onSearched: text => choices.query = text
-            Keys.onPressed: event => event.accepted = list.take(event.key)
+            Keys.onPressed: event => event.accepted = list.takeFromSearch(event)
         }
         ChoiceList {
             id: list

@@ -11,6 +11,7 @@ KeyedList {
     required property Choices choices
     property bool multiple: false
     property bool checkboxes: false
+    property bool isMarked: false // keys have led to a row since the last letter that was searched for
     signal taken(var item)
     signal toggled
 
@@ -38,9 +39,19 @@ KeyedList {
 
     // What was searched for is at hand; otherwise the keyboard starts from what is chosen.
     function begin() {
+        isMarked = false
         letters.beginAfresh()
         currentIndex = choices.query ? 0 : choices.firstChosen()
         positionViewAtIndex(Math.max(0, currentIndex), ListView.Contain)
+    }
+
+    // From the search field, where Space is typed until a row is marked.
+    function takeFromSearch(event) {
+        const presses = isMarked && event.key === Qt.Key_Space
+        if (presses && event.isAutoRepeat) return true
+        const isTaken = take(presses ? Qt.Key_Return : event.key)
+        if (isTaken) isMarked = true
+        return isTaken
     }
 
     function takeLetter(letter) {

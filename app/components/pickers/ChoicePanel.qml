@@ -36,7 +36,7 @@ FieldPopup {
             focus: true
             hint: qsTr("searchhint")
             onSearched: text => root.choices.query = text
-            Keys.onPressed: event => event.accepted = list.take(event.key)
+            Keys.onPressed: event => event.accepted = list.takeFromSearch(event)
             activeFocusOnTab: false
         }
         ChoiceList {

@@ -12,15 +12,23 @@ Item {
     property string iconName
     property string confirm: qsTr("yes")
     property string alternative // a third button, whose answer is this text
-    property string cancel: qsTr("cancel")
+    property string cancel: qsTr("cancel") // "": this is news, which can only be confirmed
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
     property QtObject about // an object of the page that is asked about: the question goes away with that page
     property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
+    readonly property bool isNews: cancel === ""
     signal confirmed
 
     implicitHeight: column.implicitHeight + 2 * Theme.Far
-    ThisPage.cancelButton: cancelButton
+    ThisPage.cancelButton: isNews ? null : cancelButton
+
+    // News may come while somebody types, and none of that is to answer them.
+    Item {
+        focus: root.isNews
+        Keys.onPressed: silence.restart()
+        Timer { id: silence; interval: 1000; running: root.isNews; onTriggered: confirmButton.focus = true }
+    }
 
     ColumnLayout {
         id: column
@@ -37,9 +45,10 @@ Item {
         Regular { Layout.fillWidth: true; text: root.title; size: 18; fontWeight: Font.DemiBold }
         Regular { Layout.fillWidth: true; text: root.message; visible: text !== ""; color: Theme.muted }
         MyButton {
+            id: confirmButton
             Layout.fillWidth: true
             Layout.topMargin: Theme.Near
-            focus: !root.suggestsCancel
+            focus: !root.suggestsCancel && !root.isNews
             text: root.confirm
             color: root.confirmColor
             onClicked: root.closesOnConfirm ? ThisPage.close(true) : root.confirmed()
@@ -53,6 +62,7 @@ Item {
         OutlineButton {
             id: cancelButton
             Layout.fillWidth: true
+            visible: !root.isNews
             focus: root.suggestsCancel
             text: root.cancel
             onClicked: ThisPage.close(false)

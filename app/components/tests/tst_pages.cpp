@@ -285,7 +285,8 @@ private Q_SLOTS:
         window->resize(width, 700);
         QTRY_COMPARE(window->rootObject()->width(), width);
         const Answer answer = open(place, u"Plain"_s);
-        (place == "window"_L1 ? rootNavigator->current() : panelNavProvider->current())->setUnsaved(this, true);
+        (place == "window"_L1 ? rootNavigator->current() : panelNavProvider->current())
+            ->setUnsaved(this, true);
         stepBack(by);
         QVERIFY(window->find(discardQuestion) && !answer.isGiven());
         window->press(Qt::Key_Return); // one too many
@@ -448,6 +449,24 @@ private Q_SLOTS:
         QVERIFY(question.isGiven());
         QTEST(question.await_resume(), "answer");
         QVERIFY(!beneath.isGiven());
+    }
+
+    void whatIsBeingTypedAnswersNoNews()
+    {
+        panelNavProvider->push(u"Note"_s);
+        const Answer news = dialogs::childPopup(
+            u"ConfirmSheet"_s,
+            {{u"title"_s, u"The shop has closed."_s}, {u"confirm"_s, u"OK"_s}, {u"cancel"_s, u""_s}});
+        QVERIFY(!window->find(u"Cancel"_s));
+        for (const Qt::Key key : {Qt::Key_Space, Qt::Key_Return, Qt::Key_Escape})
+            window->press(key);
+        QVERIFY(!news.isGiven());
+        QTRY_VERIFY(window->activeFocusItem()->property("text") == u"OK"_s);
+        window->press(Qt::Key_Escape);
+        QVERIFY(!news.isGiven());
+        window->press(Qt::Key_Return);
+        QVERIFY(news.isGiven());
+        QCOMPARE(news.await_resume(), QVariant(true));
     }
 
     void theKeyboardReturnsToTheOtherPane_data() { everywhere(); }

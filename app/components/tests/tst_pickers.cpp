@@ -252,6 +252,10 @@ private Q_SLOTS:
         QTest::newRow("several, typed") << wide << true << ""
                                         << "Space ke Return Escape g Return Tab"
                                         << "all: Kerala,Goa";
+        QTest::newRow("several, ticked by Space, which is also typed")
+            << wide << true << ""
+            << "Space Down Down Space new Space t Return Escape Escape"
+            << "all: Goa,New Town";
         QTest::newRow("several, none left") << wide << true << "Goa"
                                             << "Space Return Escape"
                                             << "all: ";

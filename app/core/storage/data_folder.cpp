@@ -8,11 +8,21 @@ static QString &chosen()
     return folder;
 }
 
+// It names phone numbers and rights, so other users of the computer are kept out.
+static void prepare(const QString &folder)
+{
+    static QString prepared;
+    if (prepared == folder && QFile::exists(folder)) return;
+    QDir().mkpath(folder);
+    QFile::setPermissions(folder, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+    prepared = folder;
+}
+
 QString DataFolder::path()
 {
     const QString folder =
         isDefault() ? QStandardPaths::writableLocation(QStandardPaths::AppDataLocation) : chosen();
-    QDir().mkpath(folder);
+    prepare(folder);
     return folder;
 }
 

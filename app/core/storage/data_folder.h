@@ -5,7 +5,7 @@
 // --data-folder. Each folder is a shop device of its own, with its own session.
 class DataFolder {
 public:
-    static QString path(); // exists
+    static QString path(); // exists, for its user alone
     static bool isDefault();
     static QString documents(); // where the user finds his files; each data folder has its own
     static void use(const QString &path);

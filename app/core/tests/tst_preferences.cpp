@@ -62,6 +62,18 @@ class PreferencesTest : public QObject {
     }
 
 private Q_SLOTS:
+    void otherUsersCannotReadTheDataFolder()
+    {
+        const QString before = DataFolder::path(), folder = before + u"/of an earlier version"_s;
+        QVERIFY(QDir().mkpath(folder));
+        QVERIFY(QFile::setPermissions(folder, QFile::Permissions(0x7755)));
+        DataFolder::use(folder);
+        DataFolder::path();
+        DataFolder::use(before);
+        QVERIFY(!(QFile::permissions(folder) & QFile::Permissions(0x0077)));
+        QVERIFY(QFileInfo(folder).isWritable());
+    }
+
     void cleanup()
     {
         PrefUtils::clearPrefs();

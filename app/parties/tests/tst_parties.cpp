@@ -1,4 +1,5 @@
 #include "business/add_busines_provider.h"
+#include "business/pos_updates.h"
 #include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"
 #include "parties/defaulters.h"
@@ -127,6 +128,18 @@ private Q_SLOTS:
         QCOMPARE(duePartyList->count(), 0);
         await(business->refreshCurrentBusinessData());
         QVERIFY(duePartyList->wasLoaded());
+    }
+
+    void duesFollowTheOtherTills()
+    {
+        QVERIFY(await(duePartyList->getduepartylist()));
+        const FormData payment{{"payment_mode", 1},
+                               {"payment_date", "2025-03-07"},
+                               {"payments", QJsonArray{QJsonObject{{"bill_id", 2}, {"amount", 250}}}}};
+        QVERIFY(await(Api::formdatarequest("another till", HttpMethod::post, "bills/payment/add", payment))
+                    .succeeded());
+        PosUpdates::receive({{"action", "invoice_update"}, {"businessid", "1"}, {"order_id", {}}});
+        QTRY_COMPARE(duePartyList->find(1)->totalDue, 1750);
     }
 
     void defaultersAreRememberedForTheSession()

@@ -56,7 +56,7 @@ private Q_SLOTS:
                                            {"party_name", "Meena "},
                                            {"opening_balance", "12.50"},
                                            {"credit_limit", "900"},
-                                           {"gst_number", "24aaacg5678k1z2"},
+                                           {"gst_number", "24AAACG5678K1Z2"},
                                            {"address", "8, Ring Road"},
                                            {"state", "24"},
                                            {"pincode", "395003"}}));

@@ -18,6 +18,21 @@ void LedgerSummary::fields(Fields &json)
     json.figure("purchase_return_count", purchaseReturn.count);
 }
 
+const LedgerSummary::Sums &LedgerSummary::of(BillType type) const
+{
+    switch (type) {
+    case BillType::Sale:
+        return sale;
+    case BillType::SaleReturn:
+        return saleReturn;
+    case BillType::Purchase:
+        return purchase;
+    case BillType::PurchaseReturn:
+        return purchaseReturn;
+    }
+    Q_UNREACHABLE();
+}
+
 static ListSource ledgerOf(int party, int business)
 {
     return {.label = u"Get Ledger API"_s,

@@ -1,4 +1,5 @@
 #pragma once
+#include "bills/bill_type.h"
 #include "business/business_list.h"
 
 // The sums of a party's bills, by their type.
@@ -18,6 +19,8 @@ public:
     Sums saleReturn;
     Sums purchase;
     Sums purchaseReturn;
+
+    const Sums &of(BillType type) const;
 
     void fields(Fields &json);
     bool operator==(const LedgerSummary &) const = default;

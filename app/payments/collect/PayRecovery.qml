@@ -13,11 +13,12 @@ SheetFrame {
     property alias partyId: recovery.partyId
     property alias billTypes: recovery.billTypes
     property alias lockedInvoice: recovery.lockedInvoice
+    property alias paysOut: recovery.paysOut
 
     readonly property var methods: TillSettings.paymentMethods
     readonly property var chosen: Array.from(recovery.chosen)
 
-    title: qsTr("collect_payment_form")
+    title: paysOut ? qsTr("makepayment") : qsTr("collect_payment_form")
     ThisPage.unsaved: recovery.utr !== "" || recovery.remark !== "" || !recovery.isLocked && chosen.length > 0
     Component.onCompleted: {
         recovery.open()
@@ -78,13 +79,13 @@ SheetFrame {
             Layout.fillWidth: true
             visible: recovery.isLocked
             focus: recovery.isLocked
-            headingtext: qsTr("receivedamount")
+            headingtext: root.paysOut ? qsTr("amountpaidout") : qsTr("receivedamount")
             hint: headingtext
             payment: recovery
             billId: recovery.isLocked ? root.chosen[0]?.billId ?? 0 : 0
         }
         Picker {
-            heading: qsTr("selectreceivedoption")
+            heading: root.paysOut ? qsTr("selectpaidoption") : qsTr("selectreceivedoption")
             title: qsTr("paymentmethod")
             hintText: title
             isLoading: root.methods.loading && !root.methods.wasLoaded
@@ -126,6 +127,12 @@ SheetFrame {
             headingtext: qsTr("remarknotes")
             hint: qsTr("remarkhint")
             onTextEdited: recovery.remark = text
+        }
+        RowLayout {
+            visible: !recovery.isLocked && root.chosen.length > 0
+
+            Regular { Layout.fillWidth: true; text: qsTr("paymentsum"); start: true; lines: 1 }
+            Semibold { text: "₹" + recovery.sum; size: Theme.Heading }
         }
         Item {
             Layout.fillWidth: true

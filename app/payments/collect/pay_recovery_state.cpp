@@ -100,6 +100,15 @@ void PayRecoveryState::choose(const QList<int> &billIds)
     }
     m_shares = shares;
     Q_EMIT billsChanged();
+    Q_EMIT sumChanged();
+}
+
+QString PayRecoveryState::sum() const
+{
+    double sum = 0;
+    for (const Share &share : m_shares)
+        sum += share.amount.toDouble();
+    return Money::text(sum);
 }
 
 QString PayRecoveryState::amountOf(int billId) const
@@ -111,6 +120,7 @@ void PayRecoveryState::setAmount(int billId, const QString &text)
 {
     for (Share &share : m_shares)
         if (share.bill.id == billId) share.amount = text;
+    Q_EMIT sumChanged();
     ThisPage::setUnsaved(this, true);
 }
 
@@ -120,7 +130,7 @@ QString PayRecoveryState::faultOf(int billId, const QString &amount) const
     const double value = amount.toDouble(&isNumber);
     const bool isBlank = amount.trimmed().isEmpty();
     const bool isTooHigh = !shareOf(billId) || value > dueOf(shareOf(billId)->bill);
-    if (isLocked()) {
+    if (isLocked() && !m_paysOut) {
         if (isBlank) return qsTr("enterreceiveamount");
         if (!isNumber) return qsTr("amountisnonumber");
         return isTooHigh ? qsTr("amountaboveitsdue") : QString();

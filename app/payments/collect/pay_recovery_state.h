@@ -10,6 +10,7 @@ class PayRecoveryState : public QObject {
     Q_PROPERTY(int partyId MEMBER m_partyId NOTIFY billsChanged)
     Q_PROPERTY(QString billTypes MEMBER m_billTypes NOTIFY billsChanged) // "1,2"
     Q_PROPERTY(InvoiceBill lockedInvoice MEMBER m_lockedInvoice NOTIFY billsChanged)
+    Q_PROPERTY(bool paysOut MEMBER m_paysOut NOTIFY billsChanged) // to the party
     Q_PROPERTY(bool isLocked READ isLocked NOTIFY billsChanged)
     Q_PROPERTY(QString totalDue READ totalDue NOTIFY billsChanged) // a dash while it is not known
     Q_PROPERTY(bool billsKnown READ billsKnown NOTIFY billsChanged)
@@ -18,6 +19,7 @@ class PayRecoveryState : public QObject {
     // Both hold {billId, name, due, lastPaid}.
     Q_PROPERTY(QVariantList offered READ offered NOTIFY billsChanged)
     Q_PROPERTY(QVariantList chosen READ chosen NOTIFY billsChanged)
+    Q_PROPERTY(QString sum READ sum NOTIFY sumChanged) // of what is typed
     Q_PROPERTY(QString methodName READ methodName NOTIFY termsChanged)
     Q_PROPERTY(bool needsUtr READ needsUtr NOTIFY termsChanged)
     Q_PROPERTY(QString utr MEMBER m_utr NOTIFY termsChanged)
@@ -33,6 +35,7 @@ public:
     bool billsLoading() const { return bills().loading(); }
     QVariantList offered() const;
     QVariantList chosen() const;
+    QString sum() const;
     QString methodName() const { return m_method.name; }
     bool needsUtr() const { return m_method.needsReference(); }
     QString dateText() const;
@@ -49,6 +52,7 @@ public:
 
 Q_SIGNALS:
     void billsChanged();
+    void sumChanged();
     void termsChanged();
 
 private:
@@ -68,6 +72,7 @@ private:
     int m_partyId = 0;
     QString m_billTypes;
     InvoiceBill m_lockedInvoice;
+    bool m_paysOut = false;
     QList<Share> m_shares; // in the order of choosing
     PaymentMethodResult m_method;
     QString m_utr;

@@ -62,7 +62,7 @@ Column {
             }
         }
         Action { text: qsTr("sendreminder"); iconName: "notifications"; color: Theme.good; enabled: false }
-        Action { text: qsTr("collect_payment_form"); iconName: "payments"; onClicked: root.page.collect() }
+        Action { text: root.page.paysOut ? qsTr("makepayment") : qsTr("collect_payment_form"); iconName: "payments"; onClicked: root.page.collect() }
     }
 
     component Action: MyButton {

@@ -16,6 +16,7 @@ FocusScope {
     readonly property ServerListView list: tabs.children[dashboard.selectedIndex] as ServerListView
 
     Component.onCompleted: dashboard.open()
+    onListChanged: if (Array.from(tabs.children).some(tab => tab.focus)) list.focus = true
     Keys.onLeftPressed: event => turn(event, -1)
     Keys.onRightPressed: event => turn(event, 1)
 
@@ -24,7 +25,7 @@ FocusScope {
         if (event.accepted) select(Math.max(0, Math.min(tabs.count - 1, dashboard.selectedIndex + step)))
     }
     function select(index) {
-        dashboard.selectedIndex = index
+        dashboard.select(index)
         list.forceActiveFocus()
     }
 

@@ -29,10 +29,34 @@ void RecoveryDashboardState::open()
 {
     for (ListLoader *list : lists())
         connect(list, &ListLoader::stateChanged, this, &RecoveryDashboardState::figuresChanged);
+    connect(account()->ledger(), &ListLoader::stateChanged, this, &RecoveryDashboardState::followDues);
     defaulters->check_defaltor_status(m_party.contactNumber);
     // The page may lie beneath the editor in which the party gets another bill.
     connect(billList.operator->(), &BillList::savedHere, this, [this] { account()->refresh(); });
     account()->refresh();
+}
+
+void RecoveryDashboardState::select(int tab)
+{
+    m_followsDues = false;
+    turnTo(tab);
+}
+
+void RecoveryDashboardState::turnTo(int tab)
+{
+    if (std::exchange(m_selectedIndex, tab) == tab) return;
+    Q_EMIT selectedIndexChanged();
+    Q_EMIT figuresChanged();
+}
+
+void RecoveryDashboardState::followDues()
+{
+    const Ledger *ledger = account()->ledger();
+    if (!m_followsDues || !ledger->count()) return;
+    m_followsDues = ledger->loading(); // those of the last visit may have changed
+    const LedgerSummary sums = ledger->data();
+    const auto due = std::ranges::find_if(billTabs, [&](BillType type) { return sums.of(type).due > 0; });
+    turnTo(due == billTabs.end() ? 0 : int(due - billTabs.begin()));
 }
 
 QString RecoveryDashboardState::ifKnown(const QString &figure) const
@@ -44,10 +68,12 @@ QVariantList RecoveryDashboardState::sums() const
 {
     const LedgerSummary ledger = account()->ledger()->data();
     QVariantList texts;
-    for (const auto &sums : {ledger.sale, ledger.saleReturn, ledger.purchase, ledger.purchaseReturn})
+    for (BillType type : billTabs) {
+        const LedgerSummary::Sums &sums = ledger.of(type);
         texts.append(QVariantMap{{u"amount"_s, ifKnown(Money::text(sums.amount))},
                                  {u"due"_s, ifKnown(Money::text(sums.due))},
                                  {u"count"_s, ifKnown(QString::number(sums.count))}});
+    }
     return texts;
 }
 
@@ -76,6 +102,14 @@ QList<BillType> RecoveryDashboardState::typesOfTab() const
     return m_selectedIndex < billTabs.size() ? QList{billTabs[m_selectedIndex]} : billTabs;
 }
 
+bool RecoveryDashboardState::paysOut() const
+{
+    QList<BillType> types = typesOfTab();
+    const LedgerSummary ledger = account()->ledger()->data();
+    if (types.size() > 1) types.removeIf([&](BillType type) { return ledger.of(type).due <= 0; });
+    return !types.isEmpty() && std::ranges::all_of(types, isOwedByShop);
+}
+
 void RecoveryDashboardState::collect()
 {
     showSheet({});
@@ -90,10 +124,12 @@ void RecoveryDashboardState::pay(int billId)
 
 void RecoveryDashboardState::showSheet(const InvoiceBill &lockedInvoice)
 {
+    m_followsDues = false;
     QStringList types;
     for (BillType type : typesOfTab())
         types += QString::number(int(type));
     Util::showAdaptiveSheet(u"PayRecovery"_s, {{u"partyId"_s, m_party.id},
                                                {u"billTypes"_s, types.join(u',')},
+                                               {u"paysOut"_s, paysOut()},
                                                {u"lockedInvoice"_s, QVariant::fromValue(lockedInvoice)}});
 }

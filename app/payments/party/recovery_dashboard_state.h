@@ -9,22 +9,28 @@ class RecoveryDashboardState : public QObject {
     QML_ELEMENT
     Q_PROPERTY(DuePartyListDatum party MEMBER m_party NOTIFY partyChanged)
     Q_PROPERTY(PartyAccount *account READ account NOTIFY partyChanged)
-    Q_PROPERTY(int selectedIndex MEMBER m_selectedIndex NOTIFY selectedIndexChanged)
+    // At first the tab where something is due, once the ledger has told which. One that the user has chosen
+    // stays.
+    Q_PROPERTY(int selectedIndex READ selectedIndex NOTIFY selectedIndexChanged)
     // For each type of bill, in the order of the tabs: {amount, due, count}.
     Q_PROPERTY(QVariantList sums READ sums NOTIFY figuresChanged)
     Q_PROPERTY(QString netDue READ netDue NOTIFY figuresChanged)
     Q_PROPERTY(QString overdueCount READ overdueCount NOTIFY figuresChanged)
     Q_PROPERTY(bool loading READ loading NOTIFY figuresChanged)
+    Q_PROPERTY(bool paysOut READ paysOut NOTIFY figuresChanged) // what is due in the tab is due to the party
 public:
     using QObject::QObject;
 
     PartyAccount *account() const;
+    int selectedIndex() const { return m_selectedIndex; }
     QVariantList sums() const;
     QString netDue() const;
     QString overdueCount() const;
     bool loading() const;
+    bool paysOut() const;
 
     Q_INVOKABLE void open();
+    Q_INVOKABLE void select(int tab);
     Q_INVOKABLE void collect();       // on any bills of the selected tab
     Q_INVOKABLE void pay(int billId); // on this one of them
 
@@ -37,8 +43,11 @@ private:
     QList<ListLoader *> lists() const;
     QList<BillType> typesOfTab() const;
     QString ifKnown(const QString &figure) const;
+    void followDues();
+    void turnTo(int tab);
     void showSheet(const InvoiceBill &lockedInvoice);
 
     DuePartyListDatum m_party;
     int m_selectedIndex = 0;
+    bool m_followsDues = true;
 };

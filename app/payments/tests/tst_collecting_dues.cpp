@@ -19,6 +19,7 @@ class CollectingDuesTest : public QObject {
     std::optional<TestWindow> m_window;
 
     static constexpr int shop = 1, restaurant = 2, ramesh = 1, hisSale = 2; // he owes 2,000 on it
+    static constexpr int wholesaler = 3;                                    // whom the shop owes 4,662
     static inline const QString add = u"bills/payment/add"_s, history = u"bills/payment/list"_s;
 
     bool shows(const QString &text) { return m_window->find(text); }
@@ -176,9 +177,33 @@ private Q_SLOTS:
         QVERIFY(!shows("Total: ₹300.0"));
         m_window->press(Qt::Key_Left);
         QTRY_VERIFY(shows("Total: ₹300.0"));
-        click("Collect Payment");
+        QVERIFY(!shows("Collect Payment"));
+        click("Make Payment");
         QTRY_VERIFY(shows("Total Due Balance"));
         QVERIFY(m_window->find("₹300.00")->parentItem() == m_window->find("Total Due Balance")->parentItem());
+    }
+
+    void thePageBeginsWhereSomethingIsDue()
+    {
+        m_server.control("delay", {{"path", "bills/getledger"}, {"ms", 60'000}});
+        open(wholesaler);
+        m_window->press(Qt::Key_Right);
+        m_server.control("delay", {{"path", "bills/getledger"}, {"ms", 0}});
+        QTRY_VERIFY(shows("₹4662.00 Due") && shows("Make Payment"));
+        QVERIFY(!shows("Total: ₹4662.0")); // the returns were chosen meanwhile
+        rootNavigator->reset();
+
+        open(wholesaler);
+        QTRY_VERIFY(shows("Total: ₹4662.0"));
+        m_window->press(Qt::Key_Tab); // the keyboard has come along
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows("Amount Paid"));
+        QVERIFY(!shows("Collect Payment"));
+        m_window->type("4662");
+        chooseMethod("cash");
+        enter();
+        QTRY_VERIFY(sheets() == 0 && shows("₹0.00 Due"));
+        QVERIFY(shows("Total: ₹4662.0"));
     }
 
     void theShopsOwnMarkGoesBeforeTheMarkets()
@@ -247,7 +272,7 @@ private Q_SLOTS:
         click(u"ORD-000002  •  Due ₹2000"_s);
         click(purchase + u"  •  Due ₹300"_s);
         m_window->press(Qt::Key_Tab);
-        QTRY_VERIFY(shows("500") && shows("300"));
+        QTRY_VERIFY(shows("500") && shows("300") && shows("₹800.00"));
 
         click("Payment Method");
         click("Bank");

@@ -1,9 +1,11 @@
 #include "bills/bill_list.h"
+#include "business/pos_updates.h"
 #include "business/tests/fresh_shop.h"
 #include "business/tests/save_bill.h"
 #include "dialogs/messages.h"
 #include "parties/due_party_list.h"
 #include "payments/payments.h"
+#include "server/live/chat_user_list_provider.h"
 #include "testing/test_window.h"
 #include <QSignalSpy>
 
@@ -15,7 +17,8 @@ class PartyAccountTest : public QObject {
 
     StandInServer m_server;
     QStringList m_said;
-    int m_purchase = 0; // of 300, from Ramesh, who owes 2,000 on his sale
+    int m_announced = 0; // to all tills, this one too
+    int m_purchase = 0;  // of 300, from Ramesh, who owes 2,000 on his sale
 
     static constexpr int shop = 1, restaurant = 2, walkIn = 0, ramesh = 1, hisSale = 2; // of the start data
     static inline const QString add = u"bills/payment/add"_s, list = u"bills/payment/list"_s;
@@ -81,6 +84,7 @@ private Q_SLOTS:
     {
         connect(messages.operator->(), &Messages::toast, this,
                 [this](const QString &text) { m_said += text; });
+        PosUpdates::onReload([this] { ++m_announced; }, {"invoice_update"});
     }
 
     void init()
@@ -100,7 +104,10 @@ private Q_SLOTS:
     void aPaymentIsBookedOnceAndLowersEveryList()
     {
         QFETCH(bool, isCut);
+        liveChannel->initializeSocket();
+        QTRY_VERIFY(liveChannel->isConnected());
         loadAll();
+        m_announced = 0;
         if (isCut) fail(add, 0);
         hold(list, true); // no reload is waited for
         auto first = payments->paymentadd(overTwoBills());
@@ -119,6 +126,7 @@ private Q_SLOTS:
         QTRY_VERIFY(payments->invoiceList().find(hisSale));
         QCOMPARE(m_server.requests(add), 1);
         QCOMPARE(m_said, QStringList());
+        QTRY_COMPARE(m_announced, 1);
     }
 
     void aRefusedPaymentChangesNothing()

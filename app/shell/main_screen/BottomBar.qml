@@ -19,8 +19,13 @@ FocusScope {
         width: root.width
         bootstrap: main.bootstrap
     }
+    UpdateNotice {
+        id: update
+        anchors.top: notice.bottom
+        width: root.width
+    }
     MasterDetail {
-        anchors { top: notice.bottom; bottom: root.bottom; left: root.left; right: root.right }
+        anchors { top: update.bottom; bottom: root.bottom; left: root.left; right: root.right }
         main: main
         focus: true
         visible: main.root !== null

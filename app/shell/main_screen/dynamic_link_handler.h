@@ -1,4 +1,5 @@
 #pragma once
+#include <QCoroTask>
 #include <QObject>
 #include <QUrl>
 
@@ -13,4 +14,8 @@ private:
     DynamicLinkHandler();
 
     void handleLinkData(const QUrl &link);
+    QCoro::Task<void> lookUp();
+
+    QString m_next; // the number to look up
+    bool m_isLookingUp = false;
 };

@@ -1,4 +1,5 @@
 #include "core/provider.h"
+#include "dialogs/dialogs.h"
 #include "platform/platform_services.h"
 #include "server/session.h"
 #include "shell/main_screen/dynamic_link_handler.h"
@@ -54,7 +55,9 @@ private Q_SLOTS:
         QTest::newRow("chat as the host of a web address")
             << QUrl(u"https://chat/?phone=9123456780"_s) << QStringList();
         QTest::newRow("another place") << QUrl(u"quorvan://pay?phone=9123456780"_s) << QStringList();
-        QTest::newRow("no number") << QUrl(u"quorvan://chat?phone="_s) << QStringList();
+        for (const char *number : {"", "123456", "1234567890123456", "98765abcde", "9876543210%0A"})
+            QTest::addRow("no number: '%s'", number)
+                << QUrl(u"quorvan://chat?phone="_s + QLatin1String(number)) << QStringList();
     }
 
     void chats()
@@ -65,18 +68,28 @@ private Q_SLOTS:
         DynamicLinkHandler::initialize();
         DynamicLinkHandler::initialize();
         QTRY_COMPARE(asked(), phones);
-        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=1"_s)); // from a second start
-        QTRY_COMPARE(asked(), phones + QStringList{u"1"_s});
+        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=9000000001"_s)); // from a second start
+        QTRY_COMPARE(asked(), phones + QStringList{u"9000000001"_s});
+    }
+
+    void manyLinksDisturbNobody()
+    {
+        m_server.control(u"delay"_s, {{"path", "user/check_user_exist"}, {"ms", 500}});
+        DynamicLinkHandler::initialize();
+        for (int number = 1; number <= 9; ++number)
+            Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=900000000%1"_s.arg(number)));
+        QVERIFY(!openDialogs->waiting());
+        QTRY_COMPARE(asked(), (QStringList{u"9000000001"_s, u"9000000009"_s}));
     }
 
     void nobodyIsSignedIn()
     {
         DynamicLinkHandler::initialize();
         endSession();
-        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=1"_s));
+        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=9000000001"_s));
         QVERIFY(Session::begin({.token = u"t"_s, .userId = u"7"_s}));
-        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=2"_s));
-        QTRY_COMPARE(asked(), QStringList{u"2"_s});
+        Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=9000000002"_s));
+        QTRY_COMPARE(asked(), QStringList{u"9000000002"_s});
     }
 };
 

@@ -1,5 +1,6 @@
 #include "business/business_part.h"
 #include "core/provider.h"
+#include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
@@ -123,9 +124,50 @@ private Q_SLOTS:
         QVERIFY(!window->destroyed);
 
         Q_EMIT window->closeRequested();
-        QVERIFY(screen.click(u"Yes"_s));
+        QVERIFY(screen.click(u"Exit"_s));
         QTRY_VERIFY(window->destroyed);
         rootNavigator->reset();
+    }
+
+    void closingTheUpdatePageEndsTheProgram()
+    {
+        TestWindow screen;
+        rootNavigator->push(u"ForceUpdateScreen"_s);
+        Q_EMIT window->closeRequested();
+        QVERIFY(window->destroyed);
+        rootNavigator->reset();
+    }
+
+    void itGivesWayToANewerVersionUnlessSomethingWouldBeLost_data()
+    {
+        QTest::addColumn<bool>("isUnderWay");
+        QTest::addColumn<QString>("press");
+        QTest::addColumn<bool>("gives");
+        QTest::newRow("idle") << false << QString() << true;
+        QTest::newRow("yes") << true << u"Open the new version"_s << true;
+        QTest::newRow("no") << true << u"Cancel"_s << false;
+    }
+
+    void itGivesWayToANewerVersionUnlessSomethingWouldBeLost()
+    {
+        QFETCH(bool, isUnderWay);
+        QFETCH(QString, press);
+        QFETCH(bool, gives);
+        window->visible = false;
+        TestWindow screen;
+        std::optional<UnfinishedWork::UnderWay> print;
+        if (isUnderWay) print.emplace();
+        // Whoever loses patience starts it once more.
+        QCoro::Task<bool> once = DesktopShell::instance().giveWay();
+        QCoro::Task<bool> again = DesktopShell::instance().giveWay();
+        if (isUnderWay) {
+            QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
+            QVERIFY(window->visible && !window->destroyed);
+            QVERIFY(screen.click(press));
+        }
+        QCOMPARE(await(once), gives);
+        QCOMPARE(await(again), gives);
+        QCOMPARE(window->destroyed, gives);
     }
 
     void theTrayMenuOpensAndExits()
@@ -135,6 +177,18 @@ private Q_SLOTS:
         QVERIFY(window->visible && !window->destroyed);
         Q_EMIT tray->menuItemClicked(tray->menu.last().key);
         QVERIFY(window->destroyed);
+    }
+
+    void theTrayMenuAsksBeforeItLosesAnything()
+    {
+        TestWindow screen;
+        rootNavigator->push(u"NodataPage"_s);
+        rootNavigator->current()->setUnsaved(this, true);
+        window->visible = false;
+        Q_EMIT tray->menuItemClicked(tray->menu.last().key);
+        QTRY_VERIFY(screen.find(u"What you have not saved will be lost."_s));
+        QVERIFY(window->visible && !window->destroyed);
+        rootNavigator->reset();
     }
 
     void aClickedNotificationShowsTheWindowAndTellsItsPayload()

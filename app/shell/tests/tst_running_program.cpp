@@ -14,26 +14,55 @@ private Q_SLOTS:
     void aSecondStartHandsOverAndEnds()
     {
         const QTemporaryDir folder;
-        RunningProgram first(folder.path());
+        RunningProgram first(folder.path(), u"1.2.0"_s);
         QVERIFY(await(first.start({})));
         const QSignalSpy again(&first, &RunningProgram::startedAgain);
 
-        RunningProgram second(folder.path());
+        RunningProgram second(folder.path(), u"1.2.0"_s);
         const QStringList arguments{u"quorvan://chat?phone=1"_s, u"हिन्दी \n\""_s};
         QVERIFY(!await(second.start(arguments)));
         QCOMPARE(again.size(), 1);
         QCOMPARE(again.first().first().toStringList(), arguments);
 
         const QTemporaryDir other;
-        RunningProgram elsewhere(other.path());
+        RunningProgram elsewhere(other.path(), u"1.2.0"_s);
         QVERIFY(await(elsewhere.start({})));
+    }
+
+    void aNewerVersionTakesItsPlace_data()
+    {
+        QTest::addColumn<QString>("version");
+        QTest::addColumn<bool>("agrees");
+        QTest::addColumn<bool>("opens");
+        QTest::addColumn<bool>("showsTheFirst");
+        QTest::newRow("newer") << u"1.10.0"_s << true << true << false;
+        QTest::newRow("newer, but not now") << u"1.10.0"_s << false << false << false;
+        QTest::newRow("older") << u"1.1.9"_s << true << false << true;
+    }
+
+    void aNewerVersionTakesItsPlace()
+    {
+        QFETCH(QString, version);
+        QFETCH(bool, agrees);
+        const QTemporaryDir folder;
+        auto first = std::make_unique<RunningProgram>(folder.path(), u"1.2.0"_s);
+        QVERIFY(await(first->start({})));
+        bool isShown = false;
+        connect(first.get(), &RunningProgram::startedAgain, this, [&isShown] { isShown = true; });
+        first->giveWay = [&]() -> QCoro::Task<bool> {
+            if (agrees) QTimer::singleShot(200, this, [&first] { first.reset(); });
+            co_return agrees;
+        };
+        RunningProgram second(folder.path(), version);
+        QTEST(await(second.start({})), "opens");
+        QTEST(isShown, "showsTheFirst");
     }
 
     void afterTheEndTheNextOneStarts()
     {
         const QTemporaryDir folder;
         for (int run = 0; run < 2; ++run) {
-            RunningProgram program(folder.path());
+            RunningProgram program(folder.path(), u"1.2.0"_s);
             QVERIFY(await(program.start({})));
         }
     }
@@ -53,7 +82,7 @@ private Q_SLOTS:
         const QTemporaryDir folder;
         const pid_t crashed = fork();
         if (!crashed) {
-            RunningProgram program(folder.path());
+            RunningProgram program(folder.path(), u"1.2.0"_s);
             program.start({});
             _exit(0);
         }
@@ -66,9 +95,9 @@ private Q_SLOTS:
             file.write(lock);
         }
 
-        RunningProgram next(folder.path());
+        RunningProgram next(folder.path(), u"1.2.0"_s);
         QVERIFY(await(next.start({})));
-        RunningProgram second(folder.path());
+        RunningProgram second(folder.path(), u"1.2.0"_s);
         QVERIFY(!await(second.start({})));
     }
 };

@@ -1,3 +1,4 @@
+#include "account/auth_provider.h"
 #include "core/deployment.h"
 #include "core/pages/pages.h"
 #include "dialogs/messages.h"
@@ -8,13 +9,14 @@
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
 class FakeBrowser : public LinkOpener {
 public:
     explicit FakeBrowser(QUrl &opened) : m_opened(opened) {}
-    bool open(const QUrl &link) override { return m_opened = link, true; }
+    bool open(const QUrl &link) override { return m_opened = link, false; }
 
 private:
     QUrl &m_opened;
@@ -22,6 +24,18 @@ private:
 
 class ForcedUpdateTest : public QObject {
     Q_OBJECT
+
+    static void requireUpdate(StandInServer &server)
+    {
+        const QJsonObject update{{u"current_version"_s, u"99.0.0"_s},
+                                 {u"release_note"_s, u"[\"Faster bills\", \"Fewer clicks\"]"_s}};
+        server.control(u"fail"_s,
+                       {{u"path"_s, u"setting/force_updates"_s},
+                        {u"status"_s, 200},
+                        {u"times"_s, 1},
+                        {u"body"_s, QJsonObject{{u"success"_s, true}, {u"AppForceUpdate"_s, update}}}});
+    }
+
 private Q_SLOTS:
     void aFailedCheckIsToldOnceAndWarnsOfNoChange()
     {
@@ -50,13 +64,7 @@ private Q_SLOTS:
         await(Arrival::checkVersion());
         QCOMPARE(current(), u"BottomBar"_s);
 
-        const QJsonObject update{{u"current_version"_s, u"99.0.0"_s},
-                                 {u"release_note"_s, u"[\"Faster bills\", \"Fewer clicks\"]"_s}};
-        server.control(u"fail"_s,
-                       {{u"path"_s, u"setting/force_updates"_s},
-                        {u"status"_s, 200},
-                        {u"times"_s, 1},
-                        {u"body"_s, QJsonObject{{u"success"_s, true}, {u"AppForceUpdate"_s, update}}}});
+        requireUpdate(server);
         await(Arrival::checkVersion());
         QCOMPARE(rootNavigator->stack().size(), 1);
         QCOMPARE(current(), u"ForceUpdateScreen"_s);
@@ -64,11 +72,34 @@ private Q_SLOTS:
         QVERIFY(window.find(u"Fewer clicks"_s));
         QVERIFY(window.find(u"Update to: v99.0.0"_s));
 
+        const QString address = Deployment::text(u"downloadPage"_s);
+        QVERIFY(!window.find(address));
         QVERIFY(window.click(u"Upgrade App Now"_s));
-        QCOMPARE(opened, QUrl(Deployment::text(u"downloadPage"_s)));
+        QCOMPARE(opened, QUrl(address));
+        QTRY_VERIFY(window.find(address)); // no browser came
+
+        const QSignalSpy exit(window.engine(), &QQmlEngine::exit);
+        disconnect(window.engine(), &QQmlEngine::exit, qApp, nullptr); // the other tests still want to run
+        QVERIFY(window.click(u"Exit"_s));
+        QCOMPARE(exit.size(), 1);
 
         endSession();
         QCOMPARE(current(), u"ForceUpdateScreen"_s);
+    }
+
+    void itWaitsForWhatTheUserHasUnderHisHands()
+    {
+        StandInServer server;
+        TestWindow window;
+        rootNavigator->replaceAll(u"NodataPage"_s);
+        OpenPage *bill = rootNavigator->current();
+        bill->setUnsaved(this, true);
+        requireUpdate(server);
+        const auto check = Arrival::checkVersion();
+        QTRY_VERIFY(authProvider->forceUpdate()->isRequired());
+        QCOMPARE(rootNavigator->current(), bill);
+        bill->setUnsaved(this, false);
+        QTRY_VERIFY(Arrival::isAtUpdate());
     }
 };
 
