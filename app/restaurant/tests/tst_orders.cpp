@@ -528,6 +528,14 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->find(u"1 × Masala dosa"_s) && !m_window->find(qsTr("ordernotrefreshed")));
     }
 
+    void whoRemovesAGuestIsNotToldOfIt()
+    {
+        const QSignalSpy closed(openOrder(bela), SIGNAL(closed()));
+        QVERIFY(await(RestroDeleteGuest(bela, sessionOf(bela))).isDone());
+        QTRY_COMPARE(closed.size(), 1);
+        QVERIFY(!wasSaid(u"This guest has left the table"_s));
+    }
+
     void linesGoWithTheirGuestAndTheirBusiness()
     {
         for (const int guest : {anil, bela, far})
