@@ -1,3 +1,4 @@
+import Quorvan.Account
 import Quorvan.Components
 import Quorvan.Core
 
@@ -6,7 +7,5 @@ IconButton {
     text: qsTr("logout")
     iconName: "logout"
     iconColor: Theme.muted
-    onClicked: question.ask()
-
-    LogoutQuestion { id: question }
+    onClicked: AuthProvider.signOut()
 }

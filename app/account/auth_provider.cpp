@@ -3,6 +3,7 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "navigation/discard_question.h"
 #include "server/api.h"
 #include "server/raised.h"
 #include "server/session.h"
@@ -50,6 +51,14 @@ QCoro::Task<bool> AuthProvider::submitphoneloginotp(QString mobile_no, QString o
     const bool isSignedIn = Session::begin(Session::SignIn::fromJson(reply.body()[u"results"].toObject()));
     if (!isSignedIn) utils::showToast(qsTr("wentwrong"));
     co_return isSignedIn;
+}
+
+QCoro::Task<void> AuthProvider::logoutIfAgreed()
+{
+    const QVariantMap question{
+        {u"title"_s, qsTr("logout")}, {u"message"_s, qsTr("logoutquestion")}, {u"iconName"_s, u"logout"_s}};
+    const QVariant answer = co_await dialogs::childPopup(u"ConfirmSheet"_s, warningOfLoss(question));
+    if (answer.toBool()) logout();
 }
 
 QCoro::Task<bool> AuthProvider::logout()

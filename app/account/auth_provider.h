@@ -34,7 +34,7 @@ public:
     QCoro::Task<bool> logout();
     QCoro::Task<bool> login_screen_img(); // pictures for the sign-in page
 
-    Q_INVOKABLE void signOut() { logout(); } // for screens, which see the outcome in the properties
+    Q_INVOKABLE void signOut() { logoutIfAgreed(); } // asks first
 
     std::optional<LoginImageModel> loginImageModel;
 
@@ -52,6 +52,7 @@ Q_SIGNALS:
 
 private:
     AuthProvider() = default;
+    QCoro::Task<void> logoutIfAgreed();
 
     int m_isSendingOtp = 0;
     int m_isVerifyingOtp = 0;

@@ -1,6 +1,7 @@
 #pragma once
 #include "business/mybusiness_datum.h"
 #include "business/pos_tabs.h"
+#include "core/pages/answer.h"
 #include "core/provider.h"
 #include "server/lists/server_list.h"
 
@@ -16,6 +17,7 @@ class AddBusinesProvider : public QObject {
     Q_PROPERTY(ListLoader *businessList READ businessList CONSTANT)
     Q_PROPERTY(BusinessFetchState businessFetchState READ businessFetchState NOTIFY businessFetchStateChanged)
     Q_PROPERTY(MybusinessDatum selectedBusiness READ selectedBusiness NOTIFY selectedBusinessChanged)
+    Q_PROPERTY(bool hasOthers READ hasOthers NOTIFY selectedBusinessChanged) // that this device may work in
 
     Q_PROPERTY(PosTabs *posTabs READ posTabs CONSTANT)
 public:
@@ -32,6 +34,7 @@ public:
     BusinessFetchState businessFetchState() const;
 
     const MybusinessDatum &selectedBusiness() const { return m_selectedBusiness; }
+    bool hasOthers() const;
     int id() const { return m_selectedBusiness.businessId; } // 0: none is selected
 
     // Reads the list and selects a business: the one of the last time, else the first that is active. True
@@ -43,8 +46,10 @@ public:
     QCoro::Task<void> refreshCurrentBusinessData();
     Q_INVOKABLE void refresh() { refreshCurrentBusinessData(); }
 
-    // Goes on with a business on which this device has rights. Done whenever they change.
+    // Goes on with a business on which this device has rights. Done whenever they change. Who loses the open
+    // one is told first; until he has answered, this device stays where it is.
     QCoro::Task<void> revalidateSelectedBusinessAccess();
+    Answer settled() const { return m_settled; } // given while nobody is being told
 
     PosTabs *posTabs() { return &m_posTabs; }
 
@@ -58,10 +63,13 @@ private:
     AddBusinesProvider();
     void selectFromList(const Reply &reply);
     void select(const MybusinessDatum &selected);
-    MybusinessDatum withRights(const MybusinessDatum &wanted) const; // this one, else the first with some
+    void followRights();
+    MybusinessDatum accessible() const; // the open one, if it still can be
 
     Businesses m_businessList;
+    bool m_isListWhole = false; // every record of it could be read
     MybusinessDatum m_selectedBusiness;
+    Answer m_settled;
 
     PosTabs m_posTabs;
 };

@@ -30,6 +30,11 @@ FocusScope {
         size: 64
         color: Theme.divider
     }
+    NothingGranted {
+        anchors.centerIn: content
+        width: Math.min(content.width - 2 * Theme.Far, 420)
+        visible: home.body === HomeState.NothingGranted
+    }
     EmbeddedPage {
         id: review
         anchors.fill: content

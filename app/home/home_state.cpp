@@ -2,6 +2,7 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
+#include "business/pos_entries.h"
 #include "core/storage/pref_utils.h"
 #include "dialogs/messages.h"
 #include "home/dashboard/pos_dashboard.h"
@@ -26,8 +27,19 @@ HomeState::Body HomeState::body() const
 {
     if (!business->id()) return business->businessList()->loading() ? Waiting : NoBusiness;
     if (business->selectedBusiness().status != MybusinessDatum::Active) return UnderReview;
-    if (!lacksOwnRights() && !permissionProvider->moduleCatalog().isEmpty()) return Content;
-    return permissionProvider->loading() ? Waiting : NoRights;
+    if (lacksOwnRights() || permissionProvider->moduleCatalog().isEmpty())
+        return permissionProvider->loading() ? Waiting : NoRights;
+    const bool isGranted =
+        !PrefUtils::isStaffDevice() || !permittedSubModules(business->selectedBusiness()).isEmpty();
+    return isGranted ? Content : NothingGranted;
+}
+
+bool HomeState::isOnlyWayOut() const
+{
+    const auto actions = permittedEntries(PosEntry::Place::QuickAction, business->selectedBusiness());
+    return body() != Content || std::ranges::none_of(actions, [](const PosEntry &action) {
+               return action.page == QStringLiteral("PosMoreScreen");
+           });
 }
 
 static QCoro::Task<void> reloadBusinesses()

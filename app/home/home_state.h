@@ -9,12 +9,14 @@ class HomeState : public QObject {
     QML_ELEMENT
     Q_PROPERTY(Body body READ body NOTIFY changed)
     Q_PROPERTY(bool refreshing READ refreshing NOTIFY changed)
+    Q_PROPERTY(bool isOnlyWayOut READ isOnlyWayOut NOTIFY changed) // no page that it offers has the logout
 public:
     enum Body {
         Waiting, // for the businesses, or for this device's rights
         NoBusiness,
         NoRights,    // they could not be read
         UnderReview, // or suspended
+        NothingGranted,
         Content,
     };
     Q_ENUM(Body)
@@ -23,6 +25,7 @@ public:
 
     Body body() const;
     bool refreshing() const { return m_refreshing; }
+    bool isOnlyWayOut() const;
     Q_INVOKABLE void refresh() { reload(); } // businesses, catalogue, dues, bills, figures, missing rights
 
 Q_SIGNALS:

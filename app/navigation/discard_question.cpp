@@ -1,6 +1,7 @@
 #include "navigation/discard_question.h"
 #include "core/pages/open_page.h"
 #include "core/translation_service.h"
+#include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 
 using namespace Qt::StringLiterals;
@@ -9,7 +10,16 @@ QCoro::Task<bool> agreesToDiscard(OpenPage *page)
 {
     const QVariant answer =
         co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("discardinput")},
+                                                         {u"message"_s, page ? page->discardNote : QString()},
                                                          {u"suggestsCancel"_s, true},
                                                          {u"about"_s, QVariant::fromValue<QObject *>(page)}});
     co_return answer.toBool();
+}
+
+QVariantMap warningOfLoss(QVariantMap question)
+{
+    if (!UnfinishedWork::isUnsaved()) return question;
+    question[u"message"_s] = question[u"message"_s].toString() + u'\n' + qsTr("unsavedislost");
+    question[u"suggestsCancel"_s] = true;
+    return question;
 }

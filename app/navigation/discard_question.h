@@ -1,7 +1,11 @@
 #pragma once
 #include <QCoroTask>
+#include <QVariantMap>
 
 class OpenPage;
 
 // True: the user gives up what has not been saved. A question about one page goes away with it.
 QCoro::Task<bool> agreesToDiscard(OpenPage *page = nullptr);
+
+// For a ConfirmSheet before a logout or the exit: it also says when something unsaved would be lost.
+QVariantMap warningOfLoss(QVariantMap question);

@@ -31,6 +31,8 @@ public:
     Q_INVOKABLE void save() { savePurchaseBill(); }
 
 private:
+    QString numberInStock() const;
+
     BillDraft m_draft{BillType::Purchase, this};
     DraftTotals m_totals{&m_draft, {.limitsDiscount = true, .mayFallBelowZero = true}};
     BillDate m_date{&m_draft, QStringLiteral("dd-MM-yyyy")};

@@ -25,6 +25,8 @@ Column {
         width: root.width
         showsBackBox: !root.isOnlyScreen || PanelNavigationProvider.canGoBack // it closes the page in the other pane
         leading: CustomBackButton { visible: !root.isOnlyScreen }
+        showsCustomTitle: root.isOnlyScreen && Business.hasOthers
+        custom_title: BusinessTitle { subtitle: root.title }
         actions: [
             RefreshButton { busy: root.list.loading; onClicked: RestaurantProvider.refresh() },
             AccountButton { visible: root.isOnlyScreen },

@@ -63,7 +63,9 @@ static QCoro::Task<Reply> ask(QString label, HttpMethod method, QNetworkRequest 
         content = co_await inBackground([answer] { return contentOf(answer); });
     else
         content = contentOf(answer);
-    co_return session == Session::number() ? toReply(answer, content) : Reply(Reply::Dropped, u""_s);
+    if (session != Session::number()) co_return Reply(Reply::Dropped, u""_s);
+    if (answer.status == 401) Session::doubt();
+    co_return toReply(answer, content);
 }
 
 static const DioFactory &withSession()

@@ -2,6 +2,8 @@
 #include "server/http_line.h"
 #include "server/sent_once.h"
 #include <QCoroNetworkReply>
+#include <QElapsedTimer>
+#include <QRegularExpression>
 #include <QScopeGuard>
 
 // Gives up on a reply that has gone silent. A GET on an open connection shows no sign of being sent.
@@ -52,14 +54,25 @@ static bool isComplete(const QNetworkReply *reply)
     }
 }
 
+// The server counts from its answer until the next request has reached it. The ways there and back take no
+// longer than this exchange did.
+static std::chrono::milliseconds restAllowedBy(const QNetworkReply *reply, std::chrono::milliseconds exchange)
+{
+    using namespace std::chrono;
+    static const QRegularExpression timeout(QStringLiteral("\\btimeout *= *(\\d+)"),
+                                            QRegularExpression::CaseInsensitiveOption);
+    const auto said = timeout.match(QString::fromLatin1(reply->rawHeader("keep-alive")));
+    if (!said.hasMatch()) return idleLimit;
+    const auto left = seconds(said.captured(1).toInt()) - seconds(1) - exchange;
+    return std::clamp<milliseconds>(left, 0ms, idleLimit);
+}
+
 QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QByteArray body)
 {
     request.setAttribute(QNetworkRequest::DoNotBufferUploadDataAttribute, true);
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
     request.setAttribute(QNetworkRequest::Http2AllowedAttribute, false); // it sends again by rules of its own
     request.setHeader(QNetworkRequest::ContentLengthHeader, body.size());
-    request.setAttribute(QNetworkRequest::ConnectionCacheExpiryTimeoutSecondsAttribute,
-                         int(idleLimit.count()));
     // Nothing of one session may travel with the next.
     request.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
     request.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
@@ -69,10 +82,12 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
     const auto end = qScopeGuard([line] { line->giveBack(); });
     HttpAnswer answer;
     for (int redirects = 0; redirects <= 5; ++redirects) {
+        QElapsedTimer time;
+        time.start();
         auto *upload = new SentOnce(body);
         const QPointer<QNetworkReply> reply = line->client()->sendCustomRequest(request, method, upload);
         upload->setParent(reply);
-        limitSilence(reply, method != "GET" || line->staysOpen.hasExpired());
+        limitSilence(reply, method != "GET" || !line->isOpen());
         answer.parts.clear();
         const auto takePart = [&answer, from = reply.data()] {
             answer.parts += from->read(from->bytesAvailable()); // without a copy
@@ -91,7 +106,7 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
         answer.status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
         answer.contentType = reply->header(QNetworkRequest::ContentTypeHeader).toByteArray();
         takePart();
-        line->staysOpen.setRemainingTime(idleLimit);
+        line->mayRest(restAllowedBy(reply, std::chrono::milliseconds(time.elapsed())));
 
         const QUrl next = method == "GET" ? redirection(reply, answer.status) : QUrl();
         if (next.isEmpty()) break;

@@ -22,6 +22,6 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
 inline std::chrono::milliseconds connectLimit = std::chrono::seconds(30);
 inline std::chrono::milliseconds silenceLimit = std::chrono::seconds(60);
 
-// How long a connection may rest before we close it. Servers do so after a minute or more, and whatever is
-// sent at that moment gets no answer.
+// How long a connection may rest before we close it, where the server doesn't say. Most do so after a minute
+// or more, and whatever is sent at that moment gets no answer.
 inline std::chrono::seconds idleLimit(45);

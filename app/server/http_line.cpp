@@ -9,7 +9,18 @@ static std::vector<std::unique_ptr<HttpLine>> lines;
 static QList<HttpLine *> unused; // the one that was used last comes first
 static QList<Answer> waiting;    // for a line that is given back
 
-HttpLine::HttpLine() : m_client(SmartSSLOverride::createHttpClient(nullptr)) {}
+HttpLine::HttpLine() : m_client(SmartSSLOverride::createHttpClient(nullptr))
+{
+    m_rest.setSingleShot(true);
+    m_rest.callOnTimeout([this] {
+        if (unused.contains(this)) m_client->clearConnectionCache();
+    });
+}
+
+void HttpLine::mayRest(std::chrono::milliseconds limit)
+{
+    m_rest.start(limit);
+}
 
 QCoro::Task<HttpLine *> HttpLine::take()
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include <QCoroTask>
-#include <QDeadlineTimer>
 #include <QNetworkAccessManager>
+#include <QTimer>
 
 // A connection to the server, for one request at a time. Qt would share out six by itself, but lets none go
 // while it uses any: one that rests meanwhile is closed by the server, and takes the next request with it.
@@ -14,10 +14,12 @@ public:
 
     QNetworkAccessManager *client() const { return m_client.get(); }
 
-    QDeadlineTimer staysOpen; // since the last answer
+    void mayRest(std::chrono::milliseconds limit); // from now on, with each answer
+    bool isOpen() const { return m_rest.isActive(); }
 
 private:
     HttpLine();
 
     const std::unique_ptr<QNetworkAccessManager> m_client;
+    QTimer m_rest;
 };

@@ -6,7 +6,9 @@
 static std::vector<std::function<void()>> arrivals;
 static std::vector<std::function<void()>> continuations;
 static std::vector<std::function<void()>> endings;
+static std::function<void()> settleDoubt = [] {};
 static int ended = 0;
+static QString lastReason;
 
 // Where the desktop keeps no token, a session is over with its run, but its preferences are still there. They
 // stay for the owner who comes back; a linked device may be another person's each time.
@@ -53,6 +55,7 @@ bool Session::begin(const SignIn &account)
         emptyMemory();
     }
 
+    lastReason.clear();
     PrefUtils::setToken(account.token);
     PrefUtils::setUserId(account.userId);
     PrefUtils::setMobile(account.mobile);
@@ -69,10 +72,16 @@ bool Session::begin(const SignIn &account)
     return true;
 }
 
-void Session::end()
+void Session::end(const QString &reason)
 {
+    lastReason = reason;
     PrefUtils::clearPrefs();
     emptyMemory();
+}
+
+QString Session::reasonOfEnd()
+{
+    return lastReason;
 }
 
 void Session::onBegin(std::function<void()> arrive)
@@ -94,6 +103,16 @@ void Session::ready()
 {
     for (const auto &goOn : continuations)
         goOn();
+}
+
+void Session::doubt()
+{
+    if (isOpen()) settleDoubt();
+}
+
+void Session::onDoubt(std::function<void()> ask)
+{
+    settleDoubt = std::move(ask);
 }
 
 bool Session::isOpen()

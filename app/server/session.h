@@ -25,8 +25,10 @@ public:
     // It removes what another account has left, never what belongs to the device.
     static bool begin(const SignIn &account);
 
-    // The one way out. Nothing of the account is left for whoever signs in next.
-    static void end();
+    // The one way out. Nothing of the account is left for whoever signs in next. What ends without the user's
+    // doing has a reason, the key of a text that the sign-in page shows.
+    static void end(const QString &reason = {});
+    static QString reasonOfEnd();
 
     // Whatever holds data of the signed-in account says in its setup.cpp how it is emptied.
     static void onEnd(std::function<void()> empty);
@@ -39,13 +41,18 @@ public:
     static void onReady(std::function<void()> goOn);
     static void ready();
 
+    // The server has answered a call as if nobody were signed in. It may mean that call alone, so somebody
+    // has to ask it.
+    static void doubt();
+    static void onDoubt(std::function<void()> ask);
+
     static bool isOpen();
 
     // Grows with each end. A reply to a request of an earlier session is dropped.
     static int number();
 };
 
-inline void endSession()
+inline void endSession(const QString &reason = {})
 {
-    Session::end();
+    Session::end(reason);
 }

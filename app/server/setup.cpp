@@ -6,7 +6,8 @@
 void setUpServer()
 {
     LiveEvents::on("theme_change", [](const QJsonObject &payload) { liveChannel->themeupdate(payload); });
-    LiveEvents::on("logout", [](const QJsonObject &) { endSession(); });
+    LiveEvents::on("logout", [](const QJsonObject &) { endSession(QT_TR_NOOP("loggedoutelsewhere")); });
+    Session::onDoubt([] { liveChannel->settleDoubt(); });
     Session::onEnd([] {
         liveChannel->socket()->close();
         liveChannel->chatRooms.clear();

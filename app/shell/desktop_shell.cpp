@@ -80,7 +80,7 @@ QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm)
             m_question = dialogs::childPopup(
                 u"ConfirmSheet"_s,
                 {{u"title"_s, title},
-                 {u"message"_s, UnfinishedWork::isUnsaved() ? qsTr("unsavedislost") : qsTr("stillunderway")},
+                 {u"message"_s, UnfinishedWork::isUnsaved() ? qsTr("losesunsaved") : qsTr("stillunderway")},
                  {u"confirm"_s, confirm},
                  {u"suggestsCancel"_s, true}});
         const Answer question = *m_question;

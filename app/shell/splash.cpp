@@ -22,8 +22,7 @@ QCoro::Task<void> Splash::goOn()
     co_await seen;
     if (!self) co_return; // the server has refused the session meanwhile
 
-    // An account without a name has not been set up to its end.
-    if (!Session::isOpen() || PrefUtils::getusername().isEmpty()) co_return Arrival::atLogin();
+    if (!Session::isOpen()) co_return Arrival::atLogin();
     authProvider->profile()->getUserDetails();
     Arrival::atMainScreen();
 }

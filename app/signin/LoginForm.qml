@@ -21,6 +21,12 @@ Form {
 
     onSubmitted: login.submit()
 
+    Regular {
+        Layout.fillWidth: true
+        visible: login.reasonOfLogout !== ""
+        text: visible ? qsTr(login.reasonOfLogout) : ""
+        color: Theme.alert
+    }
     HeadingTextFormField {
         id: phone
         Layout.fillWidth: true

@@ -1,10 +1,10 @@
 #include "signin/arrival.h"
 #include "account/auth_provider.h"
+#include "core/clock.h"
 #include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include <QCoroTimer>
-#include <QDeadlineTimer>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -30,12 +30,14 @@ void Arrival::atLogin()
     openAlone(u"LoginScreen"_s);
 }
 
-// A bill that has just been saved is about to be printed, so it takes a moment of rest, too.
 static QCoro::Task<void> untilWorkIsFinished()
 {
-    if (!UnfinishedWork::exists()) co_return;
-    for (QDeadlineTimer rest(2s); !rest.hasExpired(); co_await QCoro::sleepFor(500ms))
-        if (UnfinishedWork::exists()) rest.setRemainingTime(2s);
+    constexpr qint64 timeToHandOver = 30'000; // the receipt of a bill that has just been saved
+    qint64 end = 0;
+    while (UnfinishedWork::exists() || Clock::now() < end) {
+        if (UnfinishedWork::isUnsaved()) end = Clock::now() + timeToHandOver;
+        co_await QCoro::sleepFor(500ms);
+    }
 }
 
 QCoro::Task<void> Arrival::checkVersion()

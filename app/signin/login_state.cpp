@@ -4,6 +4,7 @@
 #include "dialogs/messages.h"
 #include "server/connection.h"
 #include "server/raised.h"
+#include "server/session.h"
 
 using namespace Qt::StringLiterals;
 
@@ -11,6 +12,11 @@ LoginState::LoginState(QObject *parent) : QObject(parent), m_untilResend(this)
 {
     connect(&m_untilResend, &Countdown::changed, this, &LoginState::secondsToResendChanged);
     authProvider->login_screen_img();
+}
+
+QString LoginState::reasonOfLogout()
+{
+    return Session::reasonOfEnd();
 }
 
 QCoro::Task<void> LoginState::goOn()

@@ -12,6 +12,8 @@ class LoginState : public QObject {
     Q_PROPERTY(bool termsAccepted MEMBER m_termsAccepted NOTIFY changed)
     Q_PROPERTY(bool isBusy READ isBusy NOTIFY changed)
     Q_PROPERTY(int secondsToResend READ secondsToResend NOTIFY secondsToResendChanged)
+    Q_PROPERTY(
+        QString reasonOfLogout READ reasonOfLogout CONSTANT) // the key of a text; empty: the user's wish
 public:
     explicit LoginState(QObject *parent = nullptr);
 
@@ -21,6 +23,7 @@ public:
 
     bool isBusy() const { return m_isBusy; }
     int secondsToResend() const { return m_untilResend.secondsLeft(); }
+    static QString reasonOfLogout();
 
 Q_SIGNALS:
     void changed();

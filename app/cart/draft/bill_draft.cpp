@@ -98,7 +98,8 @@ BillDraft::SerialOutcome BillDraft::addSerial(int stockId, const QString &number
     const std::optional<DraftLine> before = line(stockId);
     if (!before || number.trimmed().isEmpty()) return SerialOutcome::Refused;
     if (before->hasSerial(number) || isOnAnotherLine(number, stockId)) return SerialOutcome::AlreadyOnBill;
-    if (before->refusesAsSold(number)) return SerialOutcome::Sold;
+    if (before->refuses(number))
+        return m_type == BillType::Purchase ? SerialOutcome::InStock : SerialOutcome::Sold;
     const bool added = updateSelectedSerials(stockId, before->serialNumbers() << number);
     return added ? SerialOutcome::Added : SerialOutcome::Refused;
 }

@@ -22,7 +22,7 @@ class BillDraft : public QObject {
     Q_PROPERTY(bool locked READ locked NOTIFY lockedChanged)
     Q_PROPERTY(bool isInDoubt READ isInDoubt NOTIFY doubtChanged)
 public:
-    enum class SerialOutcome { Added, AlreadyOnBill, Sold, Refused };
+    enum class SerialOutcome { Added, AlreadyOnBill, Sold, InStock, Refused };
     static constexpr int AllLines = 0;
 
     explicit BillDraft(QObject *parent = nullptr) : BillDraft(BillType::Sale, parent) {}

@@ -23,9 +23,12 @@ bool DraftLine::hasSerial(const QString &number) const
     return placeOf(number, m_serials) >= 0;
 }
 
-bool DraftLine::refusesAsSold(const QString &number) const
+bool DraftLine::refuses(const QString &number) const
 {
-    return m_type == BillType::Sale && m_record.imei.value(placeOf(number, m_record.imei)).isSold();
+    const qsizetype place = placeOf(number, m_record.imei);
+    if (place < 0) return false;
+    const bool isSold = m_record.imei.at(place).isSold();
+    return isSold ? m_type == BillType::Sale : m_type == BillType::Purchase;
 }
 
 void DraftLine::setSerials(const QStringList &numbers)
@@ -34,7 +37,7 @@ void DraftLine::setSerials(const QStringList &numbers)
     QList<ImeiDatum> chosen;
     QMap<qsizetype, ImeiDatum> listed; // these follow the typed ones, in the record's order
     for (const QString &number : numbers) {
-        if (number.trimmed().isEmpty() || (!hasSerial(number) && refusesAsSold(number))) continue;
+        if (number.trimmed().isEmpty() || (!hasSerial(number) && refuses(number))) continue;
         if (const qsizetype place = placeOf(number, m_record.imei); place >= 0)
             listed.insert(place, m_record.imei.at(place));
         else if (placeOf(number, chosen) < 0)

@@ -11,12 +11,14 @@ class LineWatch : public QObject {
     QML_ELEMENT
     Q_PROPERTY(BillDraft *draft READ draft WRITE setDraft NOTIFY targetChanged)
     Q_PROPERTY(int stockId READ stockId WRITE setStockId NOTIFY targetChanged)
+    Q_PROPERTY(bool isPurchase READ isPurchase NOTIFY targetChanged)
     Q_PROPERTY(DraftLine line READ line NOTIFY lineChanged)
 public:
     explicit LineWatch(QObject *parent = nullptr);
 
     BillDraft *draft() const { return m_draft; }
     void setDraft(BillDraft *draft);
+    bool isPurchase() const { return m_draft && m_draft->editingBillType() == BillType::Purchase; }
     int stockId() const { return m_stockId; }
     void setStockId(int stockId);
     const DraftLine &line() const { return m_line; } // an empty one if there is no such product

@@ -53,9 +53,11 @@ ProductFace ProductFace::of(const StockListDatum &record, const DraftLine &line,
     const bool sells = line.stockId && type == BillType::Sale;
     const bool buys = line.stockId && !sells;
     const double salePrice = sells ? line.price() : record.salePrice.value_or(0);
-    if (record.salePrice || salePrice > 0) face.price = u'₹' + Money::price(salePrice);
+    const double purchasePrice = buys ? line.price() : record.purchasePrice;
+    if (buys ? purchasePrice > 0 : record.salePrice || salePrice > 0)
+        face.price = u'₹' + Money::price(buys ? purchasePrice : salePrice);
     face.pricePerUnit = perUnit(salePrice, sells);
-    if (const QString price = perUnit(buys ? line.price() : record.purchasePrice, buys); !price.isEmpty())
+    if (const QString price = perUnit(purchasePrice, buys); !price.isEmpty())
         face.purchasePrice = qsTr("pickerbuy", {{"price", price}});
     return face;
 }

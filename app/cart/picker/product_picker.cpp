@@ -2,9 +2,9 @@
 #include "business/add_busines_provider.h"
 #include "business/new_product.h"
 #include "cart/picker/one_more.h"
+#include "cart/sheets/edited_batches.h"
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
-#include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/sticker_selection.h"
@@ -78,25 +78,9 @@ void ProductPicker::step(int stockId, int step)
         m_draft->updateqty(stockId, false);
 }
 
-QCoro::Task<void> ProductPicker::editBatches(int stockId)
+void ProductPicker::addBatches(int stockId)
 {
-    const QPointer self = this;
-    const bool forPurchase = m_draft && m_draft->editingBillType() == BillType::Purchase;
-    const QVariant edited = co_await dialogs::childbottomsheet(
-        u"AddBatchPage"_s, {{u"stockId"_s, stockId}, {u"forPurchase"_s, forPurchase}});
-    if (self && edited.canConvert<StockListDatum>()) takeEditedBatches(edited.value<StockListDatum>());
-}
-
-// A batch on the bill keeps its unit and price, and as much of its quantity as is there now.
-void ProductPicker::takeEditedBatches(const StockListDatum &edited)
-{
-    stock->model()->update(edited.stockId, [&](StockListDatum &record) { record.batches = edited.batches; });
-    const std::optional<DraftLine> line = m_draft ? m_draft->line(edited.stockId) : std::nullopt;
-    if (!line) return;
-    for (const LineBatch &taken : line->batches()) {
-        const int most = edited.batch(taken.batchId()) ? line->mostOf(taken) : 0;
-        m_draft->setBatchQty(edited.stockId, taken.batchId(), std::min(taken.selectedQty, most));
-    }
+    editBatches(m_draft, stockId);
 }
 
 void ProductPicker::addProduct()

@@ -33,11 +33,9 @@ public:
 
     Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
     Q_INVOKABLE void step(int stockId, int step);
-    Q_INVOKABLE void addBatches(int stockId) { editBatches(stockId); }
+    Q_INVOKABLE void addBatches(int stockId);
     Q_INVOKABLE void addProduct();
     Q_INVOKABLE void proceed(); // back to the bill, or on to the labels
-
-    void takeEditedBatches(const StockListDatum &edited);
 
 Q_SIGNALS:
     void stockTypeChanged();
@@ -48,7 +46,6 @@ Q_SIGNALS:
 private:
     void classBegin() override {}
     void componentComplete() override;
-    QCoro::Task<void> editBatches(int stockId);
 
     StockType m_stockType = StockAdd;
     QPointer<BillDraft> m_draft;

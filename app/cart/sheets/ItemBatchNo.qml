@@ -16,7 +16,29 @@ SheetFrame {
     message: batchPicker.line.record.fullName
     Component.onCompleted: list.currentIndex = batchPicker.rowBeside(-1, 1)
 
-    BatchPicker { id: batchPicker }
+    BatchPicker {
+        id: batchPicker
+        onBatchAdded: row => {
+            list.currentIndex = row
+            list.forceActiveFocus()
+        }
+    }
+
+    MyButton {
+        id: newBatch
+        Layout.fillWidth: true
+        visible: batchPicker.isPurchase
+        implicitHeight: 42
+        focus: visible && list.currentIndex < 0
+        color: "transparent"
+        bordercolor: Theme.accent
+        textColor: Theme.accent
+        iconName: "add"
+        isiconfirst: true
+        text: qsTr("newbatch")
+        onClicked: batchPicker.addBatch()
+        Keys.onDownPressed: if (list.currentIndex >= 0) list.forceActiveFocus()
+    }
 
     KeyedList {
         id: list
@@ -25,7 +47,7 @@ SheetFrame {
 
         Layout.fillWidth: true
         Layout.rightMargin: -Theme.Near // the scrollbar runs beside the rows
-        Layout.preferredHeight: Math.min(count * rowHeight, Math.max(120, 0.9 * root.Window.height - 210))
+        Layout.preferredHeight: Math.min(count * rowHeight, Math.max(120, 0.9 * root.Window.height - (batchPicker.isPurchase ? 270 : 210)))
         visible: count > 0
         focus: currentIndex >= 0
         currentIndex: -1
@@ -41,18 +63,22 @@ SheetFrame {
             onActiveFocusChanged: if (activeFocus) list.currentIndex = index
             onCanBeTakenChanged: if (!canBeTaken && ListView.isCurrentItem) list.currentIndex = -1 // on to the button
         }
-        Keys.onUpPressed: currentIndex = batchPicker.rowBeside(currentIndex, -1)
+        Keys.onUpPressed: {
+            const row = batchPicker.rowBeside(currentIndex, -1)
+            if (row === currentIndex && batchPicker.isPurchase) newBatch.forceActiveFocus(Qt.BacktabFocusReason)
+            currentIndex = row
+        }
         Keys.onDownPressed: currentIndex = batchPicker.rowBeside(currentIndex, 1)
     }
     Nodata {
         Layout.margins: Theme.Far
         visible: list.count === 0
-        text: qsTr("nobatches")
+        text: batchPicker.isPurchase ? qsTr("nobatchesyet") : qsTr("nobatches")
     }
     SheetFooter {
         summary: "₹" + batchPicker.amount
         buttonText: list.count > 0 ? qsTr("addtobill") : qsTr("close")
-        buttonFocus: list.currentIndex < 0
+        buttonFocus: !batchPicker.isPurchase && list.currentIndex < 0
         onFinished: batchPicker.addToBill()
     }
 }

@@ -93,7 +93,7 @@ SheetFrame {
                 anchors.centerIn: parent
                 width: parent.width
                 visible: list.count === 0 && !picker.loading && !picker.failed && !picker.refusal
-                text: field.length > 0 ? qsTr("enteraddsserial") : qsTr("noserials")
+                text: picker.isPurchase ? qsTr("typeboughtserials") : field.length > 0 ? qsTr("enteraddsserial") : qsTr("noserials")
             }
         }
     }

@@ -12,6 +12,7 @@ T.AbstractButton {
     required property bool isChosen
     required property bool isNew
     required property bool isSold
+    required property bool isRefused
     property bool current: false
 
     text: number
@@ -34,8 +35,8 @@ T.AbstractButton {
         CustomeCheckbox { value: root.isChosen; focusPolicy: Qt.NoFocus; Accessible.ignored: true; onChanged: root.clicked() }
         Regular { Layout.fillWidth: true; text: root.number; start: true; lines: 1; elide: Text.ElideMiddle }
         Tag {
-            text: root.isSold ? qsTr("serialissold") : root.isNew ? qsTr("serialisnew") : ""
-            color: root.isSold ? Theme.danger : Theme.accent
+            text: root.isSold ? qsTr("serialissold") : root.isNew ? qsTr("serialisnew") : root.isRefused ? qsTr("serialisinstock") : ""
+            color: root.isRefused ? Theme.danger : Theme.accent
         }
     }
 }

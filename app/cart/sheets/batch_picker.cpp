@@ -1,4 +1,5 @@
 #include "cart/sheets/batch_picker.h"
+#include "cart/sheets/edited_batches.h"
 #include "core/formats/money.h"
 #include "core/pages/this_page.h"
 #include "stock/records/batch_figures.h"
@@ -49,6 +50,18 @@ void BatchPicker::chooseUnit(int batchId, int unitId)
     if (draft() && line().batch(batchId).value_or(LineBatch()).selectedQty > 0)
         draft()->changeBatchUnit(stockId(), batchId, unitId);
     offerBatches();
+}
+
+QCoro::Task<void> BatchPicker::enterBatch()
+{
+    const QPointer self = this;
+    const StockListDatum before = line().record();
+    const std::optional<StockListDatum> edited = co_await editBatches(draft(), stockId());
+    if (!self || !edited) co_return;
+    int added = -1;
+    for (const Batch &batch : edited->batches)
+        if (!before.batch(batch.batchId)) added = m_batches.indexOf(batch.batchId);
+    if (added >= 0 && m_batches.at(added).canBeTaken) Q_EMIT batchAdded(added);
 }
 
 void BatchPicker::addToBill()

@@ -48,9 +48,14 @@ public:
     Q_INVOKABLE void step(int batchId, int step);
     Q_INVOKABLE void setQuantity(int batchId, int quantity);
     Q_INVOKABLE void chooseUnit(int batchId, int unitId);
+    Q_INVOKABLE void addBatch() { enterBatch(); } // in the catalogue
     Q_INVOKABLE void addToBill();
 
+Q_SIGNALS:
+    void batchAdded(int row);
+
 private:
+    QCoro::Task<void> enterBatch();
     void offerBatches();
     BatchOffer offerOf(const LineBatch &taken) const;
 

@@ -6,14 +6,15 @@
 
 QString PriceForm::title() const
 {
-    if (m_batchId) return qsTr("batchpriceupdate", {{"number", batch().batchNumber()}});
+    const QVariantMap which{{"number", batch().batchNumber()}};
+    if (m_batchId) return isPurchase() ? qsTr("batchpurchaseprice", which) : qsTr("batchpriceupdate", which);
+    if (isPurchase()) return qsTr("purchasepriceupdate");
     return line().needsPrice() ? qsTr("nopriceyet") : qsTr("priceupdate");
 }
 
 QString PriceForm::priceLabel() const
 {
-    return draft() && draft()->editingBillType() != BillType::Sale ? qsTr("purchaseprice")
-                                                                   : qsTr("saleprice");
+    return isPurchase() ? qsTr("purchaseprice") : qsTr("saleprice");
 }
 
 QString PriceForm::price() const

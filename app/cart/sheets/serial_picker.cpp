@@ -20,6 +20,7 @@ QString SerialPicker::refusalOf(BillDraft::SerialOutcome outcome, const QString 
     using enum BillDraft::SerialOutcome;
     const QVariantMap which{{"number", number.trimmed()}};
     return outcome == Sold            ? qsTr("serialsold", which)
+           : outcome == InStock       ? qsTr("serialinstock", which)
            : outcome == AlreadyOnBill ? qsTr("serialonbill", which)
                                       : QString();
 }
@@ -82,9 +83,10 @@ void SerialPicker::offerNumbers()
         const QString key = number.toCaseFolded();
         if (number.isEmpty() || seen.contains(key)) return;
         seen.insert(key);
-        const bool isChosen = chosen.contains(key);
+        const bool isChosen = chosen.contains(key), isRefused = line().refuses(number);
+        if (isRefused && !isSold && !isChosen) return;
         if (wanted.isEmpty() ? isChosen || !isSold : number.contains(wanted, Qt::CaseInsensitive))
-            offers.append({number, isChosen, isNew, isSold});
+            offers.append({number, isChosen, isNew, isSold, isRefused});
     };
 
     QList<SerialOffer> listed, fresh;

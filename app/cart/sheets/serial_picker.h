@@ -8,11 +8,13 @@ struct SerialOffer {
     Q_PROPERTY(bool isChosen MEMBER isChosen CONSTANT)
     Q_PROPERTY(bool isNew MEMBER isNew CONSTANT)
     Q_PROPERTY(bool isSold MEMBER isSold CONSTANT)
+    Q_PROPERTY(bool isRefused MEMBER isRefused CONSTANT)
 public:
     QString number;
     bool isChosen = false;
     bool isNew = false; // not among the product's numbers
     bool isSold = false;
+    bool isRefused = false; // it can only be taken off the bill
 
     bool operator==(const SerialOffer &) const = default;
 };
@@ -21,7 +23,8 @@ public:
 class SerialPicker : public LineWatch {
     Q_OBJECT
     QML_ELEMENT
-    // Those that hold what is typed: new ones first, and sold ones only when they are looked for.
+    // Those that hold what is typed: new ones first, and sold ones only when they are looked for. A purchase
+    // is offered none that the shop has.
     Q_PROPERTY(RowListModel *numbers READ numbers CONSTANT)
     Q_PROPERTY(QString typed MEMBER m_typed WRITE setTyped NOTIFY changed)
     Q_PROPERTY(QString refusal MEMBER m_refusal NOTIFY changed)

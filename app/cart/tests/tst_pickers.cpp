@@ -1,8 +1,11 @@
 #include "business/add_busines_provider.h"
 #include "cart/draft/bill_draft.h"
 #include "cart/tests/goods.h"
+#include "components/tests/test_page.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/top_sheet.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
@@ -131,6 +134,28 @@ private Q_SLOTS:
         QCOMPARE(batches(), u"B5: 500 Pc"_s);
     }
 
+    void newGoodsGetTheirBatchOnThePurchase()
+    {
+        addPage(u"AddBatchPage"_s,
+                "TextInput { property int stockId; property bool forPurchase; focus: true }");
+        stock->model()->update(Juice, [](StockListDatum &record) {
+            for (Batch &batch : record.batches)
+                batch.isExpired = 1;
+        });
+        m_draft->setEditingBillType(BillType::Purchase);
+        open(u"ItemBatchNo"_s, Juice);
+        press({Qt::Key_Return});
+        QTRY_VERIFY(topSheet()->name() == u"AddBatchPage" && keyboardIsIn("QQuickTextInput"));
+
+        StockListDatum saved = *stock->find(Juice);
+        saved.batches.append({.batchId = 9, .batchNumber = u"B9"_s, .expiryDate = {2031, 1, 1}});
+        ThisPage::close(m_window->activeFocusItem(), QVariant::fromValue(saved));
+        QTRY_VERIFY(topSheet()->name() == u"ItemBatchNo" && keyboardIsIn("QQuickTextInput"));
+        enter(u"7"_s);
+        QTRY_VERIFY(!isOpen());
+        QCOMPARE(batches(), u"B9: 7 Pc"_s);
+    }
+
     void aProductWithoutBatchesSaysSo()
     {
         stock->model()->update(Juice, [](StockListDatum &record) { record.batches.clear(); });
@@ -163,6 +188,21 @@ private Q_SLOTS:
         press({Qt::Key_Return});
         QTRY_VERIFY(!isOpen());
         QCOMPARE(m_draft->itemSubtotal(), 3 * 118);
+    }
+
+    void aPurchaseTakesNoNumberThatIsInStock()
+    {
+        m_draft->setEditingBillType(BillType::Purchase);
+        open(u"ItemSerialNo"_s, Phone);
+        QVERIFY(!m_window->find(u"A1"_s) && !m_window->find(u"GONE"_s));
+        enter(u"a1"_s);
+        QVERIFY(m_window->find(u"a1 is already in stock"_s));
+        enter(u"x7"_s);
+        enter(u"gone"_s); // sold, and bought back
+        QCOMPARE(serials(), u"x7 GONE"_s);
+        m_window->type(u"A2"_s);
+        press({Qt::Key_Tab, Qt::Key_Return});
+        QVERIFY(isOpen() && m_window->find(u"A2 is already in stock"_s));
     }
 
     void aTypedNumberCanBeUntickedAfterAReloadHasListedIt()

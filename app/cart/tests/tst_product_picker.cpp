@@ -1,6 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "cart/picker/product_face.h"
 #include "cart/picker/product_picker.h"
+#include "cart/sheets/edited_batches.h"
 #include "cart/tests/goods.h"
 #include "components/tests/typed_fractions.h"
 #include "core/clock.h"
@@ -375,17 +376,14 @@ private Q_SLOTS:
         m_draft->setBatchQty(Juice, Priced, 2, Box);
         m_draft->updateBatchSalePrice(Juice, Priced, u"77"_s);
         m_draft->setBatchQty(Juice, Plain, 30);
-        ProductPicker picker;
-        picker.setDraft(m_draft.get());
-
         StockListDatum edited = *stock->find(Juice);
         edited.batches[1].qtyRemaining = 4;
-        picker.takeEditedBatches(edited);
+        takeEditedBatches(m_draft.get(), edited);
         QCOMPARE(m_draft->line(Juice)->baseQty(), 2 * 12 + 4);
         QCOMPARE(m_draft->itemSubtotal(), 2 * 77.0 + 4 * 10);
 
         edited.batches.removeFirst();
-        picker.takeEditedBatches(edited);
+        takeEditedBatches(m_draft.get(), edited);
         QCOMPARE(m_draft->itemSubtotal(), 4 * 10.0);
     }
 
@@ -413,6 +411,16 @@ private Q_SLOTS:
         const ProductFace face = ProductFace::of(*StockListDatum::fromJson(json.object()));
         QTEST(u"%1|%2|%3"_s.arg(face.pricePerUnit, face.details, face.showLowStock ? u"low"_s : QString()),
               "said");
+    }
+
+    void aCardSaysByWhichPriceTheBillGoes()
+    {
+        goods::fillStock();
+        for (const auto &[type, price] :
+             {std::pair{BillType::Sale, u"₹99.50"_s}, {BillType::Purchase, u"₹70.00"_s}})
+            QCOMPARE(
+                ProductFace::of(*stock->find(goods::Loose), *BillDraft(type).line(goods::Loose), type).price,
+                price);
     }
 
     void thePriceSheet_data()
@@ -459,7 +467,7 @@ private Q_SLOTS:
                                                           {u"stockId"_s, int(Juice)},
                                                           {u"batchId"_s, int(Plain)}});
         QTRY_COMPARE(typedHere(), u"6.00"_s);
-        QVERIFY(shows(u"Sale Price Update (#B2)"_s) && shows(u"Purchase Price"_s));
+        QVERIFY(shows(u"Purchase price (#B2)"_s) && shows(u"Purchase Price"_s));
         m_window->type(u"7.5"_s);
         press({Qt::Key_Return});
         QCOMPARE(m_draft->itemSubtotal(), 40 + 7.5);

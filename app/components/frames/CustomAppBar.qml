@@ -14,7 +14,8 @@ Rectangle {
     property bool backbuttonshowintablet: false // `leading` shows in wide windows, too
     property bool showsBackBox: true // of a root in a wide window
     property alias leading: leading.data
-    property alias custom_title: custom.data // in place of the title
+    property alias custom_title: custom.data
+    property bool showsCustomTitle: custom.children.length > 0 // in place of the title
     property alias actions: actions.data
     signal titleClicked
 
@@ -66,7 +67,7 @@ Rectangle {
         }
         RowLayout {
             id: custom
-            visible: children.length > 0
+            visible: root.showsCustomTitle
             Layout.fillWidth: true
         }
         Regular {

@@ -9,7 +9,6 @@ import Quorvan.Home
 // All that this device may do beside the quick actions, and the logout.
 FocusScope {
     OfferedEntries { id: offered }
-    LogoutQuestion { id: logout }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar { id: bar; width: parent.width; title: qsTr("more"); leading: CustomBackButton {} }
@@ -60,7 +59,7 @@ FocusScope {
                 }
             }
             DotedDivider { width: menu.width; leftPadding: 0; color: Theme.divider }
-            SettingsWidget { width: menu.width; text: qsTr("logout"); iconName: "logout"; imageheight: 20; onClicked: logout.ask() }
+            SettingsWidget { width: menu.width; text: qsTr("logout"); iconName: "logout"; imageheight: 20; onClicked: AuthProvider.signOut() }
         }
     }
 }

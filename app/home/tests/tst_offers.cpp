@@ -48,7 +48,7 @@ private Q_SLOTS:
         row("sale invoices alone", Staff, shop, {16}, "more", "sell:1");
         row("the ledger is no reason for more", Staff, shop, {15}, "ledger", "billmaster:1");
         row("waiter", Staff, restaurant, {5, 6}, "Tables Kitchen", "");
-        row("tables in a shop without any", Staff, shop, {5, 34}, "", "");
+        row("tables in a shop without any", Staff, shop, {5, 34}, "", "", HomeState::NothingGranted);
         row("no catalogue", OwnerWithoutCatalogue, shop, {}, "", "", HomeState::NoRights);
         row("rights unknown", StaffWithoutRights, shop, {10}, "", "", HomeState::NoRights);
         row("no business", Owner, 0, {}, "", "", HomeState::NoBusiness);
@@ -72,6 +72,8 @@ private Q_SLOTS:
             QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
 
         QTEST(home.body(), "body");
+        QCOMPARE(home.isOnlyWayOut(),
+                 home.body() != HomeState::Content || !labels(offered.quickActions()).contains("more"));
         QTEST(labels(QVariantList{offered.invoiceCard()} + offered.quickActions()), "actions");
         QStringList sections;
         for (const QVariant &section : offered.sections())

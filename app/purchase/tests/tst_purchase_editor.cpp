@@ -176,6 +176,22 @@ private Q_SLOTS:
         }
     }
 
+    void aNumberThatTurnsOutToBeInStockStopsTheSave()
+    {
+        openEditor();
+        const StockListDatum cooker = *std::ranges::find(stock->rows(), u"KIR-050"_s, &StockListDatum::sku);
+        const auto listNumbers = [&](const QList<ImeiDatum> &numbers) {
+            stock->model()->update(cooker.stockId, [&](StockListDatum &record) { record.imei = numbers; });
+        };
+        listNumbers({});
+        m_editor->draft()->addSerial(cooker.stockId, u"PC3L26001"_s);
+        m_editor->draft()->setSelectedParty({.id = 3});
+        listNumbers(cooker.imei);
+        click(u"Save Purchase Bill"_s);
+        QTRY_VERIFY(m_said.contains(u"PC3L26001 is already in stock"_s));
+        QCOMPARE(m_server.requests(save), 0);
+    }
+
     void anAttachmentThatIsGoneStopsTheSave()
     {
         openEditor();

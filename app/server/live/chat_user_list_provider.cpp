@@ -2,6 +2,8 @@
 #include "core/clock.h"
 #include "core/storage/pref_utils.h"
 #include "core/theme.h"
+#include "core/translation_service.h"
+#include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "platform/platform_services.h"
@@ -13,6 +15,7 @@
 #include <QGuiApplication>
 
 static constexpr qint64 timeToConnect = 800;
+static constexpr qint64 timeToDoubt = 300; // calls that are made at once fail one after the other
 
 static std::optional<SocketIoClient::Destination> serverOfTheSession()
 {
@@ -82,15 +85,55 @@ void ChatUserListProvider::themeupdate(const QJsonObject &payload)
     Q_EMIT changed();
 }
 
-QCoro::Task<bool> ChatUserListProvider::introduce()
+// Undefined without an answer, and when the session has ended meanwhile.
+QCoro::Task<QJsonValue> ChatUserListProvider::checkLogin()
 {
     const QPointer<ChatUserListProvider> self = this;
     const int session = Session::number();
     const QJsonValue answer = co_await m_socket.ask(
         "check_login", QJsonObject{{"id", userId()}, {"product", "2"}, {"token", PrefUtils::getToken()}});
-    if (!self || session != Session::number()) co_return false;
-    if (answer["status"] == false) endSession();
-    if (answer["status"] != true) co_return false;
+    if (!self || session != Session::number()) co_return QJsonValue::Undefined;
+    if (answer["status"] == false) endForgottenSession();
+    co_return answer;
+}
+
+// What is unsaved stays in sight until the user has seen that it can't be saved any more.
+QCoro::Task<void> ChatUserListProvider::endForgottenSession()
+{
+    if (std::exchange(m_isForgotten, true)) co_return;
+    const QPointer<ChatUserListProvider> self = this;
+    const int session = Session::number();
+    if (UnfinishedWork::isUnsaved() || UnfinishedWork::isUnderWay())
+        co_await dialogs::childPopup("ConfirmSheet", {{"title", qsTr("sessionforgotten")},
+                                                      {"message", qsTr("writedownunsaved")},
+                                                      {"iconName", "logout"},
+                                                      {"confirm", qsTr("signinagain")},
+                                                      {"cancel", ""}});
+    if (!self) co_return;
+    m_isForgotten = false;
+    if (session == Session::number()) endSession(QT_TR_NOOP("sessionover"));
+}
+
+QCoro::Task<void> ChatUserListProvider::settleDoubt()
+{
+    if (std::exchange(m_isInDoubt, true)) co_return;
+    const QPointer<ChatUserListProvider> self = this;
+    const int session = Session::number();
+    const Answer allHaveDoubted;
+    Clock::after(timeToDoubt, [allHaveDoubted] { allHaveDoubted.give(); });
+    co_await allHaveDoubted;
+    if (self && session == Session::number()) {
+        m_socket.open(); // a new connection asks by itself
+        co_await checkLogin();
+    }
+    if (self) m_isInDoubt = false;
+}
+
+QCoro::Task<bool> ChatUserListProvider::introduce()
+{
+    const QPointer<ChatUserListProvider> self = this;
+    const QJsonValue answer = co_await checkLogin();
+    if (!self || answer["status"] != true) co_return false;
 
     if (answer["need_update_fcm"] == true) updatedcm(reading::value<QString>(answer["device_id"]));
     const QJsonObject device{{"id", userId()},

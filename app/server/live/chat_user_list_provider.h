@@ -38,6 +38,8 @@ public:
 
     // After each sign-in, and at the start when somebody is still signed in.
     Q_INVOKABLE void initializeSocket();
+    // Asks the server whether it still knows the session, once for all who doubt it meanwhile.
+    QCoro::Task<void> settleDoubt();
     SocketIoClient *socket() { return &m_socket; }
     bool isConnected() const { return m_socket.isConnected(); }
 
@@ -65,9 +67,13 @@ Q_SIGNALS:
 private:
     ChatUserListProvider();
     QCoro::Task<bool> introduce();
+    QCoro::Task<QJsonValue> checkLogin();
+    QCoro::Task<void> endForgottenSession();
     QCoro::Task<void> fetchReferralCode();
 
     SocketIoClient m_socket;
+    bool m_isInDoubt = false;
+    bool m_isForgotten = false; // and the user is being told
     QrSignIn m_qrSignIn;
     ThemeModel m_themeModel = ThemeModel::beforeAnyPush();
 };

@@ -289,11 +289,23 @@ private Q_SLOTS:
         QCOMPARE(server.received.count("POST "), 1);
     }
 
+    void aRestingConnectionIsClosedBeforeTheServerDoesSo_data()
+    {
+        QTest::addColumn<int>("ourLimit");
+        QTest::addColumn<QByteArray>("header");
+        QTest::newRow("the server says nothing") << 1 << QByteArray();
+        QTest::newRow("it allows less than we would")
+            << 45 << QByteArray("keep-alive: timeout=2, max=99\r\n");
+        QTest::newRow("it allows more") << 1 << QByteArray("Keep-Alive: max=99, timeout=600\r\n");
+    }
+
     void aRestingConnectionIsClosedBeforeTheServerDoesSo()
     {
-        const auto usual = std::exchange(idleLimit, std::chrono::seconds(1));
-        const BluntServer server("HTTP/1.1 200 OK\r\ncontent-type: application/json\r\n"
-                                 "content-length: 16\r\n\r\n{\"status\": true}",
+        QFETCH(int, ourLimit);
+        QFETCH(QByteArray, header);
+        const auto usual = std::exchange(idleLimit, std::chrono::seconds(ourLimit));
+        const BluntServer server("HTTP/1.1 200 OK\r\ncontent-type: application/json\r\n" + header +
+                                     "content-length: 16\r\n\r\n{\"status\": true}",
                                  false);
         auto beside = Api::request(u"test"_s, HttpMethod::get, u"some/call"_s);
         QVERIFY(askFor(HttpMethod::get).succeeded() && await(std::move(beside)).succeeded());

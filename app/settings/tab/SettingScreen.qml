@@ -13,7 +13,6 @@ ColumnPage {
     spacing: 0
 
     SettingScreenState { id: tab }
-    LogoutQuestion { id: logout }
 
     ProfileHeader { Layout.margins: Theme.Close; Layout.bottomMargin: Theme.Apart; isEditable: !tab.isStaffDevice }
     SettingEntry {
@@ -69,7 +68,7 @@ ColumnPage {
         iconName: "logout"
         endsSession: true
         showArrow: false
-        onClicked: logout.ask()
+        onClicked: AuthProvider.signOut()
     }
     Regular { Layout.fillWidth: true; Layout.topMargin: Theme.Apart; text: tab.programVersion; size: Theme.Small; color: Theme.muted }
 }

@@ -29,6 +29,9 @@ private Q_SLOTS:
               "click uncategorizeditem", "click addselecteditems"},
              "savecreditnote"},
             {"PurchaseInvoiceCreateBill", {"click more", "click purchaseinvoice"}, "supplierinvoiceno"},
+            {"ItemBatchNo-purchase",
+             {"click more", "click purchaseinvoice", "click billadditem", "type Cheese", "press Return"},
+             "newbatch"},
         });
     }
     void pages() { m_looks.look(); }

@@ -156,7 +156,7 @@ private Q_SLOTS:
             {"J GET user/log_out", [this] { beSignedOut(); },
              [this] {
                  beSignedIn();
-                 authProvider->signOut();
+                 authProvider->logout();
              }},
         });
     }

@@ -71,14 +71,26 @@ class PurchaseToStockTest : public QObject {
     {
         m_window->scan("KIR-050");
         QTRY_VERIFY(shows("Done"));
-        for (const char *number : {"NEW-001", "NEW-002", "NEW-003"})
+        for (const char *number : {"NEW-001", "PC3L26001", "NEW-002", "NEW-003"})
             m_window->scan(number);
+        QVERIFY(shows("PC3L26001 is already in stock") && shows("3 selected"));
         click("Done");
         QTRY_VERIFY(!hasSheet());
     }
 
-    void buyPaneerOfAnOldAndANewBatch()
+    void buyPaneerOfAnOldAndTwoNewBatches()
     {
+        m_window->scan("KIR-040");
+        QTRY_VERIFY(shows("#PN-02"));
+        m_window->press(Qt::Key_Up);
+        m_window->press(Qt::Key_Return); // on "New batch"
+        QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Batch number"_s);
+        m_window->type("PN-05");
+        click("Save");
+        QTRY_VERIFY(!shows("Batch number") && !openDialogs->waiting());
+        enter("6");
+        QTRY_VERIFY(!hasSheet());
+
         m_window->scan("KIR-040");
         QTRY_VERIFY(shows("#PN-02"));
         enter("4");
@@ -96,9 +108,9 @@ class PurchaseToStockTest : public QObject {
 
         click("Added");
         QTRY_VERIFY(shows("#PN-04"));
-        m_window->press(Qt::Key_Down);
-        m_window->press(Qt::Key_Down);
-        enter("10");
+        for (int row = 0; row < 3; ++row)
+            m_window->press(Qt::Key_Down);
+        enter("4");
         QTRY_VERIFY(!hasSheet());
         click("Add to Bill");
     }
@@ -129,7 +141,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("+91 9898054321"));
         buyThreeBoxesOfOil();
         buyThreeCookers();
-        buyPaneerOfAnOldAndANewBatch();
+        buyPaneerOfAnOldAndTwoNewBatches();
         click("Tap to attach bill or damaged item photo");
         click("File");
         QTRY_VERIFY(shows("बिल.png") && !hasSheet());
@@ -164,7 +176,7 @@ private Q_SLOTS:
         QList<int> left;
         for (const Batch &batch : product("KIR-040").batches)
             left += batch.qtyRemaining;
-        QCOMPARE(left, QList({3, 22 + 4, 30, 10}));
+        QCOMPARE(left, QList({3, 22 + 4, 30, 6, 4}));
         QTRY_COMPARE(duePartyList->find(Wholesaler)->totalDue, dueBefore + 8809.5);
         QCOMPARE(m_server.requests("bills/save"), 1);
 

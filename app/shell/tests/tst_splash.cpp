@@ -17,7 +17,7 @@ private Q_SLOTS:
         QTest::addColumn<QString>("page");
         QTest::newRow("nobody signed in") << u""_s << u""_s << u"LoginScreen"_s;
         QTest::newRow("signed in") << u"token"_s << u"Asha"_s << u"BottomBar"_s;
-        QTest::newRow("not set up") << u"token"_s << u""_s << u"LoginScreen"_s;
+        QTest::newRow("without a name") << u"token"_s << u""_s << u"BottomBar"_s;
     }
 
     void findsTheFirstPage()

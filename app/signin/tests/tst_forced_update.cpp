@@ -1,4 +1,5 @@
 #include "account/auth_provider.h"
+#include "core/clock.h"
 #include "core/deployment.h"
 #include "core/pages/pages.h"
 #include "dialogs/messages.h"
@@ -99,7 +100,9 @@ private Q_SLOTS:
         QTRY_VERIFY(authProvider->forceUpdate()->isRequired());
         QCOMPARE(rootNavigator->current(), bill);
         bill->setUnsaved(this, false);
+        Clock::stopAt(Clock::now() + 60'000); // its receipt has been handed over, too
         QTRY_VERIFY(Arrival::isAtUpdate());
+        Clock::run();
     }
 };
 

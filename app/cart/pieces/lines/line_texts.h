@@ -36,7 +36,4 @@ public:
     {
         return batch.selectedQty < line().mostOf(batch);
     }
-
-private:
-    bool isPurchase() const { return draft() && draft()->editingBillType() == BillType::Purchase; }
 };

@@ -1,6 +1,8 @@
 #include "core/clock.h"
 #include "core/storage/pref_utils.h"
+#include "core/unfinished_work.h"
 #include "platform/platform_services.h"
+#include "server/api.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
@@ -124,10 +126,38 @@ private Q_SLOTS:
     {
         QVERIFY(signIn("9000000001"));
         connectChannel();
+        QTRY_VERIFY(m_server->requests("notification/update_fcm") == 1 && !UnfinishedWork::isUnderWay());
         m_server->control("refuse_login", {{"on", true}});
         m_server->control("drop");
         QTRY_VERIFY(!Session::isOpen());
         QVERIFY(!liveChannel->isConnected());
+    }
+
+    void oneCheckSettlesTheDoubtsOfManyCalls()
+    {
+        QVERIFY(signIn("9000000001"));
+        connectChannel();
+        QTRY_VERIFY(!UnfinishedWork::isUnderWay());
+        // The first check finds the session good, and each further one ends it.
+        m_server->control("refuse_login", {{"on", true}});
+        m_server->control("fail", {{"path", "check_login"}, {"body", QJsonObject{{"status", true}}}});
+        m_server->control("fail", {{"path", "some/call"}, {"status", 401}, {"times", 9}});
+        const auto ask = [] { return Api::request("test", HttpMethod::get, "some/call"); };
+
+        Clock::stopAt(0);
+        std::vector<QCoro::Task<Reply>> calls;
+        for (int call = 0; call < 8; ++call)
+            calls.push_back(ask());
+        for (auto &call : calls)
+            QCOMPARE(await(std::move(call)).outcome(), Reply::SignedOut);
+        Clock::stopAt(1000);
+        QVERIFY(!await(liveChannel->socket()->ask("sku:generate", QJsonObject())).isUndefined());
+        QVERIFY(Session::isOpen());
+
+        await(ask());
+        Clock::stopAt(2000);
+        QTRY_VERIFY(!Session::isOpen());
+        QCOMPARE(Session::reasonOfEnd(), "sessionover");
     }
 
     void theNextUserHasAChannelOfTheirOwn()

@@ -1,0 +1,189 @@
+#include "account/auth_provider.h"
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "business/tests/till_settings.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "server/live/chat_user_list_provider.h"
+#include "shell/main_screen/bottom_bar_state.h"
+#include "stock/stock_list.h"
+#include "testing/sign_in.h"
+#include "testing/staff_device.h"
+#include "testing/test_window.h"
+
+using namespace Qt::StringLiterals;
+
+static constexpr int shop = 1, restaurant = 2; // of the start data
+
+// How a session ends in the main screen, and how a device of the staff gets from shop to shop and out.
+class SessionsTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+
+    bool shows(const QString &text) { return m_window->find(text); }
+    void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
+
+    void arrive()
+    {
+        QVERIFY(signIn());
+        QTRY_VERIFY(shows("#SKS-4") && stock->complete() && liveChannel->isConnected());
+        QVERIFY(saveTillSettings({{PosSettings::PrintBill, false}, {PosSettings::AskForWalkIn, false}}));
+    }
+    void beginBill()
+    {
+        m_window->press(Qt::Key_F2);
+        QTRY_VERIFY(shows("ITEMS(0)"));
+        m_window->scan("KIR-001");
+        QTRY_VERIFY(shows("ITEMS(1)"));
+    }
+    // On a device of the staff.
+    void arriveWith(const QMap<int, QList<int>> &rights)
+    {
+        QVERIFY(signIn());
+        grant(m_server, rights);
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(business->id() && !shows("Setting up your account"));
+    }
+    void forgetSessions()
+    {
+        m_server.control("edit", {{"table", "sessions"},
+                                  {"match", QJsonObject{{"user_id", PrefUtils::getUserId().toInt()}}},
+                                  {"values", QJsonObject{{"digest", "forgotten"}}}});
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression("\\.qml"));
+        m_server.control("reset");
+        m_window.emplace(QSize(1280, 900));
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void aForgottenSessionEndsWithTheBillInSight()
+    {
+        arrive();
+        beginBill();
+        forgetSessions();
+        m_window->press(Qt::Key_F9);
+        QTRY_VERIFY(shows(qsTr("signinagain")));
+        m_window->press(Qt::Key_Escape);
+        m_window->clickAt({5, 5});
+        QVERIFY(shows("ITEMS(1)") && shows(qsTr("writedownunsaved")));
+        m_window->keepPicture("forgotten-session");
+
+        click(qsTr("signinagain"));
+        QTRY_VERIFY(shows(qsTr("sendotp")) && shows(qsTr("sessionover")));
+        QVERIFY(!Session::isOpen());
+    }
+
+    void aLogoutFromElsewhereSaysSo()
+    {
+        arrive();
+        beginBill();
+        m_server.control("emit", {{"event", "logout"}, {"payload", QJsonObject()}});
+        QTRY_VERIFY(shows(qsTr("loggedoutelsewhere")));
+        m_window->keepPicture("logged-out-elsewhere");
+
+        QVERIFY(signIn());
+        endSession();
+        QTRY_VERIFY(shows(qsTr("sendotp")));
+        QVERIFY(!shows(qsTr("loggedoutelsewhere")));
+    }
+
+    void whoeverLeavesIsToldWhatWouldBeLost_data()
+    {
+        QTest::addColumn<void (*)()>("leave");
+        QTest::addColumn<QString>("question");
+        QTest::newRow("logout") << +[] { authProvider->signOut(); } << "logoutquestion";
+        QTest::newRow("exit") << +[] { BottomBarState::showExitSheet(); } << "exitquestion";
+    }
+
+    void whoeverLeavesIsToldWhatWouldBeLost()
+    {
+        QFETCH(void (*)(), leave);
+        QFETCH(QString, question);
+        arrive();
+        leave();
+        QTRY_VERIFY(shows(qsTr(question)));
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(!shows(qsTr(question)));
+
+        beginBill();
+        leave();
+        QTRY_VERIFY(shows(qsTr(question) + '\n' + qsTr("unsavedislost")));
+        m_window->press(Qt::Key_Return); // the keyboard is on "Cancel"
+        QTRY_VERIFY(!shows(qsTr("cancel")));
+        QVERIFY(shows("ITEMS(1)") && Session::isOpen());
+    }
+
+    void staffCanLogOutFromEachFirstScreen_data()
+    {
+        using May = PermissionProvider;
+        QTest::addColumn<int>("where");
+        QTest::addColumn<QList<int>>("rights");
+        QTest::addColumn<QString>("word");
+        QTest::newRow("sell") << shop << QList<int>{May::Invoices} << "New Invoice";
+        QTest::newRow("stock") << shop << QList<int>{May::Stock} << "Stock";
+        QTest::newRow("tables and kitchen")
+            << restaurant << QList<int>{May::Tables, May::KitchenDisplay} << "Kitchen";
+        QTest::newRow("tables") << restaurant << QList<int>{May::Tables} << "Add Guest";
+        QTest::newRow("kitchen") << restaurant << QList<int>{May::KitchenDisplay} << "Nothing to cook";
+        QTest::newRow("nothing here")
+            << shop << QList<int>{May::Tables}
+            << "This device may not be used in Sharma Kirana Store. The owner can allow it.";
+    }
+
+    void staffCanLogOutFromEachFirstScreen()
+    {
+        QFETCH(int, where);
+        QFETCH(QList<int>, rights);
+        QFETCH(QString, word);
+        m_window->resize(400, 800);
+        arriveWith({{where, rights}});
+        QTRY_VERIFY2(shows(word), qPrintable(m_window->read()));
+        m_window->keepPicture(u"first-screen-"_s + QString::fromUtf8(QTest::currentDataTag()));
+        click(qsTr("logout"));
+        click(qsTr("yes"));
+        QTRY_VERIFY(shows(qsTr("sendotp")));
+    }
+
+    void aWaiterOfTwoShopsGetsBackToTheOther()
+    {
+        using May = PermissionProvider;
+        arriveWith({{shop, {May::Invoices}}, {restaurant, {May::Tables}}});
+        const auto go = [this](const QString &from, const QString &to) {
+            click(from.toUpper());
+            QTRY_VERIFY(shows(qsTr("changebusiness")));
+            click(to);
+        };
+        const QString kirana = "Sharma Kirana Store", bhojanalay = u"अन्नपूर्णा भोजनालय"_s,
+                      mobiles = business->businessList()->find(3)->bussinessName;
+        QTRY_VERIFY(shows("New Invoice"));
+        go(kirana, bhojanalay);
+        QTRY_VERIFY(shows("Add Guest") && shows("Tables"));
+        m_window->keepPicture("floor-of-two-shops");
+        go(bhojanalay, kirana);
+        QTRY_VERIFY(shows("New Invoice"));
+
+        m_server.control("business_status", {{"business_id", 3}, {"status", 1}});
+        QVERIFY(await(business->MyBusineesList()));
+        go(kirana, mobiles);
+        QTRY_VERIFY(shows(qsTr("chooseanother")));
+        m_window->keepPicture("no-rights-here");
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows(qsTr("changebusiness")));
+        click(bhojanalay);
+        QTRY_VERIFY(shows("Add Guest"));
+    }
+};
+
+QUORVAN_TEST(SessionsTest)
+#include "tst_sessions.moc"
