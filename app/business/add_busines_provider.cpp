@@ -125,8 +125,7 @@ MybusinessDatum AddBusinesProvider::accessible() const
 bool AddBusinesProvider::hasOthers() const
 {
     return std::ranges::any_of(m_businessList.rows(), [this](const MybusinessDatum &one) {
-        return one.businessId != id() &&
-               (!PrefUtils::isStaffDevice() || permissionProvider->hasSubPermissionAny(one.businessId));
+        return one.businessId != id() && mayWorkIn(one);
     });
 }
 

@@ -114,6 +114,29 @@ private Q_SLOTS:
         QTEST(bills.returnedNumber(), "number");
     }
 
+    void enterTakesNoOtherBillThanTheReturnedOne()
+    {
+        openEditor();
+        const auto bill = [](int number, QJsonValue returned) {
+            return QJsonObject{{"id", number},         {"invoice_prefix", "SKS-"},
+                               {"invoice_id", number}, {"return_status", returned},
+                               {"status", "1"},        {"total_amount", 5}};
+        };
+        const QJsonObject bills{{"bills", QJsonArray{bill(44, 1), bill(449, {})}}};
+        m_server.control(
+            u"fail"_s,
+            {{"path", "bills"}, {"status", 200}, {"body", QJsonObject{{"status", true}, {"data", bills}}}});
+        click(u"Select Bill No."_s);
+        QTRY_VERIFY(shows(u"Bill #449"_s) && !shows(u"Bill #44"_s));
+        m_window->type(u"SKS-44"_s);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(shows(u"SKS-44: goods were already returned"_s) && shows(u"Bill #449"_s) && !isIdle());
+        m_window->type(u"9"_s);
+        QVERIFY(!shows(u"SKS-44: goods were already returned"_s));
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(m_server.requests(u"bills/getbill/449"_s) == 1);
+    }
+
     void aPickerThatCannotLoadIsNotEmpty()
     {
         openEditor();

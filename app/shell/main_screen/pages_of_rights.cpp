@@ -67,5 +67,6 @@ void PagesOfRights::closeWithdrawn(const QList<PosEntry> &before)
         hasClosed = hasClosed || closes;
         return closes;
     });
-    if (hasClosed) utils::showWarning(qsTr("notauthorized"));
+    // Whoever is finishing a bill would take it for that.
+    if (hasClosed && finishedFirst.isEmpty()) utils::showWarning(qsTr("notauthorized"));
 }

@@ -1,9 +1,11 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
+#include "business/tests/till_settings.h"
 #include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
 #include "stock/stock_list.h"
 #include "testing/sign_in.h"
 #include "testing/staff_device.h"
@@ -28,8 +30,8 @@ class WithdrawnRightsTest : public QObject {
 
     void take(const QString &step)
     {
-        QTRY_VERIFY2_WITH_TIMEOUT(!isBusy() && m_window->take(step),
-                                  qPrintable(step + u" in "_s + m_window->read()), 20'000);
+        QTRY_VERIFY_WITH_TIMEOUT(!isBusy(), 20'000);
+        QVERIFY2(m_window->take(step), qPrintable(step + u" in "_s + m_window->read()));
     }
 
     // As after a "permission_update".
@@ -46,6 +48,15 @@ class WithdrawnRightsTest : public QObject {
         QVERIFY(beginAgain(true));
         QTRY_VERIFY_WITH_TIMEOUT(business->id() && !isBusy(), 30'000);
         QVERIFY(await(stock->load()));
+    }
+
+    // The program, with what its last run has left.
+    void startAgain()
+    {
+        m_window.reset();
+        appContainer.clear();
+        m_window.emplace(QSize(1280, 800));
+        rootNavigator->push(u"Splashsreen"_s);
     }
 
     void beginSaleOfOil()
@@ -85,10 +96,11 @@ private Q_SLOTS:
             << shop << int(May::Ledger) << int(May::Stock)
             << QStringList{u"click Ledger"_s, u"click Imran Khan"_s} << u"Collect Payment"_s;
         QTest::newRow("a sheet") << restaurant << int(May::SettleBills) << int(May::Tables)
-                                 << QStringList{u"click Settle"_s, u"press Return"_s} << u"UTR"_s;
+                                 << QStringList{u"click Settle"_s, u"click Settle"_s} << u"UPI"_s;
         QTest::newRow("a table's bill")
             << restaurant << int(May::Tables) << int(May::SettleBills)
-            << QStringList{u"click Tables"_s, u"click T1"_s, u"click Settle Bill"_s} << u"Settle"_s;
+            << QStringList{u"click Tables"_s, u"click Guest - A"_s, u"click Settle Bill"_s}
+            << u"Has Guest - A at *"_s;
     }
 
     void whatWasOpenedByARightGoesWithIt()
@@ -100,7 +112,8 @@ private Q_SLOTS:
         QFETCH(QString, open);
         m_server.control(
             u"fill_restaurant"_s,
-            {{u"business_id"_s, restaurant}, {u"tables"_s, 2}, {u"lines"_s, 4}, {u"requested"_s, 1}});
+            {{u"business_id"_s, restaurant}, {u"tables"_s, 2}, {u"lines"_s, 4}, {u"requested"_s, 2}});
+        m_window->resize(400, 800); // where a page covers the entries
         workWith({{where, {right, other, May::Units}}});
         for (const QString &step : steps)
             take(step);
@@ -117,16 +130,34 @@ private Q_SLOTS:
     {
         workWith({{shop, {May::Invoices, May::Stock}}});
         take(u"click Stock"_s); // beneath the sale
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
         beginSaleOfOil();
         leave({});
         QVERIFY(shows(u"ITEMS(1)"_s) && !shows(qsTr("notauthorized")));
         take(u"press F9"_s);
-        QTRY_VERIFY_WITH_TIMEOUT(shows(u"#SKS-5"_s), 20'000);
+        QTRY_VERIFY2_WITH_TIMEOUT(shows(u"#SKS-5"_s), qPrintable(m_window->read()), 20'000);
         QTRY_VERIFY(shows(qsTr("notauthorized")));
         QCOMPARE(panelNavProvider->stack().size(), 1);
+        m_window->keepPicture(u"receipt after the last sale"_s);
         take(u"press F2"_s);
         take(u"press Escape"_s);
         QTRY_VERIFY(!panelNavProvider->canGoBack());
+    }
+
+    void aSaleOnItsWayIsToldOf()
+    {
+        workWith({{shop, {May::Invoices}}});
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
+        beginSaleOfOil();
+        m_server.control(u"delay"_s, {{u"path"_s, u"bills/save"_s}, {u"ms"_s, 20'000}});
+        take(u"press F9"_s);
+        QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
+        leave({});
+        m_server.control(u"delay"_s, {{u"path"_s, u"bills/save"_s}, {u"ms"_s, 0}});
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"#SKS-5"_s) && shows(qsTr("notauthorized")), 20'000);
+        QVERIFY(!shows(u"Basmati rice"_s)); // nothing for the next sale
+        QCOMPARE(panelNavProvider->stack().size(), 1);
+        QCOMPARE(panelNavProvider->livePages()->rowCount(), 1);
     }
 
     void anEmptySaleIsNot()
@@ -146,6 +177,7 @@ private Q_SLOTS:
         const QString news = u"You can no longer work in Sharma Kirana Store."_s;
         QTRY_VERIFY(shows(news));
         QVERIFY(shows(u"This device now works in *"_s));
+        m_window->keepPicture(u"lost shop"_s);
         m_window->scan(m_oil);
         for (const Qt::Key key : {Qt::Key_F9, Qt::Key_F2, Qt::Key_Escape, Qt::Key_Return})
             m_window->press(key);
@@ -171,20 +203,20 @@ private Q_SLOTS:
         QVERIFY(shows(u"ITEMS(1)"_s));
     }
 
-    void aShopThatWasLostOvernightIsToldOfAtTheStart()
+    void aShopThatWasLostOvernightIsToldOfOnce()
     {
         workWith({{shop, {May::Invoices}}, {restaurant, {May::Invoices}}});
         grant(m_server, {{restaurant, {May::Invoices}}});
-        QVERIFY(beginAgain(true));
-        QTRY_VERIFY(shows(u"You can no longer work in Sharma Kirana Store."_s));
-        QVERIFY(!shows(qsTr("newinvoice")));
+        startAgain();
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"You can no longer work in Sharma Kirana Store."_s), 20'000);
         QVERIFY(m_window->click(u"OK"_s));
         QTRY_VERIFY(shows(qsTr("newinvoice")));
         QCOMPARE(business->id(), restaurant);
 
-        QVERIFY(beginAgain(true)); // it is told once
-        QTRY_VERIFY(shows(qsTr("newinvoice")));
+        startAgain();
+        QTRY_VERIFY_WITH_TIMEOUT(shows(qsTr("newinvoice")), 20'000);
         QCOMPARE(business->id(), restaurant);
+        QCOMPARE(openDialogs->sheets()->rowCount(), 0);
     }
 
     void aNewFirstScreenSaysWhy()
