@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/tests/till_settings.h"
+#include "core/translation_service.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "server/live/chat_user_list_provider.h"
