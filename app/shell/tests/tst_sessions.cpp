@@ -3,8 +3,6 @@
 #include "business/permissions/permission_provider.h"
 #include "business/tests/till_settings.h"
 #include "core/translation_service.h"
-#include "navigation/panel_navigation_provider.h"
-#include "navigation/root_navigator.h"
 #include "server/live/chat_user_list_provider.h"
 #include "shell/main_screen/bottom_bar_state.h"
 #include "stock/stock_list.h"
@@ -99,9 +97,10 @@ private Q_SLOTS:
         QVERIFY(!shows(qsTr("loggedoutelsewhere")));
     }
 
+    using Leave = void (*)();
     void whoeverLeavesIsToldWhatWouldBeLost_data()
     {
-        QTest::addColumn<void (*)()>("leave");
+        QTest::addColumn<Leave>("leave");
         QTest::addColumn<QString>("question");
         QTest::newRow("logout") << +[] { authProvider->signOut(); } << "logoutquestion";
         QTest::newRow("exit") << +[] { BottomBarState::showExitSheet(); } << "exitquestion";
@@ -109,7 +108,7 @@ private Q_SLOTS:
 
     void whoeverLeavesIsToldWhatWouldBeLost()
     {
-        QFETCH(void (*)(), leave);
+        QFETCH(Leave, leave);
         QFETCH(QString, question);
         arrive();
         leave();
