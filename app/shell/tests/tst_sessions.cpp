@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/tests/till_settings.h"
+#include "core/translation_service.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "server/live/chat_user_list_provider.h"
@@ -14,6 +15,8 @@
 using namespace Qt::StringLiterals;
 
 static constexpr int shop = 1, restaurant = 2; // of the start data
+
+using Step = void (*)();
 
 // How a session ends in the main screen, and how a device of the staff gets from shop to shop and out.
 class SessionsTest : public QObject {
@@ -100,7 +103,7 @@ private Q_SLOTS:
 
     void whoeverLeavesIsToldWhatWouldBeLost_data()
     {
-        QTest::addColumn<void (*)()>("leave");
+        QTest::addColumn<Step>("leave");
         QTest::addColumn<QString>("question");
         QTest::newRow("logout") << +[] { authProvider->signOut(); } << "logoutquestion";
         QTest::newRow("exit") << +[] { BottomBarState::showExitSheet(); } << "exitquestion";
@@ -108,7 +111,7 @@ private Q_SLOTS:
 
     void whoeverLeavesIsToldWhatWouldBeLost()
     {
-        QFETCH(void (*)(), leave);
+        QFETCH(Step, leave);
         QFETCH(QString, question);
         arrive();
         leave();
