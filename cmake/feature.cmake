@@ -30,9 +30,9 @@ function(quorvan_feature name)
         set_source_files_properties(${qml} PROPERTIES QT_QML_SINGLETON_TYPE TRUE)
     endforeach()
 
-    # Compiled QML starts faster; tests do without, so that they are built in half the time.
+    # Compiled QML starts faster; tests and checks do without, so that they are built in half the time.
     set(interpreted)
-    if(QUORVAN_SANITIZE)
+    if(QUORVAN_SANITIZE OR QUORVAN_INTERPRETED_QML)
         set(interpreted NO_CACHEGEN)
     endif()
 

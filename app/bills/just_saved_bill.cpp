@@ -1,5 +1,6 @@
 #include "bills/just_saved_bill.h"
 #include "core/formats/money.h"
+#include "core/pages/errand.h"
 #include "navigation/panel_navigation_provider.h"
 
 using namespace Qt::StringLiterals;
@@ -9,6 +10,7 @@ static const QString fromCreate = u"fromCreate"_s;
 
 void openJustSavedBill(const QString &billId, int paymentMode, double amountDue)
 {
+    Errand::begin();
     panelNavProvider->push(billPage, {{u"orderId"_s, billId},
                                       {fromCreate, true},
                                       {u"autoPrint"_s, true},
@@ -19,6 +21,11 @@ void openJustSavedBill(const QString &billId, int paymentMode, double amountDue)
 static bool isJustSaved(const PanelPage *page)
 {
     return page && page->name() == billPage && page->properties().value(fromCreate).toBool();
+}
+
+bool isOfJustSavedBill(const OpenPage *page)
+{
+    return page->errand()->page == billPage && page->errand()->properties.value(fromCreate).toBool();
 }
 
 bool isJustSavedBillOnTop()

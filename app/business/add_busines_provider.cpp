@@ -1,9 +1,16 @@
 #include "business/add_busines_provider.h"
+#include "business/last_business.h"
 #include "business/permissions/permission_provider.h"
 #include "core/storage/pref_utils.h"
 #include "navigation/nav_router.h"
 
 using namespace Qt::StringLiterals;
+
+static bool mayWorkIn(const MybusinessDatum &business)
+{
+    return business.businessId &&
+           (!PrefUtils::isStaffDevice() || permissionProvider->hasSubPermissionAny(business.businessId));
+}
 
 AddBusinesProvider::AddBusinesProvider()
     : m_businessList({.label = u"MybussinessesList Api"_s,
@@ -13,11 +20,9 @@ AddBusinesProvider::AddBusinesProvider()
 {
     connect(&m_businessList, &ListLoader::answered, this, &AddBusinesProvider::selectFromList);
     connect(&m_businessList, &ListLoader::stateChanged, this, &AddBusinesProvider::businessFetchStateChanged);
+    m_settled.give();
     const PermissionProvider *rights = &appContainer.read(permissionProvider);
-    connect(rights, &PermissionProvider::changed, this,
-            &AddBusinesProvider::revalidateSelectedBusinessAccess);
-    // A screen that asks what may be done for the selected business asks again when the rights change.
-    connect(rights, &PermissionProvider::changed, this, &AddBusinesProvider::selectedBusinessChanged);
+    connect(rights, &PermissionProvider::changed, this, &AddBusinesProvider::followRights);
     connect(this, &AddBusinesProvider::selectedBusinessChanged, &m_posTabs, &PosTabs::pospermission);
 }
 
@@ -47,16 +52,8 @@ QCoro::Task<bool> AddBusinesProvider::MyBusineesList(bool showIntroWhenEmpty)
 void AddBusinesProvider::selectFromList(const Reply &reply)
 {
     if (m_businessList.lastFailed()) return;
-    const QList<MybusinessDatum> &all = m_businessList.rows();
-    // The one that is open may be a record that can't be read: nobody is taken to another shop for that.
-    const bool isWhole = reply.list<QJsonValue>("data").size() == all.size();
-    if (id() && !isWhole && !m_businessList.find(id())) return;
-    const MybusinessDatum *chosen = m_businessList.find(PrefUtils::getLastSelectedBusinessId().toInt());
-    for (const MybusinessDatum &candidate : all)
-        if (!chosen && candidate.status == MybusinessDatum::Active) chosen = &candidate;
-    const int before = id();
-    select(withRights(chosen ? *chosen : all.value(0)));
-    if (before && before != id()) refreshCurrentBusinessData(); // the one that was open has gone
+    m_isListWhole = reply.list<QJsonValue>("data").size() == m_businessList.count();
+    revalidateSelectedBusinessAccess();
 }
 
 void AddBusinesProvider::setSelectedBusiness(int businessId)
@@ -69,7 +66,7 @@ void AddBusinesProvider::select(const MybusinessDatum &selected)
     const bool isAnother = selected.businessId != id();
     m_selectedBusiness = selected; // first: a part that is emptied may be asked to load again at once
     if (isAnother) BusinessPart::clearAll();
-    if (id()) PrefUtils::setLastSelectedBusinessId(QString::number(id()));
+    if (id()) LastBusiness::remember(selected, mayWorkIn(selected));
     Q_EMIT selectedBusinessChanged();
 }
 
@@ -78,35 +75,63 @@ QCoro::Task<void> AddBusinesProvider::refreshCurrentBusinessData()
     if (id()) co_await BusinessPart::reloadAll(id());
 }
 
-QCoro::Task<void> AddBusinesProvider::revalidateSelectedBusinessAccess()
+void AddBusinesProvider::followRights()
 {
-    const MybusinessDatum accessible = withRights(m_selectedBusiness);
-    if (accessible.businessId == id()) co_return;
-    select(accessible);
-    co_await refreshCurrentBusinessData();
+    revalidateSelectedBusinessAccess();
+    const auto isListed = [this](int id) { return m_businessList.find(id); };
+    const bool lacksNew = PrefUtils::isStaffDevice() &&
+                          !std::ranges::all_of(permissionProvider->businessesWithRights(), isListed);
+    if (lacksNew && m_businessList.wasLoaded()) m_businessList.refresh();
 }
 
-MybusinessDatum AddBusinesProvider::withRights(const MybusinessDatum &wanted) const
+QCoro::Task<void> AddBusinesProvider::revalidateSelectedBusinessAccess()
 {
-    const auto hasRights = [](const MybusinessDatum &candidate) {
-        return permissionProvider->hasSubPermissionAny(candidate.businessId);
-    };
-    if (!PrefUtils::isStaffDevice() || hasRights(wanted)) return wanted;
+    if (!m_settled.isGiven()) co_return; // what holds when the user has answered will count
+    if (!m_businessList.wasLoaded()) {
+        Q_EMIT selectedBusinessChanged();
+        co_return;
+    }
+    const QPointer self = this;
+    const int before = id();
+    MybusinessDatum next = accessible();
+    std::optional<int> told;
+    while (LastBusiness::isLost(next) && told != next.businessId) {
+        told = next.businessId;
+        const Answer settled = m_settled = Answer();
+        co_await LastBusiness::tellLoss(next, mayWorkIn(next));
+        if (!self || settled.isGiven()) co_return; // the session has ended
+        settled.give();
+        next = accessible();
+    }
+    if (told) LastBusiness::forget();
+    select(next);
+    if (told || (before && before != id())) co_await refreshCurrentBusinessData();
+}
+
+MybusinessDatum AddBusinesProvider::accessible() const
+{
     const QList<MybusinessDatum> &all = m_businessList.rows();
-    const auto other = std::ranges::find_if(all, hasRights);
+    const MybusinessDatum *chosen = m_businessList.find(LastBusiness::id());
+    // The open one may be a record that can't be read: nobody is taken to another shop for that.
+    if (!chosen && id() && !m_isListWhole) chosen = &m_selectedBusiness;
+    for (const MybusinessDatum &candidate : all)
+        if (!chosen && candidate.status == MybusinessDatum::Active) chosen = &candidate;
+    const MybusinessDatum wanted = chosen ? *chosen : all.value(0);
+    if (mayWorkIn(wanted)) return wanted;
+    const auto other = std::ranges::find_if(all, mayWorkIn);
     return other == all.end() ? wanted : *other;
 }
 
 bool AddBusinesProvider::hasOthers() const
 {
     return std::ranges::any_of(m_businessList.rows(), [this](const MybusinessDatum &one) {
-        return one.businessId != id() &&
-               (!PrefUtils::isStaffDevice() || permissionProvider->hasSubPermissionAny(one.businessId));
+        return one.businessId != id() && mayWorkIn(one);
     });
 }
 
 void AddBusinesProvider::reset()
 {
+    m_settled.give();
     m_selectedBusiness = {};
     BusinessPart::clearAll();
     m_businessList.clear();

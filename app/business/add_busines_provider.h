@@ -1,6 +1,7 @@
 #pragma once
 #include "business/mybusiness_datum.h"
 #include "business/pos_tabs.h"
+#include "core/pages/answer.h"
 #include "core/provider.h"
 #include "server/lists/server_list.h"
 
@@ -45,8 +46,10 @@ public:
     QCoro::Task<void> refreshCurrentBusinessData();
     Q_INVOKABLE void refresh() { refreshCurrentBusinessData(); }
 
-    // Goes on with a business on which this device has rights. Done whenever they change.
+    // Goes on with a business on which this device has rights. Done whenever they change. Who loses the open
+    // one is told first; until he has answered, this device stays where it is.
     QCoro::Task<void> revalidateSelectedBusinessAccess();
+    Answer settled() const { return m_settled; } // given while nobody is being told
 
     PosTabs *posTabs() { return &m_posTabs; }
 
@@ -60,10 +63,13 @@ private:
     AddBusinesProvider();
     void selectFromList(const Reply &reply);
     void select(const MybusinessDatum &selected);
-    MybusinessDatum withRights(const MybusinessDatum &wanted) const; // this one, else the first with some
+    void followRights();
+    MybusinessDatum accessible() const; // the open one, if it still can be
 
     Businesses m_businessList;
+    bool m_isListWhole = false; // every record of it could be read
     MybusinessDatum m_selectedBusiness;
+    Answer m_settled;
 
     PosTabs m_posTabs;
 };

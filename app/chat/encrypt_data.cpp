@@ -8,7 +8,7 @@
 // OpenSSL is loaded for the first message. Linked, it would make every start of the program longer.
 static QFunctionPointer loaded(const char *function)
 {
-    static QLibrary openSsl(QStringLiteral("crypto"), OPENSSL_SHLIB_VERSION);
+    static QLibrary openSsl(QStringLiteral(OPENSSL_LIBRARY), OPENSSL_SHLIB_VERSION);
     const QFunctionPointer found = openSsl.resolve(function);
     if (!found) throw std::runtime_error("OpenSSL is not available");
     return found;

@@ -25,7 +25,7 @@ static void readInto(QVariantMap &settings, const QString &path)
 
     const QString authority = u"extraCertificateAuthority"_s;
     if (const QString relative = given.value(authority).toString(); !relative.isEmpty())
-        given[authority] = QFileInfo(path).dir().absoluteFilePath(relative);
+        given[authority] = QDir(QFileInfo(path).canonicalPath()).absoluteFilePath(relative);
     settings.insert(given);
 }
 

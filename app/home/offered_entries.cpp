@@ -1,6 +1,7 @@
 #include "home/offered_entries.h"
 #include "business/add_busines_provider.h"
 #include "business/new_product.h"
+#include "core/pages/errand.h"
 #include "dialogs/dialogs.h"
 #include "home/discard_input.h"
 #include "navigation/panel_navigation_provider.h"
@@ -52,7 +53,9 @@ QVariantList OfferedEntries::sections() const
 // A root closes the pages of the other pane.
 static QCoro::Task<void> openAsRoot(PosEntry entry)
 {
-    if (co_await mayDiscardInput()) panelNavProvider->setRoot(entry.page, entry.properties);
+    if (!co_await mayDiscardInput()) co_return;
+    Errand::begin();
+    panelNavProvider->setRoot(entry.page, entry.properties);
 }
 
 // In a wide window the entry stays in sight beside its page, and may be pressed again.
@@ -66,6 +69,7 @@ static void openAsPage(const PosEntry &entry)
 void OfferedEntries::open(const QVariant &chosen)
 {
     auto entry = chosen.value<PosEntry>();
+    Errand::begin();
     switch (entry.opens) {
     case PosEntry::Opens::PageOfBusiness:
         entry.properties.insert(u"business"_s, QVariant::fromValue(business->selectedBusiness()));

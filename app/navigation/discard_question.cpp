@@ -10,6 +10,7 @@ QCoro::Task<bool> agreesToDiscard(OpenPage *page)
 {
     const QVariant answer =
         co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("discardinput")},
+                                                         {u"message"_s, page ? page->discardNote : QString()},
                                                          {u"suggestsCancel"_s, true},
                                                          {u"about"_s, QVariant::fromValue<QObject *>(page)}});
     co_return answer.toBool();

@@ -22,6 +22,12 @@ void PanelNavigationProvider::closeModule()
     if (moduleRoot()) moduleRoot()->close();
 }
 
+void PanelNavigationProvider::closeAlone(OpenPage *page)
+{
+    if (m_roots.removeIf([page](const PanelPage *root) { return root == page; })) Q_EMIT changed();
+    page->close();
+}
+
 void PanelNavigationProvider::forget(PanelPage *page)
 {
     if (page->masterCompanion) std::exchange(page->masterCompanion, nullptr)->close();

@@ -27,6 +27,7 @@ public:
 
     bool back(); // closes the top; false: there was nothing to close
     Q_INVOKABLE void closeModule();
+    void closeAlone(OpenPage *page); // a root, too: the pages over it stay
     Q_INVOKABLE void pushToMaster(const QString &name, const QVariantMap &properties = {});
     Q_INVOKABLE void setRoot(const QString &name, const QVariantMap &properties = {});
     void reset() override;

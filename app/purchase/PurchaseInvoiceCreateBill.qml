@@ -14,6 +14,7 @@ FocusScope {
 
     ThisPage.unsaved: draft.lines.count > 0 || draft.hasParty || purchase.invoiceNo.text !== ""
         || purchase.attachment.text !== "" || purchase.note.text !== ""
+    ThisPage.isFinishedFirst: draft.lines.count > 0
 
     PurchaseEditor { id: purchase }
 

@@ -22,7 +22,7 @@ RowLayout {
             .then(mode => { if (mode) root.editor.paymentMode = mode })
     }
 
-    height: 56
+    height: Math.max(56, implicitHeight + Theme.Near)
     spacing: Theme.Near
 
     ColumnLayout {
@@ -34,6 +34,14 @@ RowLayout {
             text: root.modes.find(mode => mode.id === root.editor.paymentMode)?.name ?? ""
             size: 15
             fontWeight: 600
+            start: true
+        }
+        Regular {
+            Layout.fillWidth: true
+            visible: root.editor.unpaidOfBill !== ""
+            text: Texts.fill(qsTr("unpaidofbill"), {amount: root.editor.unpaidOfBill})
+            size: Theme.Small
+            color: Theme.alert
             start: true
         }
     }

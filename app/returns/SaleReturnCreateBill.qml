@@ -17,7 +17,7 @@ FocusScope {
     ReturnEditor {
         id: creditNote
         // What was taken over from the bill stands open, to be checked.
-        onOriginalChanged: {
+        onSumsTakenOver: {
             charges.expanded = draft.additionalCharges.model.count > 0
             discount.expanded = totals.discountAmount !== ""
         }

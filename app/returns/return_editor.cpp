@@ -14,7 +14,11 @@ using namespace Qt::StringLiterals;
 
 ReturnEditor::ReturnEditor(QObject *parent) : QObject(parent)
 {
-    connect(&m_items, &ReturnedLines::changed, this, [this] { m_totals.setGoods(m_items.subtotal()); });
+    connect(&m_items, &ReturnedLines::changed, this, [this] {
+        m_totals.setGoods(m_items.subtotal());
+        m_billedSums.follow();
+    });
+    connect(&m_billedSums, &BilledSums::changed, this, &ReturnEditor::sumsTakenOver);
     connect(&m_draft, &BillDraft::cleared, this, &ReturnEditor::beginAnew);
     beginAnew();
     stock->loadOnce(); // for the categories and the tracking of the billed products
@@ -22,17 +26,30 @@ ReturnEditor::ReturnEditor(QObject *parent) : QObject(parent)
 
 void ReturnEditor::beginAnew()
 {
-    m_paymentMode = u"cash"_s;
+    m_chosenMode.clear();
     m_original.reset();
+    m_billedSums.forget();
     Q_EMIT paymentModeChanged();
     Q_EMIT originalChanged();
+}
+
+QString ReturnEditor::paymentMode() const
+{
+    if (!m_chosenMode.isEmpty()) return m_chosenMode;
+    return unpaidOfBill().isEmpty() ? u"cash"_s : u"due"_s;
 }
 
 void ReturnEditor::setPaymentMode(const QString &mode)
 {
     if (m_draft.locked()) return;
-    m_paymentMode = mode;
+    m_chosenMode = mode;
     Q_EMIT paymentModeChanged();
+}
+
+QString ReturnEditor::unpaidOfBill() const
+{
+    const double unpaid = m_original ? Money::rounded(m_original->balanceDueAmount.value_or(0)) : 0;
+    return unpaid > 0 ? Money::text(unpaid) : QString();
 }
 
 QString ReturnEditor::originalBillLabel() const
@@ -69,34 +86,17 @@ static PartyListDatum partyOf(const Bill &bill)
 void ReturnEditor::takeOver(const Bill &original)
 {
     if (m_draft.locked()) return;
-    if (m_original && m_original->id != original.id) {
+    const bool isOther = !m_original || m_original->id != original.id;
+    if (m_original && isOther) {
         m_items.clear();
         m_draft.setUnconfirmed({}); // the note that may have been saved is not this one
     }
     m_original = original;
     m_draft.setSelectedParty(partyOf(original));
-    prefillChargesFromBill(original);
+    m_billedSums.takeOver(original);
+    if (isOther && !unpaidOfBill().isEmpty()) m_chosenMode.clear(); // it was chosen without knowing that
+    Q_EMIT paymentModeChanged();
     Q_EMIT originalChanged();
-}
-
-// In full, however little comes back: the cashier checks them.
-void ReturnEditor::prefillChargesFromBill(const Bill &bill)
-{
-    const auto textIfAny = [](double amount) { return amount > 0 ? Money::fmt(amount) : QString(); };
-    if (bill.discountType == u"percent" || bill.discountType == u"percentage")
-        m_totals.setDiscountPercent(textIfAny(bill.discountValue));
-    else
-        m_totals.setDiscountAmount(textIfAny(bill.discountValue));
-
-    m_totals.setRoundOffEnabled(bill.roundoffAmount > 0);
-    m_totals.setRoundOffAdd(bill.roundoffType == u"+");
-    m_totals.setRoundOff(textIfAny(bill.roundoffAmount));
-
-    AdditionalCharges *charges = m_draft.additionalCharges();
-    for (const AdditionalChargeItem &earlier : QList(charges->rows()))
-        charges->remove(earlier.chargeId);
-    for (const ExtraCharge &charge : bill.extraCharges)
-        charges->add(charge.chargeName, textIfAny(charge.amount));
 }
 
 void ReturnEditor::openSelectItemsSheet()
@@ -110,7 +110,7 @@ BillTerms ReturnEditor::terms() const
 {
     BillTerms terms = m_totals.terms();
     if (m_totals.roundOffEnabled()) terms.roundOffAmount = terms.roundOffAmount.value_or(0);
-    terms.paymentStatus = m_paymentMode;
+    terms.paymentStatus = paymentMode();
     terms.invoiceDate = m_date.picked();
     terms.note = m_note.text().trimmed();
     terms.productsOverride = returnProductsForApi(m_items.rows());
@@ -121,10 +121,26 @@ BillTerms ReturnEditor::terms() const
     return terms;
 }
 
+static QCoro::Task<bool> mayRefundNothing(BillDraft *draft)
+{
+    const QVariant answer = co_await dialogs::childPopup(
+        u"ConfirmSheet"_s, {{u"title"_s, qsTr("refundnothingquestion")},
+                            {u"message"_s, qsTr("refundnothingmessage")},
+                            {u"iconName"_s, u"warning"_s},
+                            {u"confirm"_s, qsTr("savecreditnote")},
+                            {u"suggestsCancel"_s, true},
+                            {u"about"_s, QVariant::fromValue<QObject *>(draft)}});
+    co_return answer.toBool();
+}
+
 QCoro::Task<void> ReturnEditor::saveCreditNote()
 {
     // Even a credit note of nothing would close the original to any later return.
     if (!m_items.takesAnythingBack()) co_return Util::showSnackBar(qsTr("addreturneditem"));
     if (std::isnan(m_items.subtotal())) co_return Util::showSnackBar(qsTr("returnpriceunknown"));
-    co_await InvoiceAdd(&m_draft, terms());
+    if (!isSavable(m_draft, terms())) co_return;
+
+    const QPointer self = this;
+    if (m_totals.figures().finalTotal == 0 && !co_await mayRefundNothing(&m_draft)) co_return;
+    if (self) co_await InvoiceAdd(&m_draft, terms());
 }

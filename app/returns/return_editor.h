@@ -2,8 +2,7 @@
 #include "bills/bill.h"
 #include "cart/pieces/bill_date.h"
 #include "cart/pieces/draft_text.h"
-#include "cart/totals/draft_totals.h"
-#include "returns/lines/returned_lines.h"
+#include "returns/billed_sums.h"
 #include <QCoroTask>
 
 // The state of SaleReturnCreateBill: one credit note, from the pick of its original bill to its save.
@@ -16,8 +15,9 @@ class ReturnEditor : public QObject {
     Q_PROPERTY(BillDate *date READ date CONSTANT)
     Q_PROPERTY(DraftText *note READ note CONSTANT)
     Q_PROPERTY(QString paymentMode READ paymentMode WRITE setPaymentMode NOTIFY paymentModeChanged)
-    // Empty: none is picked.
+    // These two are empty when no bill is picked, the second also when it is paid.
     Q_PROPERTY(QString originalBillLabel READ originalBillLabel NOTIFY originalChanged)
+    Q_PROPERTY(QString unpaidOfBill READ unpaidOfBill NOTIFY originalChanged)
 public:
     explicit ReturnEditor(QObject *parent = nullptr);
 
@@ -27,10 +27,12 @@ public:
     BillDate *date() { return &m_date; }
     DraftText *note() { return &m_note; }
 
-    QString paymentMode() const { return m_paymentMode; } // "cash", "upi", "card" or "due"
+    // "cash", "upi", "card" or "due". No money goes out by itself for a bill that has not been paid.
+    QString paymentMode() const;
     void setPaymentMode(const QString &mode);
 
     QString originalBillLabel() const;
+    QString unpaidOfBill() const;
     QList<BillItem> billItems() const { return m_original ? m_original->billItems : QList<BillItem>(); }
     void takeOver(const Bill &original);
 
@@ -44,18 +46,19 @@ public:
 Q_SIGNALS:
     void paymentModeChanged();
     void originalChanged();
+    void sumsTakenOver(); // the charges of the bill or its discount, or they have gone again
 
 private:
     QCoro::Task<void> pickOriginalBillThenSelectItems();
     void openSelectItemsSheet();
-    void prefillChargesFromBill(const Bill &bill);
     void beginAnew();
 
     BillDraft m_draft{BillType::SaleReturn, this};
     ReturnedLines m_items{&m_draft};
-    DraftTotals m_totals{&m_draft, {.discountsCharges = false, .limitsDiscount = true}};
+    DraftTotals m_totals{&m_draft, {.limitsDiscount = true}};
+    BilledSums m_billedSums{&m_draft, &m_items, &m_totals};
     BillDate m_date{&m_draft, QStringLiteral("dd-MM-yyyy")};
     DraftText m_note{&m_draft};
-    QString m_paymentMode;
+    QString m_chosenMode; // empty: the bill decides
     std::optional<Bill> m_original;
 };

@@ -16,6 +16,7 @@ FocusScope {
     readonly property bool showsDate: Responsive.isMobile || sale.date.isPicked // a wide window may have been narrow
 
     ThisPage.unsaved: draft.lines.count > 0
+    ThisPage.isFinishedFirst: draft.lines.count > 0
 
     SaleEditor { id: sale }
 

@@ -1,6 +1,7 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation
 import Quorvan.Settings
 
 // A page that is a title over a column.
@@ -14,7 +15,12 @@ FocusScope {
 
     data: [
         Rectangle { anchors.fill: root; color: Theme.page },
-        CustomAppBar { id: bar; width: root.width; leading: CustomBackButton {} },
+        CustomAppBar {
+            id: bar
+            width: root.width
+            backbuttonshowintablet: PanelPageScope.pushed
+            leading: CustomBackButton { showOnDesktop: true }
+        },
         ScrolledColumn { id: column; anchors { fill: root; topMargin: bar.height } }
     ]
 }

@@ -1,5 +1,6 @@
 #include "shell/running_program.h"
 #include "account/force_update.h"
+#include "platform/local_address.h"
 #include <QCoroLocalSocket>
 #include <QCoroTimer>
 #include <QCryptographicHash>
@@ -7,7 +8,6 @@
 #include <QDeadlineTimer>
 #include <QDir>
 #include <QLocalSocket>
-#include <QStandardPaths>
 
 using namespace std::chrono_literals;
 
@@ -15,8 +15,7 @@ static QString addressFor(const QString &folder)
 {
     const QByteArray name =
         QCryptographicHash::hash(QDir(folder).canonicalPath().toUtf8(), QCryptographicHash::Sha256);
-    return QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation) + QStringLiteral("/quorvan-") +
-           QString::fromLatin1(name.toHex().left(16));
+    return localAddress(QStringLiteral("quorvan-") + QString::fromLatin1(name.toHex().left(16)));
 }
 
 // It travels as the last argument, which a program that doesn't know it passes over.

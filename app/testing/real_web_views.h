@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/platform_services.h"
-#include "platform/qt/loaded_web_views.h"
+#include "platform/qt/linux/loaded_web_views.h"
 
 // The real web view, also for root, which finds no host but this computer.
 inline void useRealWebViews()

@@ -1,11 +1,8 @@
 #include "host/plugins.h"
 #include "platform/platform_services.h"
-#include "platform/qt/freedesktop_notifications.h"
 #include "platform/qt/loaded_geolocation.h"
 #include "platform/qt/loaded_multimedia.h"
-#include "platform/qt/loaded_web_views.h"
 #include "platform/qt/plugin_registrar.h"
-#include "platform/qt/printing/bluez_link.h"
 #include "platform/qt/printing/loaded_print_dialog.h"
 #include "platform/qt/printing/own_scan_addresses.h"
 #include "platform/qt/printing/qt_network_printers.h"
@@ -13,9 +10,7 @@
 #include "platform/qt/qt_connectivity.h"
 #include "platform/qt/qt_deep_links.h"
 #include "platform/qt/qt_file_dialogs.h"
-#include "platform/qt/qt_link_opener.h"
 #include "platform/qt/qt_secure_storage.h"
-#include "platform/qt/qt_system_tray.h"
 
 void registerDeepLinks(PluginRegistrar &)
 {
@@ -42,11 +37,6 @@ void registerSecureStorage(PluginRegistrar &)
     platformServices().secureStorage = std::make_unique<QtSecureStorage>();
 }
 
-void registerBluetoothPrinting(PluginRegistrar &)
-{
-    platformServices().bluetoothLink = std::make_unique<BluezLink>();
-}
-
 void registerDocumentPrinting(PluginRegistrar &registrar)
 {
     platformServices().networkPrinters = std::make_unique<QtNetworkPrinters>();
@@ -55,23 +45,9 @@ void registerDocumentPrinting(PluginRegistrar &registrar)
     platformServices().spooler = std::make_unique<WatchedSpooler>();
 }
 
-// Its icon also stands in for a desktop without a notification service.
-void registerSystemTray(PluginRegistrar &)
-{
-    auto tray = std::make_unique<QtSystemTray>();
-    platformServices().notifications = std::make_unique<FreedesktopNotifications>(tray.get());
-    platformServices().systemTray = std::move(tray);
-}
-
 void registerGeolocation(PluginRegistrar &)
 {
     platformServices().geolocation = std::make_unique<LoadedGeolocation>();
-}
-
-void registerLinkOpener(PluginRegistrar &)
-{
-    platformServices().linkOpener = std::make_unique<QtLinkOpener>();
-    platformServices().webViews = std::make_unique<LoadedWebViews>();
 }
 
 void registerWindowControl(PluginRegistrar &registrar)

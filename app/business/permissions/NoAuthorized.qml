@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Account
+import Quorvan.Business
 import Quorvan.Components
 import Quorvan.Core
 
@@ -17,7 +18,7 @@ Rectangle {
         id: bar
         width: root.width
         leading: BrandRow {}
-        actions: LogoutButton {}
+        actions: [LogoutButton {}, AccountButton {}]
     }
 
     ColumnLayout {

@@ -201,6 +201,15 @@ bool PermissionProvider::hasSubPermissionAny(int business) const
     return !granted(business).isEmpty();
 }
 
+QList<int> PermissionProvider::businessesWithRights() const
+{
+    QList<int> businesses;
+    for (const ModulePermission &module : m_devicePermission)
+        for (const QString &business : module.businessPermission.keys())
+            if (hasSubPermissionAny(business.toInt())) businesses += business.toInt();
+    return businesses;
+}
+
 QList<int> PermissionProvider::getEnabledSubModuleIds(const MybusinessDatum &business) const
 {
     QList<int> ids = granted(business.businessId);

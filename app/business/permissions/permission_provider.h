@@ -65,6 +65,7 @@ public:
 
     // What was granted to this device as such, whether the business has it or not.
     bool hasSubPermissionAny(int business) const;
+    QList<int> businessesWithRights() const;
     QList<int> getEnabledSubModuleIds(const MybusinessDatum &business) const; // and the business has it
 
     bool loading() const { return m_loading; } // the catalogue, or this device's rights

@@ -25,6 +25,7 @@ private Q_SLOTS:
         window.press(Qt::Key_Back);
         QVERIFY(window.find(u"Back"_s));
 
+        QVERIFY(window.find(u"My account"_s)); // the way to another language
         QVERIFY(window.click(u"Logout"_s));
         QTRY_VERIFY(window.find(u"Cancel"_s));
         QVERIFY(window.click(u"Cancel"_s));

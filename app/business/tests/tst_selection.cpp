@@ -5,9 +5,11 @@
 #include "core/pages/pages.h"
 #include "core/screen_engine.h"
 #include "core/storage/pref_utils.h"
+#include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/session.h"
 #include "testing/sign_in.h"
+#include "testing/staff_device.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 #include <QQmlComponent>
@@ -234,7 +236,10 @@ private Q_SLOTS:
         QVERIFY(screen->property("mayCollect").toBool());
 
         grant(restaurant);
-        QCOMPARE(business->id(), restaurant);
+        QCOMPARE(business->id(), shop); // until the user knows
+        QVERIFY(screen->property("mayCollect").toBool());
+        openDialogs->closeSheets();
+        QTRY_COMPARE(business->id(), restaurant);
         QVERIFY(!screen->property("mayCollect").toBool());
         QCOMPARE(business->posTabs()->count(), 1);
         QCOMPARE(business->posTabs()->currentIndex(), 0);
@@ -244,7 +249,23 @@ private Q_SLOTS:
         PrefUtils::setLastSelectedBusinessId(QString::number(shop));
         permissionProvider->loadCachedDevicePermissionOnly();
         QVERIFY(await(business->MyBusineesList()));
-        QCOMPARE(business->id(), restaurant);
+        openDialogs->closeSheets();
+        QTRY_COMPARE(business->id(), restaurant);
+    }
+
+    void rightsInANewShopBringItsRecord()
+    {
+        PrefUtils::setType();
+        const QJsonArray shopAlone{QJsonObject{{u"business_id"_s, shop}, {u"status"_s, 1}}};
+        m_server.control(u"fail"_s, {{u"path"_s, u"bussiness/my_bussinesses"_s},
+                                     {u"status"_s, 200},
+                                     {u"body"_s, QJsonObject{{u"success"_s, true}, {u"data"_s, shopAlone}}}});
+        QVERIFY(await(business->MyBusineesList()));
+        QCOMPARE(business->id(), shop);
+        grant(m_server, {{restaurant, {PermissionProvider::Stock}}});
+        QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+        QTRY_COMPARE(business->id(), restaurant);
+        QCOMPARE(openDialogs->sheets()->rowCount(), 0); // nothing was lost
     }
 
     void taxRatesLoad()

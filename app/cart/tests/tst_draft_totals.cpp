@@ -139,8 +139,6 @@ private Q_SLOTS:
         const TypedAmounts all{.discount = u"150"_s, .discountIsPercent = true};
         QCOMPARE(BillTotals(100, 20, all).discount, 180);
         QCOMPARE(BillTotals(100, 20, all, {.limitsDiscount = true}).discount, 120);
-        QCOMPARE(BillTotals(100, 20, all, {.discountsCharges = false, .limitsDiscount = true}).finalTotal,
-                 20);
     }
 
     void aLockedDraftKeepsItsAmountsAndAClearedOneLosesThem()

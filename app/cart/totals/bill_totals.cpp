@@ -14,11 +14,12 @@ BillTotals::BillTotals(double goods, double charges, const TypedAmounts &typed, 
       discountBeforeTax(std::max(0.0, std::min(rounded(number(typed.discountBeforeTax)), itemSubtotal))),
       grandTotal(rounded(goods - discountBeforeTax + charges))
 {
-    const double base = rules.discountsCharges ? grandTotal : itemSubtotal - discountBeforeTax;
     const double asked = number(typed.discount);
-    discount = rounded(typed.discountIsPercent ? base * asked / 100 : asked);
-    discountPercent = typed.discountIsPercent ? asked : base == 0 ? 0 : rounded(discount / base * 100);
-    if (rules.limitsDiscount) discount = std::min(discount, base);
+    discount = rounded(typed.discountIsPercent ? grandTotal * asked / 100 : asked);
+    discountPercent = typed.discountIsPercent ? asked
+                      : grandTotal == 0       ? 0
+                                              : rounded(discount / grandTotal * 100);
+    if (rules.limitsDiscount) discount = std::min(discount, grandTotal);
 
     if (typed.roundOffEnabled) roundOff = rounded(number(typed.roundOff)) * (typed.roundOffAdd ? 1 : -1);
     finalTotal = rounded(grandTotal - discount + roundOff);

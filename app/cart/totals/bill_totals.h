@@ -17,8 +17,7 @@ struct TypedAmounts {
 
 // In what the editors reckon differently.
 struct TotalsRules {
-    bool discountsCharges = true;  // else the discount is taken on the goods alone
-    bool limitsDiscount = false;   // to what it is taken on
+    bool limitsDiscount = false;   // to the goods and charges
     bool mayFallBelowZero = false; // by a subtracted round-off
     bool isPaidInFull = false;     // unless an amount was typed as received
 };

@@ -30,6 +30,7 @@ public:
 
     void setRules(const TotalsRules &rules);
     void setGoods(double goods); // for a bill whose goods are not the draft's lines
+    const TypedAmounts &typed() const { return m_typed; }
     const BillTotals &figures() const { return m_figures; }
     BillTerms terms() const; // with the amounts filled in
 

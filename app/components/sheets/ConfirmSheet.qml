@@ -24,11 +24,10 @@ Item {
     ThisPage.cancelButton: isNews ? null : cancelButton
 
     // News may come while somebody types, and none of that is to answer them.
-    Item {
-        focus: root.isNews
-        Keys.onPressed: silence.restart()
-        Timer { id: silence; interval: 1000; running: root.isNews; onTriggered: confirmButton.focus = true }
-    }
+    Keys.enabled: isNews
+    Keys.onPressed: { silence.focus = true; pause.restart() }
+    Item { id: silence; focus: root.isNews }
+    Timer { id: pause; interval: 1000; running: root.isNews; onTriggered: confirmButton.focus = true }
 
     ColumnLayout {
         id: column

@@ -461,9 +461,12 @@ private Q_SLOTS:
         for (const Qt::Key key : {Qt::Key_Space, Qt::Key_Return, Qt::Key_Escape})
             window->press(key);
         QVERIFY(!news.isGiven());
-        QTRY_VERIFY(window->activeFocusItem()->property("text") == u"OK"_s);
-        window->press(Qt::Key_Escape);
+        const auto isReady = [this] { return window->activeFocusItem()->property("text") == u"OK"_s; };
+        QTRY_VERIFY(isReady());
+        for (const Qt::Key key : {Qt::Key_Escape, Qt::Key_4, Qt::Key_Return})
+            window->press(key);
         QVERIFY(!news.isGiven());
+        QTRY_VERIFY(isReady());
         window->press(Qt::Key_Return);
         QVERIFY(news.isGiven());
         QCOMPARE(news.await_resume(), QVariant(true));

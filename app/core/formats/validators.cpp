@@ -8,7 +8,7 @@ bool extString::isValidGST(const QString &text)
     static const QRegularExpression form(u"^([0-3][0-9])[A-Z]{5}[0-9]{4}[A-Z][1-9A-Z]Z[0-9A-Z]\\z"_s);
     const QRegularExpressionMatch match = form.match(text.trimmed().remove(u' ').toUpper());
     const int state = match.captured(1).toInt();
-    return match.hasMatch() && state >= 1 && state <= 37;
+    return match.hasMatch() && state >= 1 && state <= 38;
 }
 
 bool extString::isValidUpiId(const QString &text)

@@ -9,9 +9,9 @@
 // Views that are made later than their pages count through them, and would skip one if another left.
 static bool viewsCatchUp = false;
 
-static QList<const OpenPage *> &all()
+static QList<OpenPage *> &pages()
 {
-    static auto *pages = new QList<const OpenPage *>; // outlives the stacks, which go at the very end
+    static auto *pages = new QList<OpenPage *>; // outlives the stacks, which go at the very end
     return *pages;
 }
 
@@ -20,20 +20,28 @@ OpenPage::OpenPage(const QString &name, const QVariantMap &properties, QObject *
       m_name(name),
       m_properties(properties)
 {
-    all().append(this);
+    pages().append(this);
     for (const QVariant &value : properties)
-        if (const OpenPage *owner = ThisPage::of(value.value<QObject *>()))
+        if (const OpenPage *owner = ThisPage::of(value.value<QObject *>())) {
             connect(owner, &OpenPage::closed, this, [this] { close(); });
+            m_errand = owner->errand();
+        }
+    if (!m_errand) m_errand = Errand::of(name, properties);
 }
 
 OpenPage::~OpenPage()
 {
-    all().removeOne(this);
+    pages().removeOne(this);
+}
+
+QList<OpenPage *> OpenPage::all()
+{
+    return pages();
 }
 
 bool OpenPage::anyHoldsUnsavedInput()
 {
-    return std::any_of(all().cbegin(), all().cend(),
+    return std::any_of(pages().cbegin(), pages().cend(),
                        [](const OpenPage *page) { return page->isOpen() && page->holdsUnsavedInput(); });
 }
 

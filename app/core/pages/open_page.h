@@ -1,5 +1,6 @@
 #pragma once
 #include "core/pages/answer.h"
+#include "core/pages/errand.h"
 #include <QObject>
 #include <QPointer>
 #include <QSet>
@@ -22,11 +23,13 @@ public:
     OpenPage(const QString &name, const QVariantMap &properties, QObject *parent);
     ~OpenPage() override;
 
+    static QList<OpenPage *> all(); // also those that have closed a moment ago
     static bool anyHoldsUnsavedInput();
 
     QString name() const { return m_name; }
     QUrl file() const;
     QVariantMap properties() const { return m_properties; }
+    const std::shared_ptr<const Errand> &errand() const { return m_errand; }
 
     // Its view is made first and its screen after that, so that a screen may open and close pages while it
     // is built: a view can't follow a list that changes while it is being told of a change.
@@ -41,6 +44,8 @@ public:
 
     Answer answer;
     QPointer<QObject> cancelButton;
+    QString discardNote; // what the question whether to discard its input says beside that
+    bool isFinishedFirst = false; // see ThisPage
 
 Q_SIGNALS:
     void placed();
@@ -54,6 +59,7 @@ private:
 
     QString m_name;
     QVariantMap m_properties;
+    std::shared_ptr<const Errand> m_errand;
     Phase m_phase = Phase::Standing;
     ObjectList *m_views = nullptr;
     QSet<const QObject *> m_unsaved;

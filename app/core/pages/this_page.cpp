@@ -42,3 +42,13 @@ void ThisPage::setCancelButton(QObject *button)
 {
     if (page()) page()->cancelButton = button;
 }
+
+bool ThisPage::isFinishedFirst() const
+{
+    return page() && page()->isFinishedFirst;
+}
+
+void ThisPage::setFinishedFirst(bool isFirst)
+{
+    if (page()) page()->isFinishedFirst = isFirst;
+}

@@ -16,6 +16,9 @@ class ThisPage : public QObject {
     Q_PROPERTY(OpenPage *page READ page CONSTANT)
     Q_PROPERTY(bool unsaved READ unsaved WRITE setUnsaved NOTIFY unsavedChanged)
     Q_PROPERTY(QObject *cancelButton READ cancelButton WRITE setCancelButton) // Escape presses it
+    // It stays until it closes, though the right to it is withdrawn: a customer stands there with goods or
+    // money.
+    Q_PROPERTY(bool isFinishedFirst READ isFinishedFirst WRITE setFinishedFirst)
     Q_PROPERTY(OpenPage *shows MEMBER m_shows) // set by the root of a file that loads a page's screen
 public:
     using QObject::QObject;
@@ -31,6 +34,8 @@ public:
     void setUnsaved(bool unsaved);
     QObject *cancelButton() const;
     void setCancelButton(QObject *button);
+    bool isFinishedFirst() const;
+    void setFinishedFirst(bool isFirst);
 
 Q_SIGNALS:
     void unsavedChanged();

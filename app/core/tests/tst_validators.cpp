@@ -12,8 +12,8 @@ private Q_SLOTS:
         QTest::addColumn<bool>("valid");
         QTest::newRow("good") << "22AAAAA0000A1Z5" << true;
         QTest::newRow("small letters and spaces") << " 22 aaaaa0000a1z5 " << true;
-        QTest::newRow("last state") << "37AAAAA0000A1Z5" << true;
-        QTest::newRow("no such state") << "38AAAAA0000A1Z5" << false;
+        QTest::newRow("last state") << "38AAAAA0000A1Z5" << true;
+        QTest::newRow("no such state") << "39AAAAA0000A1Z5" << false;
         QTest::newRow("state 00") << "00AAAAA0000A1Z5" << false;
         QTest::newRow("14 characters") << "22AAAAA0000A1Z" << false;
         QTest::newRow("16 characters") << "22AAAAA0000A1Z55" << false;

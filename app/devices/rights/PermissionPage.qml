@@ -71,13 +71,20 @@ Rectangle {
         Column {
             id: sections
 
-            function show(top, bottom) { scrollbar.show(y + top - tabs.height, y + bottom) }
-
             x: identity.x
             y: search.y + search.height + Theme.Near
             height: Math.max(implicitHeight, view.height - y - Theme.Far) // the empty rest can be dragged, too
             spacing: Theme.Apart
 
+            Timer { // once all is laid out
+                id: sight
+
+                property real top
+                property real bottom
+
+                interval: 0
+                onTriggered: scrollbar.show(sections.y + top - tabs.height, sections.y + bottom)
+            }
             DragHandler {
                 property real velocity
 
@@ -93,7 +100,11 @@ Rectangle {
                     width: root.columnWidth
                     rights: editor
                     sightTop: tabs.y + tabs.height - sections.y
-                    onReached: (top, bottom) => Qt.callLater(sections.show, top, bottom)
+                    onReached: (top, bottom) => {
+                        sight.top = top
+                        sight.bottom = bottom
+                        sight.restart()
+                    }
                 }
             }
             Regular {
@@ -109,17 +120,28 @@ Rectangle {
         id: bar
         anchors.bottom: parent.bottom
         width: parent.width
-        height: visible ? save.height + 2 * Theme.Near : 0
+        height: visible ? column.height + 2 * Theme.Near : 0
         visible: !InputMethod.visible
         Component.onCompleted: MessagePlace.bar = bar
 
-        MyButton {
-            id: save
+        Column {
+            id: column
             anchors.centerIn: parent
             width: root.columnWidth
-            enabled: root.isLoaded
-            text: qsTr("updatepermissions")
-            onClicked: editor.submit()
+            spacing: Theme.Close
+
+            Regular {
+                width: parent.width
+                visible: editor.isInDoubt
+                text: qsTr("rightsindoubt")
+                color: Theme.textIn(Theme.alert, Theme.page)
+            }
+            MyButton {
+                width: parent.width
+                enabled: root.isLoaded
+                text: qsTr("updatepermissions")
+                onClicked: editor.submit()
+            }
         }
     }
 }

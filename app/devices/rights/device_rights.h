@@ -12,6 +12,7 @@ struct ModuleRights {
 
     bool isSelected(int subModule) const;
     int selectedCount() const; // of the offered ones
+    bool isGranted() const { return offered.isEmpty() ? status : selectedCount() > 0; }
     void select(int subModule, bool on);
 };
 

@@ -44,9 +44,27 @@ QCoro::Task<void> PermissionPageState::loadInitialData()
 
     permissionProvider->takePosGate(data[u"pos_sub_modules"].toObject());
     m_rights = DeviceRights(granted.toArray());
-    m_saved = body();
-    update();
+    setSaved(body());
     setState(State::Loaded);
+    selectTab(firstGrantedTab());
+}
+
+void PermissionPageState::setSaved(const QJsonObject &saved)
+{
+    m_saved = saved;
+    update();
+    if (OpenPage *page = ThisPage::of(this))
+        page->discardNote = saved.isEmpty() ? qsTr("rightsindoubt") : qsTr("rightsunchanged");
+    Q_EMIT savedChanged();
+}
+
+int PermissionPageState::firstGrantedTab() const
+{
+    const QList<BusinessRights> &businesses = m_rights.permissionData();
+    const auto granted = std::ranges::find_if(businesses, [](const BusinessRights &rights) {
+        return std::ranges::any_of(rights.modules, &ModuleRights::isGranted);
+    });
+    return granted == businesses.end() ? 0 : int(granted - businesses.begin());
 }
 
 void PermissionPageState::setState(State state, const QString &failure)
@@ -138,14 +156,13 @@ QCoro::Task<bool> PermissionPageState::permissionupsert()
     const Reply reply =
         co_await Api::request(u"permissionupsert Api"_s, HttpMethod::post, u"permission/upsert"_s, sent);
     if (!reply.succeeded("success")) {
-        utils::showWarning(reply.failure());
+        const bool isUncertain = reply.outcome() == Reply::Uncertain;
+        if (!isUncertain) utils::showWarning(reply.failure());
+        if (isUncertain && self) setSaved({});
         co_return false;
     }
     linkedDeviceList->getlinkeddevice();
     Util::showSnackBar(reply.message());
-    if (self) {
-        m_saved = sent;
-        update();
-    }
+    if (self) setSaved(sent);
     co_return true;
 }

@@ -11,6 +11,7 @@ class PermissionPageState : public QObject {
     Q_PROPERTY(State state READ state NOTIFY stateChanged)
     Q_PROPERTY(QString failure READ failure NOTIFY stateChanged)
     Q_PROPERTY(QStringList businessNames READ businessNames NOTIFY stateChanged)
+    Q_PROPERTY(bool isInDoubt READ isInDoubt NOTIFY savedChanged) // no answer to the last save
     Q_PROPERTY(QString deviceName READ deviceName WRITE setDeviceName NOTIFY deviceNameChanged)
     Q_PROPERTY(int tab READ tab WRITE selectTab NOTIFY tabChanged)
     Q_PROPERTY(RowListModel *sections READ sections CONSTANT) // of that tab's business
@@ -24,6 +25,7 @@ public:
     Q_INVOKABLE void retry() { loadInitialData(); }
     State state() const { return m_state; }
     QString failure() const { return m_failure; }
+    bool isInDoubt() const { return m_state == State::Loaded && m_saved.isEmpty(); }
 
     QString deviceName() const { return m_name; }
     void setDeviceName(const QString &name);
@@ -42,11 +44,14 @@ public:
 
 Q_SIGNALS:
     void stateChanged();
+    void savedChanged();
     void deviceNameChanged();
     void tabChanged();
 
 private:
     QCoro::Task<void> loadInitialData();
+    void setSaved(const QJsonObject &body); // none: nobody knows
+    int firstGrantedTab() const;
     void setState(State state, const QString &failure = {});
     BusinessRights shownBusiness() const { return m_rights.permissionData().value(m_tab); }
     QJsonObject body() const;

@@ -151,7 +151,7 @@ private Q_SLOTS:
         QVERIFY(!shows("Point of sale") && !m_window->find("Update Permissions")->isEnabled());
 
         click("Retry");
-        QTRY_VERIFY(shows("Disabled") && m_window->find("Update Permissions")->isEnabled());
+        QTRY_VERIFY(shows("2 of 23 allowed") && m_window->find("Update Permissions")->isEnabled());
     }
 
     void anIncompleteChoiceIsNotSentAndARefusedOneIsKept()
@@ -183,6 +183,38 @@ private Q_SLOTS:
         QCOMPARE(flattenModulePermissions(lastSent(savePath)["permission"].toArray()).first().granted(shop),
                  QList{9});
         QVERIFY(!Pages::anyHoldsUnsavedInput());
+    }
+
+    void leavingWithoutASaveSaysThatNothingHasChanged()
+    {
+        rootNavigator->push(u"NodataPage"_s); // the lowest page never closes
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        click("POS settings");
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(shows("This device's rights stay as they were."));
+        click("Yes");
+        QTRY_VERIFY(!shows("Access Control"));
+        QCOMPARE(m_server.requests(savePath), 0);
+    }
+
+    void aSaveWithoutAnAnswerCanBeRepeated()
+    {
+        const QString doubt =
+            "The server did not answer, so this may or may not be saved. Saving again is safe.";
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        click("POS settings");
+        answer(savePath, 0);
+        click("Update Permissions");
+        QTRY_VERIFY(shows(doubt));
+        m_window->keepPicture();
+        click("POS settings"); // as it was before, but who knows what the server has
+        QVERIFY(Pages::anyHoldsUnsavedInput());
+
+        click("Update Permissions");
+        QTRY_VERIFY(!shows(doubt));
+        QVERIFY(!Pages::anyHoldsUnsavedInput() && m_toasts.isEmpty());
     }
 
     void theHeaderStaysOverItsRowsAndTheKeyboardInSight()
@@ -229,7 +261,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests("permission/1"), 1);
         m_server.control("delay", {{"path", "permission/3"}, {"ms", 0}});
         m_server.control("delay", {{"path", "permission/1"}, {"ms", 0}});
-        QTRY_VERIFY(shows("Disabled"));
+        QTRY_VERIFY(shows("2 of 23 allowed"));
         m_window->type("zz");
         QTRY_VERIFY(shows("No results found"));
 
@@ -263,8 +295,9 @@ private Q_SLOTS:
         page.open(*linkedDeviceList->find(waiter));
         QVERIFY(!await(page.permissionupsert()));
         QTRY_COMPARE(page.state(), PermissionPageState::State::Loaded);
-        const QList<std::pair<double, int>> swipes{{900, 0},  {-300, 0}, {-301, 1}, {-900, 2},
-                                                   {-900, 2}, {300, 2},  {301, 1}};
+        QCOMPARE(page.tab(), 1); // the first business in which it has a right
+        const QList<std::pair<double, int>> swipes{{300, 1},  {301, 0},  {900, 0},  {-300, 0},
+                                                   {-301, 1}, {-900, 2}, {-900, 2}, {301, 1}};
         for (const auto &[velocity, tab] : swipes) {
             page.swipe(velocity);
             QCOMPARE(page.tab(), tab);

@@ -91,7 +91,7 @@ QCoro::Task<void> MediaSender::send(QPointer<PictureViewState> viewer)
     warnOfLostEdits(bare); // now: a video may take minutes
     for (auto &task : tasks)
         if (!co_await task) ++failures;
-    if (failures == 0) co_return;
+    if (failures == 0) co_return Util::showSnackBar(qsTr("keptnotsent"));
     utils::showWarning(entries.size() == 1
                            ? qsTr("onefilenotstored")
                            : qsTr("filesnotstored", {{"count", failures}, {"total", entries.size()}}));

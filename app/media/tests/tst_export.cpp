@@ -152,6 +152,7 @@ private Q_SLOTS:
         Toasts toasts;
         send(items, {2, 3});
         QVERIFY(toasts.isEmpty());
+        QCOMPARE(messages->snackBar().text, u"Kept on this device. Nothing was sent."_s);
 
         const QStringList videos = filesIn(Directories::videoSentDirPath()),
                           pictures = filesIn(Directories::imagesSentDirPath());

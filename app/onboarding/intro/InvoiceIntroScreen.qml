@@ -35,7 +35,10 @@ FocusScope {
         showsBackBox: !root.standsForHome
         backbuttonshowintablet: PanelPageScope.pushed
         leading: CustomBackButton { visible: !root.standsForHome; showOnDesktop: true }
-        actions: LogoutButton { visible: root.standsForHome }
+        actions: [
+            LogoutButton { visible: root.standsForHome },
+            AccountButton { visible: root.standsForHome }
+        ]
     }
     Flickable {
         id: body

@@ -7,6 +7,7 @@
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/responsive.h"
@@ -154,10 +155,29 @@ static void leave(OpenPage *form)
         beneath->close();
 }
 
+static QCoro::Task<void> offerSupport()
+{
+    const QVariant wanted =
+        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("nofittingcategory")},
+                                                         {u"message"_s, qsTr("nofittingcategoryadvice")},
+                                                         {u"confirm"_s, qsTr("contactsupport")}});
+    if (wanted.toBool()) dialogs::childbottomsheet(u"SupportTicket"_s);
+}
+
+static void tellWhyNoCategory(bool isNew)
+{
+    if (!businessCategories->subChildCategories()->wasLoaded())
+        Util::showSnackBar(qsTr("categoriesneeded"));
+    else if (isNew)
+        Util::showSnackBar(qsTr("selectbusinesscategory"));
+    else
+        offerSupport(); // they are chosen at the registration only
+}
+
 QCoro::Task<void> BusinessForm::save()
 {
     if (isSaving()) co_return;
-    if (selectedCategories().isEmpty()) co_return Util::showSnackBar(qsTr("selectbusinesscategory"));
+    if (selectedCategories().isEmpty()) co_return tellWhyNoCategory(isNew());
 
     const QPointer page = ThisPage::of(this);
     const Raised saving(this, &BusinessForm::m_saving, &BusinessForm::savingChanged);

@@ -293,6 +293,25 @@ private Q_SLOTS:
         QVERIFY(shows("Restaurant, Sweet shop"));
     }
 
+    void anEditWithoutACategorySaysWhatCanBeDone()
+    {
+        fail("bussiness/sub_child_category", 502);
+        edit(record(3));
+        click("Save & Continue");
+        QVERIFY(messages->snackBar().text.startsWith("The categories could not be loaded"));
+        click("Retry");
+        QTRY_VERIFY(!shows("Retry"));
+
+        changeElsewhere(3, {{"sub_category", ""}});
+        rootNavigator->pop();
+        edit(record(3));
+        click("Save & Continue");
+        QTRY_VERIFY(shows("This business has no valid category"));
+        click("Contact Support");
+        QTRY_VERIFY(shows("Support Ticket"));
+        QCOMPARE(m_server.requests(saving), 0);
+    }
+
     void anEditReachesItsOwnRecordWhicheverIsSelected()
     {
         const MybusinessDatum before = record(1), other = record(2);

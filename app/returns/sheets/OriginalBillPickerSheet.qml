@@ -10,6 +10,8 @@ SheetFrame {
     id: root
 
     property alias partyId: bills.partyId
+    readonly property string alreadyReturned: bills.returnedNumber
+        && Texts.fill(qsTr("alreadyreturned"), {number: bills.returnedNumber})
 
     title: qsTr("selectoriginalbill")
 
@@ -25,9 +27,16 @@ SheetFrame {
         list: rows.view
         onSearched: text => bills.found.query = text
         onEntered: {
-            if (list.currentIndex < 0 && list.count === 1) list.currentIndex = 0
+            if (list.currentIndex < 0 && list.count === 1 && !root.alreadyReturned) list.currentIndex = 0
             list.take(Qt.Key_Return)
         }
+    }
+    Regular {
+        Layout.fillWidth: true
+        visible: root.alreadyReturned !== "" && rows.view.count > 0
+        text: root.alreadyReturned
+        color: Theme.alert
+        start: true
     }
     ServerListView {
         id: rows
@@ -35,7 +44,7 @@ SheetFrame {
         Layout.preferredHeight: Math.max(180, 0.75 * root.Window.height - 140)
         list: bills
         model: bills.found
-        emptyText: root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills")
+        emptyText: root.alreadyReturned || (root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills"))
         emptyImage: "assets/svg/nodataimg.svg"
         delegate: OriginalBillRow {
             required property string key

@@ -23,18 +23,24 @@ public:
 };
 
 // The sales of one party that can still be returned. Each picker loads its own, so that a bill is gone that
-// was returned at another till.
+// was returned at another till. It also knows the returned ones, to say so when one is looked for.
 class OriginalBills : public QUORVAN_LIST(BusinessList<OriginalBill, &OriginalBill::id>) {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(int partyId MEMBER partyId) // 0: the cash sales
     Q_PROPERTY(RowSearch *found READ found CONSTANT)
+    // "SKS-449", if that is the number that is looked for. Empty: it is none of a returned bill.
+    Q_PROPERTY(QString returnedNumber READ returnedNumber NOTIFY returnedNumberChanged)
 public:
     OriginalBills();
 
     RowSearch *found() { return &m_found; }
+    QString returnedNumber() const;
 
     int partyId = 0;
+
+Q_SIGNALS:
+    void returnedNumberChanged();
 
 private:
     bool keeps(const OriginalBill &bill) const override;

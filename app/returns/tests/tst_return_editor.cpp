@@ -35,15 +35,21 @@ class ReturnEditorTest : public EditorWindow {
         for (const Qt::Key key : keys)
             m_window->press(key);
     }
-    void returnOfRamesh(const QString &product)
+    void returnOfRamesh(const QString &product) // empty: all four lines
     {
         openEditor();
         m_editor->draft()->setSelectedParty({.id = Ramesh});
         click(u"+ Add Item"_s);
         click(billOfRamesh);
-        click(product);
+        if (product.isEmpty()) {
+            QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Search item"_s);
+            for (int line = 0; line < 4; ++line)
+                press({Qt::Key_Down, Qt::Key_Space});
+        } else {
+            click(product);
+        }
         click(u"Add Selected Items"_s);
-        QTRY_VERIFY(isIdle() && shows(u"Returned Items (1)"_s));
+        QTRY_VERIFY(isIdle() && shows(product.isEmpty() ? u"Returned Items (4)"_s : u"Returned Items (1)"_s));
     }
     QJsonObject lastSave() { return m_server.lastReceived(save)[u"fields"].toObject(); }
 
@@ -79,6 +85,56 @@ private Q_SLOTS:
         for (int row = 0; row < bills.found()->count(); ++row)
             ids += bills.rows()[bills.found()->sourceRow(row)].id;
         QTEST(ids, "ids");
+    }
+
+    void aReturnedBillIsNamed_data()
+    {
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<QString>("number");
+        QTest::newRow("as on the slip") << "#SKS-3"
+                                        << "SKS-3";
+        QTest::newRow("its digits") << "3"
+                                    << "SKS-3";
+        QTest::newRow("its order id") << "ord-000004"
+                                      << "SKS-3";
+        QTest::newRow("a part of it") << "ks-3"
+                                      << "";
+        QTest::newRow("one that is offered") << "SKS-2"
+                                             << "";
+        QTest::newRow("nothing") << ""
+                                 << "";
+    }
+    void aReturnedBillIsNamed()
+    {
+        QFETCH(QString, typed);
+        QVERIFY(openFreshShop(m_server, 1));
+        OriginalBills bills;
+        QVERIFY(await(bills.load()));
+        bills.found()->setQuery(typed);
+        QTEST(bills.returnedNumber(), "number");
+    }
+
+    void enterTakesNoOtherBillThanTheReturnedOne()
+    {
+        openEditor();
+        const auto bill = [](int number, QJsonValue returned) {
+            return QJsonObject{{"id", number},         {"invoice_prefix", "SKS-"},
+                               {"invoice_id", number}, {"return_status", returned},
+                               {"status", "1"},        {"total_amount", 5}};
+        };
+        const QJsonObject bills{{"bills", QJsonArray{bill(44, 1), bill(449, {})}}};
+        m_server.control(
+            u"fail"_s,
+            {{"path", "bills"}, {"status", 200}, {"body", QJsonObject{{"status", true}, {"data", bills}}}});
+        click(u"Select Bill No."_s);
+        QTRY_VERIFY(shows(u"Bill #449"_s) && !shows(u"Bill #44"_s));
+        m_window->type(u"SKS-44"_s);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(shows(u"SKS-44: goods were already returned"_s) && shows(u"Bill #449"_s) && !isIdle());
+        m_window->type(u"9"_s);
+        QVERIFY(!shows(u"SKS-44: goods were already returned"_s));
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(m_server.requests(u"bills/getbill/449"_s) == 1);
     }
 
     void aPickerThatCannotLoadIsNotEmpty()
@@ -120,7 +176,7 @@ private Q_SLOTS:
         m_window->hold(Qt::Key_Return);
         QTRY_VERIFY(isIdle() && shows(u"Returned Items (3)"_s));
         QCOMPARE(m_editor->totals()->finalTotal(),
-                 u"235.00"_s); // 70, 120, one tea, and the packing without its GST
+                 u"215.00"_s); // 70, 120 and one tea; the packing is for all
 
         click(saveButton);
         QTRY_VERIFY(!m_editor || m_editor->originalBillLabel().isEmpty());
@@ -139,7 +195,7 @@ private Q_SLOTS:
         QTRY_VERIFY(m_said.contains(u"Try later"_s) && isIdle());
         QVERIFY(shows(billOfRamesh) && shows(u"तूर दाल"_s) && shows(u"Imran"_s));
         QCOMPARE(m_editor->terms().refBillId, 2);
-        QCOMPARE(m_editor->totals()->finalTotal(), u"368.00"_s);
+        QCOMPARE(m_editor->totals()->finalTotal(), u"334.83"_s);
     }
 
     void enterAddsTheLineThatWasFoundToThoseBefore()
@@ -150,7 +206,7 @@ private Q_SLOTS:
         m_window->type(u"cooker"_s);
         m_window->press(Qt::Key_Return);
         QTRY_VERIFY(isIdle() && shows(u"Returned Items (2)"_s));
-        QCOMPARE(m_editor->totals()->finalTotal(), u"4718.00"_s); // 336 + 4350 + 50 - 17.50 - 0.50
+        QCOMPARE(m_editor->totals()->finalTotal(), u"4669.66"_s); // 336 + 4350, less 17.50 of 5018
     }
 
     void whatComesBackIsWhole()
@@ -241,7 +297,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Escape);
         m_editor->save();
         m_editor->items()->stepQty(0, -1);
-        QCOMPARE(m_editor->totals()->finalTotal(), u"368.00"_s);
+        QCOMPARE(m_editor->totals()->finalTotal(), u"334.83"_s);
 
         m_server.control(u"delay"_s, {{"path", save}, {"ms", 0}});
         QTRY_VERIFY(!m_editor || m_editor->originalBillLabel().isEmpty());
@@ -253,7 +309,7 @@ private Q_SLOTS:
         QTest::addColumn<int>("status");
         QTest::addColumn<QString>("said");
         QTest::newRow("cut when it was saved")
-            << 0 << "of ₹368.00 for this party was not confirmed, but there is a new one, SR-2";
+            << 0 << "of ₹334.83 for this party was not confirmed, but there is a new one, SR-2";
         QTest::newRow("a gateway's page") << 502 << "It may have been saved";
     }
     void anUnansweredSaveAsksBeforeItRefundsAgain()
@@ -265,7 +321,7 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{"path", save}, {"status", status}, {"body", "<h1>Bad Gateway</h1>"}});
         click(saveButton);
         QTRY_VERIFY2(m_said.join(u' ').contains(said) && isIdle(), qPrintable(m_said.join(u' ')));
-        QCOMPARE(m_editor->totals()->finalTotal(), u"368.00"_s);
+        QCOMPARE(m_editor->totals()->finalTotal(), u"334.83"_s);
 
         click(saveButton);
         QTRY_VERIFY(shows(u"Save this bill again?"_s));
@@ -286,8 +342,9 @@ private Q_SLOTS:
 
     void aRefusedSaveKeepsEverything()
     {
-        returnOfRamesh(u"तूर दाल"_s);
-        QVERIFY(shows(u"घर पहुँच सेवा"_s) && shows(u"17.50"_s) && shows(u"0.50"_s));
+        returnOfRamesh({});
+        QVERIFY(shows(u"घर पहुँच सेवा"_s) && shows(u"with GST 18%"_s) && shows(u"₹59.00"_s));
+        QVERIFY(shows(u"17.50"_s) && shows(u"0.50"_s) && shows(u"₹2000.00 of this bill is not paid yet"_s));
         click(u"Change"_s);
         click(u"Card"_s);
         QTRY_VERIFY(isIdle());
@@ -301,7 +358,7 @@ private Q_SLOTS:
             QJsonObject fields = lastSave();
             QVERIFY(fields.take(u"products").toString().contains(u"\"quantity\":\"2\""));
             fields.remove(u"invoice_time");
-            const QJsonObject charge{{"charge_name", "घर पहुँच सेवा"}, {"amount", "50.0"}, {"gst_pct", "0.0"}};
+            const QJsonObject charge{{"charge_name", "घर पहुँच सेवा"}, {"amount", "50.0"}, {"gst_pct", "18.0"}};
             QJsonObject expected{{"bussiness_id", "1"},
                                  {"party_id", "1"},
                                  {"bill_type", "2"},
@@ -317,7 +374,7 @@ private Q_SLOTS:
                                  {"discount_type", "flat"},
                                  {"roundoff_type", "-"},
                                  {"roundoff_amount", "0.50"},
-                                 {"total_amount", "368.00"},
+                                 {"total_amount", "5000.00"},
                                  {"invoice_date", "2024-03-05"}};
             expected.insert(u"extra_charges", QJsonArray{charge});
             QCOMPARE(fields, expected);

@@ -199,12 +199,13 @@ private Q_SLOTS:
         first.discountType = u"percentage"_s;
         first.roundoffAmount = 0.5;
         first.roundoffType = u"+"_s;
-        first.extraCharges = {{.chargeName = u"Freight"_s, .amount = 50, .gstPct = 18}, {.amount = 5}};
+        first.extraCharges = {{.chargeName = u"Freight"_s, .amount = 50, .gstPct = 18, .gstAmount = 9},
+                              {.amount = 5}};
         editor.takeOver(first);
         add(editor, {0});
         editor.totals()->setDiscountAmount(u"1"_s);
         editor.takeOver(first);
-        QCOMPARE(editor.totals()->finalTotal(), u"955.50"_s);
+        QCOMPARE(editor.totals()->finalTotal(), u"964.50"_s); // 1000 - 100 + 59 + 5 + 0.50
         QCOMPARE(editor.draft()->selectedParty().id, 4);
 
         editor.takeOver(billOf({plain(1)}, 2)); // neither has an order id
@@ -213,6 +214,130 @@ private Q_SLOTS:
         QCOMPARE(editor.totals()->finalTotal(), u"100.00"_s);
         QCOMPARE(editor.draft()->selectedParty(), PartyListDatum::walkIn());
         QCOMPARE(editor.terms().refBillId, 2);
+    }
+
+    // Of a bill of 140.00: 2 at 30, 2 at 32, packing 20 with 18 %, less 5 %, less 0.22.
+    void whatIsRefunded_data()
+    {
+        QTest::addColumn<QString>("steps"); // "0=1": one of the first line comes back
+        QTest::addColumn<QString>("refund");
+        const QString all = u"23.60|7.38|0.22|140.00"_s;
+        QTest::newRow("one at 30") << "0=1"
+                                   << "|1.50||28.50";
+        QTest::newRow("a whole line") << "1=2"
+                                      << "|3.20||60.80";
+        QTest::newRow("everything") << "0=2 1=2" << all;
+        QTest::newRow("one less after all") << "0=2 1=2 1=1"
+                                            << "|4.60||87.40";
+        QTest::newRow("all after one less") << "0=2 1=1 1=2" << all;
+        QTest::newRow("all but a line that is removed") << "0=2 1=2 1=-"
+                                                        << "|3.00||57.00";
+        QTest::newRow("the same bill once more") << "0=2 1=2 discount=9 bill" << all;
+        QTest::newRow("a discount that was typed stays") << "0=1 discount=9 0=2 1=2"
+                                                         << "23.60|9|0.22|138.38";
+        QTest::newRow("so does a percentage") << "0=1 percent=10 0=2 1=2"
+                                              << "23.60|14.76|0.22|132.62";
+        QTest::newRow("no discount") << "0=2 1=2 discount= 1=1"
+                                     << "|||92.00";
+        QTest::newRow("a charge that was taken away") << "0=2 1=2 charge=- 1=1 1=2"
+                                                      << "|6.20|0.22|117.58";
+        QTest::newRow("a charge that was typed") << "0=1 charge=10 0=2 1=2"
+                                                 << "10.00|6.70|0.22|127.08";
+        QTest::newRow("an empty charge was begun") << "0=1 charge= 0=2 1=2" << all;
+        QTest::newRow("a round-off that was typed") << "0=2 1=2 roundoff=1 1=1"
+                                                    << "|4.60|1|86.40";
+        QTest::newRow("without the round-off") << "0=2 1=2 roundoff=- 1=1 1=2"
+                                               << "23.60|7.38||140.22";
+    }
+    void whatIsRefunded()
+    {
+        Bill bill = billOf({plain(2, 30), plain(2, 32)});
+        bill.extraCharges = {{.chargeName = u"Packing"_s, .amount = 20, .gstPct = 18, .gstAmount = 3.6}};
+        bill.discountType = u"flat"_s;
+        bill.discountValue = 7.38;
+        bill.roundoffType = u"-"_s;
+        bill.roundoffAmount = 0.22;
+        bill.totalAmount = 140;
+
+        ReturnEditor editor;
+        DraftTotals &totals = *editor.totals();
+        AdditionalCharges &charges = *editor.draft()->additionalCharges();
+        editor.takeOver(bill);
+        QFETCH(QString, steps);
+        for (const QString &step : steps.split(u' ')) {
+            const QString what = step.section(u'=', 0, 0), value = step.section(u'=', 1);
+            if (what == u"bill") {
+                editor.takeOver(bill);
+            } else if (what == u"discount") {
+                totals.setDiscountAmount(value);
+            } else if (what == u"percent") {
+                totals.setDiscountPercent(value);
+            } else if (what == u"roundoff") {
+                value == u"-" ? totals.setRoundOffEnabled(false) : totals.setRoundOff(value);
+            } else if (what == u"charge") {
+                value == u"-" ? charges.remove(charges.rows()[0].chargeId)
+                              : void(charges.add(value.isEmpty() ? QString() : u"Bag"_s, value));
+            } else if (value == u"-") {
+                editor.items()->remove(what.toInt());
+            } else {
+                if (!editor.items()->find(what.toInt())) add(editor, {what.toInt()});
+                editor.items()->setQty(what.toInt(), value.toInt());
+            }
+        }
+        const QString roundOff = totals.roundOffEnabled() ? totals.roundOff() : QString();
+        const QStringList shown{totals.charges(), totals.discountAmount(), roundOff, totals.finalTotal()};
+        QTEST(shown.join(u'|'), "refund");
+    }
+
+    void theShareOfTheDiscount_data()
+    {
+        QTest::addColumn<double>("discount");
+        QTest::addColumn<QString>("type");
+        QTest::addColumn<double>("total");
+        QTest::addColumn<QString>("refund"); // for one of three at 100 with 18 %
+        QTest::newRow("exact to the paisa") << 118.0 << "flat" << 236.0 << "78.67";
+        QTest::newRow("more than the total") << 400.0 << "flat" << 0.0 << "0.00";
+        QTest::newRow("a percentage, before tax") << 10.0 << "percent" << 324.0 << "108.00";
+    }
+    void theShareOfTheDiscount()
+    {
+        QFETCH(double, discount);
+        QFETCH(QString, type);
+        QFETCH(double, total);
+        Bill bill = billOf({plain(3)});
+        bill.billItems[0].gstPct = 18;
+        bill.discountValue = discount;
+        bill.discountType = type;
+        bill.totalAmount = total;
+        ReturnEditor editor;
+        editor.takeOver(bill);
+        add(editor, {0});
+        QCOMPARE(editor.totals()->finalTotal(), Money::fmt(total));
+        editor.items()->setQty(0, 1);
+        QTEST(editor.totals()->finalTotal(), "refund");
+    }
+
+    void noCashGoesOutByItselfForAnUnpaidBill()
+    {
+        Bill paid = billOf({plain(1)}, 1), open = billOf({plain(1)}, 2), alsoOpen = billOf({plain(1)}, 3);
+        paid.balanceDueAmount = 0;
+        open.balanceDueAmount = alsoOpen.balanceDueAmount = 40;
+        ReturnEditor editor;
+        editor.takeOver(paid);
+        QCOMPARE(editor.paymentMode(), u"cash"_s);
+        editor.takeOver(open);
+        QCOMPARE(editor.paymentMode(), u"due"_s);
+        QCOMPARE(editor.unpaidOfBill(), u"40.00"_s);
+        editor.takeOver(paid);
+        QCOMPARE(editor.paymentMode(), u"cash"_s);
+        editor.setPaymentMode(u"card"_s);
+        editor.takeOver(open);
+        QCOMPARE(editor.terms().paymentStatus, u"due"_s);
+        editor.setPaymentMode(u"card"_s);
+        editor.takeOver(open);
+        QCOMPARE(editor.terms().paymentStatus, u"card"_s);
+        editor.takeOver(alsoOpen);
+        QCOMPARE(editor.terms().paymentStatus, u"due"_s);
     }
 
     void totals_data()
@@ -227,10 +352,10 @@ private Q_SLOTS:
                                                  << "150|1000.00|0.00|0.00|1000";
         QTest::newRow("an amount up to the goods") << 1000.0 << "amount 1500"
                                                    << "150.00|1500|0.00|0.00|1000";
-        QTest::newRow("no percent of a charge") << 1000.0 << "charge 100; percent 10"
-                                                << "10|100.00|1000.00|1000.00|100";
-        QTest::newRow("no amount off a charge") << 20.0 << "charge 50; amount 30"
-                                                << "150.00|30|50.00|50.00|20";
+        QTest::newRow("percent of a charge, too") << 1000.0 << "charge 100; percent 10"
+                                                  << "10|110.00|990.00|990.00|110";
+        QTest::newRow("an amount off a charge, too") << 20.0 << "charge 50; amount 30"
+                                                     << "42.86|30|40.00|40.00|30";
         QTest::newRow("rounded down") << 100.4 << "down .40"
                                       << "||100.40|100.00|0";
         QTest::newRow("never asks for money") << 11.0 << "amount 17.5; down .5"

@@ -5,9 +5,9 @@
 #include "sale/tests/sale_window.h"
 #include "scanner/codes.h"
 #include "server/live/chat_user_list_provider.h"
-#include "server/urls.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "testing/fake_multimedia.h"
+#include "testing/other_device.h"
 
 // Codes in the real editor, with the stand-in's shop.
 class SaleScanningTest : public SaleWindow {
@@ -278,13 +278,8 @@ private Q_SLOTS:
     void theLinkedPhoneGoesOnWithTheNextSale()
     {
         liveChannel->initializeSocket();
-        SocketIoClient phone([] { return SocketIoClient::Destination{Urls::baseurl(), {}}; });
-        phone.open();
-        QTRY_VERIFY(phone.isConnected() && liveChannel->isConnected());
-        await(phone.ask(
-            "check_login",
-            QJsonObject{{"id", PrefUtils::getUserId()}, {"product", "2"}, {"token", PrefUtils::getToken()}}));
-        await(phone.ask("joinself", QJsonObject{{"id", PrefUtils::getUserId()}, {"deviceId", "1"}}));
+        OtherDevice phone;
+        QTRY_VERIFY(liveChannel->isConnected());
         QJsonObject request;
         phone.on("prodoct_scan", [&](const QJsonValue &asked) { request = asked.toObject(); });
         const auto isTaken = [&](const QString &code) {

@@ -5,7 +5,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
-#include "server/urls.h"
+#include "testing/other_device.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
@@ -25,15 +25,7 @@ private Q_SLOTS:
         QTRY_VERIFY(liveChannel->isConnected());
         LiveEvents::on("prodoct_scan", [this](const QJsonObject &request) { m_request = request; });
 
-        m_other = std::make_unique<SocketIoClient>([] {
-            return SocketIoClient::Destination{Urls::baseurl(), {}};
-        });
-        m_other->open();
-        QTRY_VERIFY(m_other->isConnected());
-        const QJsonObject login{
-            {"id", PrefUtils::getUserId()}, {"product", "2"}, {"token", PrefUtils::getToken()}};
-        QCOMPARE(await(m_other->ask("check_login", login))["status"], true);
-        await(m_other->ask("joinself", QJsonObject{{"id", PrefUtils::getUserId()}, {"deviceId", "1"}}));
+        m_other = std::make_unique<OtherDevice>();
         m_other->on("prodoct_scan_result",
                     [this](const QJsonValue &result) { m_results += result["barcode"].toString(); });
         m_other->on("prodoct_scan", [this](const QJsonValue &request) { m_request = request.toObject(); });
@@ -168,7 +160,7 @@ private:
 
     const qint64 m_start = 1'000'000;
     std::unique_ptr<StandInServer> m_server;
-    std::unique_ptr<SocketIoClient> m_other;
+    std::unique_ptr<OtherDevice> m_other;
     QStringList m_results;
     QJsonObject m_request;
 };

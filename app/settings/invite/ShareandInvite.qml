@@ -18,7 +18,12 @@ FocusScope {
         anchors.fill: parent
         spacing: 0
 
-        CustomAppBar { Layout.fillWidth: true; title: qsTr("shareandearn"); leading: CustomBackButton {} }
+        CustomAppBar {
+            Layout.fillWidth: true
+            title: qsTr("shareandearn")
+            backbuttonshowintablet: true
+            leading: CustomBackButton { showOnDesktop: true }
+        }
         BalanceCard { Layout.fillWidth: true; balance: points.balance }
         CustomTabBar {
             id: tabs

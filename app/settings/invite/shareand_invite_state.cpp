@@ -10,7 +10,7 @@
 ShareandInviteState::ShareandInviteState(QObject *parent) : QObject(parent)
 {
     connect(&appContainer.read(coinHistory), &ListLoader::stateChanged, this, &ShareandInviteState::changed);
-    if (!coinHistory->count()) coinHistory->getcoin_history(false);
+    coinHistory->getcoin_history(false); // a friend may have joined meanwhile
 }
 
 QString ShareandInviteState::balance()

@@ -18,7 +18,8 @@ FocusScope {
         CustomAppBar {
             Layout.fillWidth: true
             title: root.showsCard ? qsTr("scanqr") : qsTr("profile")
-            leading: CustomBackButton {}
+            backbuttonshowintablet: true
+            leading: CustomBackButton { showOnDesktop: true }
             actions: IconButton {
                 visible: root.showsCard
                 enabled: !OwnCard.isSharing

@@ -103,7 +103,7 @@ private Q_SLOTS:
         QTEST(shown, "beyondEverybodys");
     }
 
-    void theHistoryIsAskedForOnlyWhileItIsEmpty()
+    void thePointsAreReadAnewWhenTheirPageOpens()
     {
         open(u"SettingScreen"_s);
         QTRY_COMPARE(coinHistory->coinBalance(), 150);
@@ -115,9 +115,9 @@ private Q_SLOTS:
         QVERIFY(window->find("Welcome to Quorvan"));
 
         open(u"SettingScreen"_s);
+        answer(coins, QJsonObject{{"status", true}, {"coin_balance", 250}});
         open(u"ShareandInvite"_s);
-        QVERIFY(!coinHistory->loading());
-        QCOMPARE(server.requests(coins), 2);
+        QTRY_VERIFY(window->find("250 "));
     }
 
     void points_data()

@@ -2,6 +2,7 @@ import QtQuick
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Navigation
+import Quorvan.Scanner
 import Quorvan.Shell
 
 // The main screen, for as long as somebody is signed in.
@@ -24,8 +25,13 @@ FocusScope {
         anchors.top: notice.bottom
         width: root.width
     }
+    ScanRequestNotice {
+        id: scanRequest
+        anchors.top: update.bottom
+        width: root.width
+    }
     MasterDetail {
-        anchors { top: update.bottom; bottom: root.bottom; left: root.left; right: root.right }
+        anchors { top: scanRequest.bottom; bottom: root.bottom; left: root.left; right: root.right }
         main: main
         focus: true
         visible: main.root !== null

@@ -39,6 +39,7 @@ QCoro::Task<void> Bootstrap::run()
     if (lacksOwnRights()) co_await rights;
     if (lacksCatalogue()) co_await catalogue;
     co_await businesses;
+    co_await business->settled();
 
     if (!self) co_return;
     m_finished = true;

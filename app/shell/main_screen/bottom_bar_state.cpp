@@ -1,4 +1,5 @@
 #include "shell/main_screen/bottom_bar_state.h"
+#include "bills/just_saved_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/pages/page_kinds.h"
@@ -7,14 +8,15 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/discard_question.h"
+#include "dialogs/messages.h"
 #include "navigation/nav_router.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "shell/desktop_shell.h"
+#include "shell/main_screen/close_pages.h"
 #include "shell/main_screen/language_choice.h"
 #include "shell/main_screen/pages_of_business.h"
-#include "shell/main_screen/pages_of_rights.h"
 #include "signin/arrival.h"
 
 using namespace Qt::StringLiterals;
@@ -43,10 +45,9 @@ QCoro::Task<void> BottomBarState::open()
     if (!self) co_return;
 
     closePagesWithTheirBusiness(this);
-    closePagesWithTheirRight(this);
+    m_pagesOfRights = new PagesOfRights(this);
     chooseRoot();
-    connect(&appContainer.read(permissionProvider), &PermissionProvider::changed, this,
-            &BottomBarState::chooseRoot);
+    connect(m_pagesOfRights, &PagesOfRights::lastBillClosed, this, &BottomBarState::chooseRoot);
     connect(&appContainer.read(business), &AddBusinesProvider::selectedBusinessChanged, this,
             &BottomBarState::chooseRoot);
     showIntroIfNoBusiness();
@@ -76,16 +77,32 @@ static PanelPage *pageFor(RootScreen screen, QObject *parent)
     Q_UNREACHABLE();
 }
 
+// 0: nothing but the dashboard can be chosen, or not all is known yet.
+static int businessWithKnownRights()
+{
+    const bool isKnown =
+        permissionProvider->devicePermissionLoaded() && !permissionProvider->moduleCatalog().isEmpty();
+    return isKnown && business->selectedBusiness().status == MybusinessDatum::Active ? business->id() : 0;
+}
+
 void BottomBarState::chooseRoot()
 {
-    const RootScreen chosen = resolveRoot();
     PanelPage *before = m_root;
+    if (before && m_pagesOfRights->holdsLastBill()) return;
+    const int lastByRights = std::exchange(m_rootByRights, businessWithKnownRights());
+    const RootScreen chosen = resolveRoot();
     if (before && chosen == m_rootScreen) return;
-    if (before) panelNavProvider->reset(); // what lies over the old root may need rights that are gone
+
+    // What lies over the old root may need rights that are gone. A receipt needs none, and may be printing.
+    if (before) closePages([](const OpenPage *page) { return !isOfJustSavedBill(page); });
     m_rootScreen = chosen;
+    Errand::begin();
     m_root = pageFor(chosen, this);
     Q_EMIT rootChanged();
-    if (before) before->OpenPage::close(); // which it refuses to everybody else
+    if (!before) return;
+    before->OpenPage::close(); // which it refuses to everybody else
+    if (m_rootByRights && m_rootByRights == lastByRights && chosen != RootScreen::noAuthorized)
+        utils::showToast(qsTr("firstscreenchanged"));
 }
 
 void BottomBarState::showIntroIfNoBusiness()

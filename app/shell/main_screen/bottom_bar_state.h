@@ -1,6 +1,7 @@
 #pragma once
 #include "navigation/panel_page.h"
 #include "shell/main_screen/bootstrap.h"
+#include "shell/main_screen/pages_of_rights.h"
 #include "shell/main_screen/root_screen.h"
 
 // The main screen of one session: each sign-in has a new one.
@@ -33,6 +34,8 @@ private:
     void showIntroIfNoBusiness();
 
     Bootstrap m_bootstrap;
+    PagesOfRights *m_pagesOfRights = nullptr;
     RootScreen m_rootScreen = RootScreen::dashboard;
+    int m_rootByRights = 0; // the business whose rights it was chosen by
     PanelPage *m_root = nullptr;
 };

@@ -1,20 +1,12 @@
 #include "shell/main_screen/pages_of_business.h"
 #include "business/add_busines_provider.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
-#include "navigation/root_navigator.h"
+#include "core/pages/open_page.h"
+#include "shell/main_screen/close_pages.h"
 
-static const QString listing = QStringLiteral("NewInvoiceListing"); // it follows the business by itself
-
-static void closePages()
+// The listing follows the business by itself.
+static bool isOfBusiness(const OpenPage *page)
 {
-    openDialogs->closeSheets();
-    const bool heldListing = panelNavProvider->holds(listing);
-    while (panelNavProvider->moduleRoot())
-        panelNavProvider->closeModule();
-    for (PanelPage *page : panelNavProvider->stack() + rootNavigator->stack())
-        if (page->layer() != PanelPage::Base && page->name() != listing) page->close();
-    if (heldListing && !panelNavProvider->holds(listing)) panelNavProvider->push(listing); // went with a root
+    return page->name() != QStringLiteral("NewInvoiceListing");
 }
 
 void closePagesWithTheirBusiness(QObject *mainScreen)
@@ -24,7 +16,7 @@ void closePagesWithTheirBusiness(QObject *mainScreen)
         // The end of a session closes the pages in its own way.
         const bool hasEnded =
             business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Initial;
-        if (before && before != shown && !hasEnded) closePages();
+        if (before && before != shown && !hasEnded) closePages(isOfBusiness);
     };
     QObject::connect(&appContainer.read(business), &AddBusinesProvider::selectedBusinessChanged, mainScreen,
                      follow);

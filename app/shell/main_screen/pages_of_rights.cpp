@@ -1,11 +1,9 @@
 #include "shell/main_screen/pages_of_rights.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
-#include "business/pos_entries.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "navigation/panel_navigation_provider.h"
+#include "shell/main_screen/close_pages.h"
 
 // Not the menu "More", which follows the rights by itself.
 static QList<PosEntry> permitted()
@@ -19,41 +17,56 @@ static QList<PosEntry> permitted()
 }
 
 // A page may have been given more than its entry names, such as the business.
-static bool leadTo(const QList<PosEntry> &entries, const OpenPage *page)
+static bool leadTo(const QList<PosEntry> &entries, const Errand &errand)
 {
-    return std::ranges::any_of(entries, [page](const PosEntry &entry) {
-        QVariantMap asEntry = page->properties();
+    return std::ranges::any_of(entries, [&](const PosEntry &entry) {
+        QVariantMap asEntry = errand.properties;
         asEntry.insert(entry.properties);
-        return entry.page == page->name() && asEntry == page->properties();
+        return entry.page == errand.page && asEntry == errand.properties;
     });
 }
 
-static QList<QPointer<OpenPage>> openPages()
+PagesOfRights::PagesOfRights(QObject *parent)
+    : QObject(parent),
+      m_business(business->id()),
+      m_held(permitted())
 {
-    QList<QPointer<OpenPage>> pages;
-    const ObjectList *lists[] = {openDialogs->sheets(), panelNavProvider->livePages()};
-    for (const ObjectList *list : lists)
-        for (int row = 0; row < list->rowCount(); ++row)
-            pages += list->index(row).data(Qt::UserRole).value<OpenPage *>();
-    return pages;
+    connect(&appContainer.read(business), &AddBusinesProvider::selectedBusinessChanged, this,
+            &PagesOfRights::follow);
 }
 
-static void closeWithdrawn(const QList<PosEntry> &before, const QList<PosEntry> &now)
+bool PagesOfRights::holdsLastBill() const
 {
-    for (const QPointer<OpenPage> &page : openPages()) {
-        if (!page || !page->isOpen() || !leadTo(before, page) || leadTo(now, page)) continue;
-        page->close();
-        utils::showWarning(qsTr("notauthorized"));
-    }
+    return std::ranges::any_of(m_lastBills, [](const auto &page) { return page && page->isOpen(); });
 }
 
-void closePagesWithTheirRight(QObject *mainScreen)
+void PagesOfRights::follow()
 {
-    const auto follow = [shown = business->id(), held = permitted()]() mutable {
-        if (permissionProvider->moduleCatalog().isEmpty()) return; // unknown is not withdrawn
-        const QList<PosEntry> before = std::exchange(held, permitted());
-        if (std::exchange(shown, business->id()) == business->id()) closeWithdrawn(before, permitted());
+    if (permissionProvider->moduleCatalog().isEmpty()) return; // unknown is not withdrawn
+    const QList<PosEntry> before = std::exchange(m_held, permitted());
+    if (std::exchange(m_business, business->id()) == business->id()) closeWithdrawn(before);
+}
+
+void PagesOfRights::closeWithdrawn(const QList<PosEntry> &before)
+{
+    const auto isWithdrawn = [&](const OpenPage *page) {
+        return leadTo(before, *page->errand()) && !leadTo(m_held, *page->errand());
     };
-    QObject::connect(&appContainer.read(business), &AddBusinesProvider::selectedBusinessChanged, mainScreen,
-                     follow);
+    QSet<const Errand *> finishedFirst;
+    for (OpenPage *page : OpenPage::all()) {
+        if (!page->isOpen() || !page->isFinishedFirst || !isWithdrawn(page)) continue;
+        finishedFirst += page->errand().get();
+        m_lastBills += page;
+        // Once its receipt has opened.
+        connect(page, &OpenPage::closed, this, &PagesOfRights::lastBillClosed, Qt::QueuedConnection);
+    }
+
+    bool hasClosed = false;
+    closePages([&](const OpenPage *page) {
+        const bool closes = isWithdrawn(page) && !finishedFirst.contains(page->errand().get());
+        hasClosed = hasClosed || closes;
+        return closes;
+    });
+    // Whoever is finishing a bill would take it for that.
+    if (hasClosed && finishedFirst.isEmpty()) utils::showWarning(qsTr("notauthorized"));
 }

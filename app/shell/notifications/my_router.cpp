@@ -1,6 +1,7 @@
 #include "shell/notifications/my_router.h"
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
+#include "core/pages/errand.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
@@ -34,5 +35,7 @@ void MyRouter::navigate(const QString &name)
     // Over what the user has open, so that a bill in the making is still there afterwards.
     const PanelPage *open = panelNavProvider->current();
     const bool isOpen = open && open->name() == route->page && open->properties() == route->properties;
-    if (!isOpen) panelNavProvider->push(route->page, route->properties);
+    if (isOpen) return;
+    Errand::begin();
+    panelNavProvider->push(route->page, route->properties);
 }

@@ -120,7 +120,7 @@ private Q_SLOTS:
         QVERIFY(window->click("Settings") && window->click("App language") && window->click("English"));
         QVERIFY(launcher->labels.isEmpty());
 
-        QVERIFY(window->click("Hindi"));
+        QVERIFY(window->click(u"हिन्दी"_s));
         QTRY_VERIFY(window->find(u"भाषा चुनें"_s) && window->find(u"ऐप की भाषा"_s));
         QVERIFY(launcher->labels.contains(u"खाता बही"_s));
         const QString file = DataFolder::path() + u"/preferences.json"_s;

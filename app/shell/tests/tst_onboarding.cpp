@@ -1,6 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/saving/business_save.h"
+#include "core/translation_provider.h"
 #include "dialogs/tests/snack_bars.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
@@ -69,6 +70,7 @@ private Q_SLOTS:
     void cleanup()
     {
         endSession();
+        translationProvider->changeLanguage("en");
         m_window.reset();
         takeSnackBars();
     }
@@ -109,6 +111,26 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("Business Suspended") && shows("Contact Support") && !shows("Step live"));
         operatorSets(MybusinessDatum::Active);
         QTRY_VERIFY(shows("New Invoice") && !shows("Business Suspended"));
+    }
+
+    void aNewAccountMayChooseItsLanguageFirst_data() { aNewAccountGetsItsHome_data(); }
+
+    void aNewAccountMayChooseItsLanguageFirst()
+    {
+        QFETCH(int, width);
+        m_window->resize(width, 900);
+        QVERIFY(signIn("9000000001"));
+        QTRY_VERIFY(shows("Start Now"));
+        for (const QString &step : {u"My account"_s, u"Settings"_s, u"App language"_s, u"हिन्दी"_s})
+            click(step);
+        m_window->keepPicture();
+        m_window->press(Qt::Key_Escape);
+        while (panelNavProvider->canPop() && top() != "InvoiceIntroScreen") {
+            const QString left = top();
+            m_window->press(Qt::Key_Escape);
+            QTRY_VERIFY(top() != left);
+        }
+        QTRY_VERIFY(shows(u"अभी शुरू करें"_s) && shows(u"लॉग आउट"_s));
     }
 
     void whoLeavesTheFirstRegistrationFindsTheWayHome()

@@ -10,6 +10,8 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "server/urls.h"
+#include "testing/fake_multimedia.h"
+#include "testing/replaced.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
@@ -253,6 +255,7 @@ private Q_SLOTS:
 
     void aWantedScanOpensTheScannerOnce()
     {
+        const Replaced camera(platformServices().multimedia, std::make_unique<FakeMultimedia>());
         const QJsonObject till{{u"user_id"_s, PrefUtils::getUserId().toInt()},
                                {u"business_id"_s, business->id()}};
         QVERIFY(await(liveChannel->socket()->ask(u"open_prodoct_scan"_s, till))[u"status"] == true);

@@ -1,24 +1,30 @@
 #include "platform/geolocation.h"
 #include "platform/qt/own_thread.h"
 #include <QCoroSignal>
-#include <QDBusConnection>
-#include <QDBusConnectionInterface>
 #include <QEventLoop>
 #include <QFutureWatcher>
 #include <QGeoPositionInfoSource>
 #include <QTimer>
+#ifdef Q_OS_LINUX
+#include <QDBusConnection>
+#include <QDBusConnectionInterface>
+#endif
 
 using namespace Qt::StringLiterals;
 using Source = QGeoPositionInfoSource;
 
 // Qt offers this source also where nobody stands behind it, and then says nothing until the time is up.
-static bool isWithoutItsService(const Source &source)
+static bool isWithoutItsService([[maybe_unused]] const Source &source)
 {
+#ifdef Q_OS_LINUX
     if (source.sourceName() != "geoclue2"_L1) return false;
     const QString service = u"org.freedesktop.GeoClue2"_s;
     const QDBusConnectionInterface *bus = QDBusConnection::systemBus().interface();
     return !bus || !(bus->isServiceRegistered(service).value() ||
                      bus->activatableServiceNames().value().contains(service));
+#else
+    return false;
+#endif
 }
 
 static Geolocation::Failure failureOf(Source::Error error)

@@ -3,6 +3,7 @@
 #include "platform/platform_services.h"
 #include "platform/qt/plugin_registrar.h"
 #include "platform/qt/printing/tests/jobs.h"
+#include "platform/qt/tray_notifications.h"
 #include <QDBusConnection>
 #include <QDBusContext>
 #include <QDBusMessage>
@@ -197,6 +198,16 @@ private Q_SLOTS:
         desktop.click(99); // another program's
         desktop.click(1);
         QVERIFY(clicked.wait());
+        QCOMPARE(clicked, (QList<QVariantList>{{u"first"_s}}));
+    }
+
+    void withoutAServiceTheTrayTellsOfTheClick()
+    {
+        QtSystemTray tray;
+        TrayNotifications notifications(&tray);
+        const QSignalSpy clicked(&notifications, &Notifications::clicked);
+        notifications.show(u"Order"_s, u"Table 4"_s, u"first"_s);
+        Q_EMIT tray.messageClicked();
         QCOMPARE(clicked, (QList<QVariantList>{{u"first"_s}}));
     }
 

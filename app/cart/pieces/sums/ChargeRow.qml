@@ -5,7 +5,7 @@ import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 
-// One extra charge. Without `taxes` it is offered no GST.
+// One extra charge. Without `taxes` it is offered no GST, and shows the rate that it came with.
 GridLayout {
     id: root
 
@@ -17,6 +17,8 @@ GridLayout {
     required property string amountWithGst
     property ChargeTaxes taxes
     readonly property bool isWithoutSlabs: TaxRates.gstSlabs.lastFailed && !TaxRates.gstSlabs.wasLoaded
+    readonly property bool offersSlabs: taxes !== null && !isWithoutSlabs
+    readonly property bool hasFixedRate: taxes === null && gstSlab.gstPercent > 0
     signal removed
 
     function focusName() { nameField.forceActiveFocus(Qt.TabFocusReason) }
@@ -59,15 +61,24 @@ GridLayout {
         Layout.column: 1
         Layout.fillWidth: true
         implicitHeight: 38
-        visible: root.taxes !== null && !root.isWithoutSlabs
+        visible: root.offersSlabs
         items: [none].concat(Array.from(root.taxes?.slabs ?? []))
         itemLabel: slab => slab.label
         selectedItem: root.gstSlab.id ? {id: root.gstSlab.id, label: root.gstSlab.label} : none
         onChanged: slab => root.draft.additionalCharges.setGstSlab(root.chargeId, root.taxes.slab(slab.id))
     }
+    Regular {
+        Layout.row: 1
+        Layout.column: 1
+        Layout.fillWidth: true
+        visible: root.hasFixedRate
+        text: Texts.fill(qsTr("chargewithgst"), {percent: root.gstSlab.gstPercent})
+        color: Theme.muted
+        start: true
+    }
     Semibold {
         Layout.preferredWidth: amountField.implicitWidth
-        visible: root.taxes !== null && !root.isWithoutSlabs
+        visible: root.offersSlabs || root.hasFixedRate
         rightPadding: 10
         horizontalAlignment: Text.AlignRight
         text: root.amountText ? "₹" + root.amountWithGst : ""

@@ -1,4 +1,4 @@
-#include "platform/qt/printing/bluez_link.h"
+#include "platform/qt/linux/bluez_link.h"
 #include "platform/qt/printing/tests/jobs.h"
 #include <QDBusConnection>
 #include <QDBusMetaType>

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/bluetooth_link.h"
+#include "platform/qt/linux/bluetooth_sockets.h"
 #include "platform/qt/on_first_use.h"
-#include "platform/qt/printing/bluetooth_sockets.h"
 
 // Qt has no list of paired devices, so BlueZ is asked over D-Bus. Where that is missing, Bluetooth is off.
 class BluezLink : public BluetoothLink {

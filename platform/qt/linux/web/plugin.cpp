@@ -1,4 +1,4 @@
-#include "platform/qt/web/qt_web_view.h"
+#include "platform/qt/linux/web/qt_web_view.h"
 #include <QtWebEngineQuick/qtwebenginequickglobal.h>
 
 class QtWebViews : public WebViews {

@@ -1,13 +1,11 @@
-#include "platform/qt/printing/bluez_link.h"
+#include "platform/qt/linux/bluez_link.h"
 #include "platform/qt/printing/socket_job.h"
 #include <QCoroDBusPendingCall>
 #include <QDBusArgument>
 #include <QDBusConnection>
 #include <QDBusObjectPath>
 #include <QDBusPendingCall>
-#include <QDesktopServices>
 #include <QProcess>
-#include <QUrl>
 
 using namespace Qt::StringLiterals;
 
@@ -88,11 +86,7 @@ QCoro::Task<PrintOutcome> BluezLink::write(QByteArray bytes)
 
 bool BluezLink::openSettings()
 {
-#ifdef Q_OS_WIN
-    return QDesktopServices::openUrl(QUrl(u"ms-settings:bluetooth"_s));
-#else
     return QProcess::startDetached(u"blueman-manager"_s, {}) || QProcess::startDetached(u"blueberry"_s, {}) ||
            QProcess::startDetached(u"systemsettings"_s, {u"kcm_bluetooth"_s}) ||
            QProcess::startDetached(u"gnome-control-center"_s, {u"bluetooth"_s});
-#endif
 }

@@ -1,4 +1,4 @@
-#include "platform/qt/freedesktop_notifications.h"
+#include "platform/qt/linux/freedesktop_notifications.h"
 #include <QCoroDBusPendingReply>
 #include <QDBusConnection>
 #include <QDBusMessage>
@@ -16,11 +16,6 @@ static QDBusPendingReply<Result> call(const QString &method, const QVariantList 
     QDBusMessage message = QDBusMessage::createMethodCall(service, path, service, method);
     message.setArguments(arguments);
     return QDBusConnection::sessionBus().asyncCall(message);
-}
-
-FreedesktopNotifications::FreedesktopNotifications(QtSystemTray *tray) : m_tray(tray)
-{
-    connect(tray, &QtSystemTray::messageClicked, this, [this] { Q_EMIT clicked(m_trayPayload); });
 }
 
 bool FreedesktopNotifications::initialise(const Identity &identity)
@@ -53,13 +48,7 @@ QCoro::Task<void> FreedesktopNotifications::send(QString title, QString text, QS
     if (id.isValid())
         m_payloads.insert(id.value(), payload);
     else
-        showInTray(title, text, payload);
-}
-
-void FreedesktopNotifications::showInTray(const QString &title, const QString &text, const QString &payload)
-{
-    m_trayPayload = payload;
-    if (m_tray) m_tray->showMessage(title, text);
+        TrayNotifications::show(title, text, payload);
 }
 
 // The signals tell of every program's notifications.

@@ -1,9 +1,7 @@
 #pragma once
 #include "platform/qt/on_first_use.h"
 #include "platform/web_view.h"
-#ifdef Q_OS_LINUX
 #include <unistd.h>
-#endif
 
 // Loads the library with the real service when the first web page is opened.
 class LoadedWebViews : public WebViews {
@@ -17,11 +15,7 @@ private:
     // The engine's sandbox refuses root by ending the whole program.
     static bool canStart()
     {
-#ifdef Q_OS_LINUX
         return geteuid() != 0 || qEnvironmentVariableIsSet("QTWEBENGINE_DISABLE_SANDBOX");
-#else
-        return true;
-#endif
     }
 
     OnFirstUse<WebViews> m_service{"quorvanweb", "makeWebViews"};

@@ -1,15 +1,13 @@
 #pragma once
-#include "platform/notifications.h"
-#include "platform/qt/qt_system_tray.h"
+#include "platform/qt/tray_notifications.h"
 #include <QCoroTask>
 #include <QHash>
-#include <QPointer>
 
 // Over D-Bus, as most Linux desktops offer it; elsewhere as a message beside the tray icon.
-class FreedesktopNotifications : public Notifications {
+class FreedesktopNotifications : public TrayNotifications {
     Q_OBJECT
 public:
-    explicit FreedesktopNotifications(QtSystemTray *tray);
+    using TrayNotifications::TrayNotifications;
 
     bool initialise(const Identity &identity) override;
     void show(const QString &title, const QString &text, const QString &payload) override;
@@ -20,10 +18,7 @@ private Q_SLOTS:
 
 private:
     QCoro::Task<void> send(QString title, QString text, QString payload);
-    void showInTray(const QString &title, const QString &text, const QString &payload);
 
     Identity m_identity;
-    QPointer<QtSystemTray> m_tray;
     QHash<uint, QString> m_payloads; // of what is still on the screen
-    QString m_trayPayload;
 };

@@ -1,4 +1,4 @@
-#include "platform/qt/printing/bluetooth_sockets.h"
+#include "platform/qt/linux/bluetooth_sockets.h"
 #include "platform/qt/printing/socket_job.h"
 #include <QBluetoothSocket>
 

@@ -1,0 +1,55 @@
+import QtQuick
+import QtQuick.Layouts
+import Quorvan.Components
+import Quorvan.Core
+
+// A line above what is there, which says something about it and may have a button.
+Rectangle {
+    id: root
+
+    property bool shown: true
+    property string text
+    property alias action: button.text // empty: there is nothing to press
+    property alias iconName: icon.name
+    property bool busy: false // what the button has begun is under way
+    signal pressed
+
+    height: shown ? row.implicitHeight + 2 * Theme.Tight : 0
+    visible: shown || height > 0
+    color: Theme.raised
+    clip: true
+    Behavior on height { NumberAnimation { duration: 200; easing.type: Easing.OutCubic } }
+
+    Rectangle {
+        anchors.bottom: parent.bottom
+        width: parent.width
+        height: 1
+        color: Theme.divider
+    }
+    RowLayout {
+        id: row
+        anchors { fill: parent; leftMargin: Theme.Apart; rightMargin: Theme.Apart }
+        visible: root.shown
+        spacing: Theme.Close
+
+        Loading { visible: root.busy; size: 18 }
+        Icon { id: icon; visible: !root.busy; size: 18; color: Theme.muted }
+        Regular {
+            Layout.fillWidth: true
+            text: root.text
+            size: Theme.Small
+            start: true
+        }
+        MyButton {
+            id: button
+            visible: text !== ""
+            implicitHeight: 32
+            textsize: Theme.Small
+            color: "transparent"
+            textColor: Theme.accent
+            enabled: !root.busy
+            focusPolicy: Qt.TabFocus // a click leaves the keyboard where it was
+            onClicked: root.pressed()
+        }
+    }
+}

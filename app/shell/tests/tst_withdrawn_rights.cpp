@@ -1,0 +1,234 @@
+#include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
+#include "business/tests/till_settings.h"
+#include "core/storage/pref_utils.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "navigation/root_navigator.h"
+#include "stock/stock_list.h"
+#include "testing/sign_in.h"
+#include "testing/staff_device.h"
+#include "testing/test_window.h"
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+using May = PermissionProvider;
+
+// The owner takes rights from a device on which somebody is working.
+class WithdrawnRightsTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+
+    static constexpr int shop = 1, restaurant = 2; // of the start data
+    const QString m_oil = u"890100000004"_s;
+
+    bool shows(const QString &text) const { return m_window->find(text); }
+    bool isBusy() const { return openDialogs->waiting() || shows(qsTr("settingupaccount")); }
+
+    void take(const QString &step)
+    {
+        QTRY_VERIFY_WITH_TIMEOUT(!isBusy(), 20'000);
+        QVERIFY2(m_window->take(step), qPrintable(step + u" in "_s + m_window->read()));
+    }
+
+    // As after a "permission_update".
+    void leave(const QMap<int, QList<int>> &rights)
+    {
+        grant(m_server, rights);
+        QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+    }
+
+    void workWith(const QMap<int, QList<int>> &rights)
+    {
+        QVERIFY(signIn());
+        grant(m_server, rights);
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !isBusy(), 30'000);
+        QVERIFY(await(stock->load()));
+    }
+
+    // The program, with what its last run has left.
+    void startAgain()
+    {
+        m_window.reset();
+        appContainer.clear();
+        m_window.emplace(QSize(1280, 800));
+        rootNavigator->push(u"Splashsreen"_s);
+    }
+
+    void beginSaleOfOil()
+    {
+        take(u"press F2"_s);
+        QTRY_VERIFY(shows(u"ITEMS(0)"_s));
+        m_window->scan(m_oil);
+        QTRY_VERIFY(shows(u"ITEMS(1)"_s));
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        m_server.control(u"reset"_s);
+        m_window.emplace(QSize(1280, 800));
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void whatWasOpenedByARightGoesWithIt_data()
+    {
+        QTest::addColumn<int>("where");
+        QTest::addColumn<int>("right");
+        QTest::addColumn<int>("other");
+        QTest::addColumn<QStringList>("steps");
+        QTest::addColumn<QString>("open");
+        QTest::newRow("a question") << shop << int(May::Stock) << int(May::AddProduct)
+                                    << QStringList{u"click Stock"_s, u"click delete"_s}
+                                    << u"Delete this product?"_s;
+        QTest::newRow("a page") << shop << int(May::Stock) << int(May::AddProduct)
+                                << QStringList{u"click Stock"_s, u"click Edit"_s} << u"Prices and tax"_s;
+        QTest::newRow("a page over a root")
+            << shop << int(May::Ledger) << int(May::Stock)
+            << QStringList{u"click Ledger"_s, u"click Imran Khan"_s} << u"Collect Payment"_s;
+        QTest::newRow("a sheet") << restaurant << int(May::SettleBills) << int(May::Tables)
+                                 << QStringList{u"click Settle"_s, u"click Settle"_s} << u"UPI"_s;
+        QTest::newRow("a table's bill")
+            << restaurant << int(May::Tables) << int(May::SettleBills)
+            << QStringList{u"click Tables"_s, u"click Guest - A"_s, u"click Settle Bill"_s}
+            << u"Has Guest - A at *"_s;
+    }
+
+    void whatWasOpenedByARightGoesWithIt()
+    {
+        QFETCH(int, where);
+        QFETCH(int, right);
+        QFETCH(int, other);
+        QFETCH(QStringList, steps);
+        QFETCH(QString, open);
+        m_server.control(
+            u"fill_restaurant"_s,
+            {{u"business_id"_s, restaurant}, {u"tables"_s, 2}, {u"lines"_s, 4}, {u"requested"_s, 2}});
+        m_window->resize(400, 800); // where a page covers the entries
+        workWith({{where, {right, other, May::Units}}});
+        for (const QString &step : steps)
+            take(step);
+        QTRY_VERIFY2(shows(open), qPrintable(m_window->read()));
+        leave({{where, {right, May::Units}}});
+        QVERIFY(shows(open));
+        leave({{where, {other, May::Units}}});
+        QTRY_VERIFY(!shows(open));
+        QVERIFY(!panelNavProvider->canGoBack());
+        QCOMPARE(openDialogs->sheets()->rowCount(), 0);
+    }
+
+    void aSaleIsFinishedFirst()
+    {
+        workWith({{shop, {May::Invoices, May::Stock}}});
+        take(u"click Stock"_s); // beneath the sale
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
+        beginSaleOfOil();
+        leave({});
+        QVERIFY(shows(u"ITEMS(1)"_s) && !shows(qsTr("notauthorized")));
+        take(u"press F9"_s);
+        QTRY_VERIFY2_WITH_TIMEOUT(shows(u"#SKS-5"_s), qPrintable(m_window->read()), 20'000);
+        QTRY_VERIFY(shows(qsTr("notauthorized")));
+        QCOMPARE(panelNavProvider->stack().size(), 1);
+        m_window->keepPicture(u"receipt after the last sale"_s);
+        take(u"press F2"_s);
+        take(u"press Escape"_s);
+        QTRY_VERIFY(!panelNavProvider->canGoBack());
+    }
+
+    void aSaleOnItsWayIsToldOf()
+    {
+        workWith({{shop, {May::Invoices}}});
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
+        beginSaleOfOil();
+        m_server.control(u"delay"_s, {{u"path"_s, u"bills/save"_s}, {u"ms"_s, 20'000}});
+        take(u"press F9"_s);
+        QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
+        leave({});
+        m_server.control(u"delay"_s, {{u"path"_s, u"bills/save"_s}, {u"ms"_s, 0}});
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"#SKS-5"_s) && shows(qsTr("notauthorized")), 20'000);
+        QVERIFY(!shows(u"Basmati rice"_s)); // nothing for the next sale
+        QCOMPARE(panelNavProvider->stack().size(), 1);
+        QCOMPARE(panelNavProvider->livePages()->rowCount(), 1);
+    }
+
+    void anEmptySaleIsNot()
+    {
+        workWith({{shop, {May::Invoices, May::Stock}}});
+        take(u"press F2"_s);
+        QTRY_VERIFY(shows(u"ITEMS(0)"_s));
+        leave({{shop, {May::Stock}}});
+        QTRY_VERIFY(!shows(u"ITEMS(0)"_s));
+    }
+
+    void whoLosesTheShopIsToldOverHisBill()
+    {
+        workWith({{shop, {May::Invoices}}, {restaurant, {May::Invoices}}});
+        beginSaleOfOil();
+        leave({{restaurant, {May::Invoices}}});
+        const QString news = u"You can no longer work in Sharma Kirana Store."_s;
+        QTRY_VERIFY(shows(news));
+        QVERIFY(shows(u"This device now works in *"_s));
+        m_window->keepPicture(u"lost shop"_s);
+        m_window->scan(m_oil);
+        for (const Qt::Key key : {Qt::Key_F9, Qt::Key_F2, Qt::Key_Escape, Qt::Key_Return})
+            m_window->press(key);
+        QVERIFY(shows(news) && shows(u"ITEMS(1)"_s));
+        QCOMPARE(business->id(), shop);
+        QCOMPARE(m_server.requests(u"bills/save"_s), 0);
+
+        take(u"click OK"_s);
+        QTRY_COMPARE(business->id(), restaurant);
+        QVERIFY(!shows(news) && !panelNavProvider->canGoBack());
+    }
+
+    void theRightMayComeBackMeanwhile()
+    {
+        workWith({{shop, {May::Invoices}}, {restaurant, {May::Invoices}}});
+        beginSaleOfOil();
+        leave({{restaurant, {May::Invoices}}});
+        QTRY_VERIFY(shows(u"OK"_s));
+        leave({{shop, {May::Invoices}}});
+        take(u"click OK"_s);
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
+        QCOMPARE(business->id(), shop);
+        QVERIFY(shows(u"ITEMS(1)"_s));
+    }
+
+    void aShopThatWasLostOvernightIsToldOfOnce()
+    {
+        workWith({{shop, {May::Invoices}}, {restaurant, {May::Invoices}}});
+        grant(m_server, {{restaurant, {May::Invoices}}});
+        startAgain();
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"You can no longer work in Sharma Kirana Store."_s), 20'000);
+        QVERIFY(m_window->click(u"OK"_s));
+        QTRY_VERIFY(shows(qsTr("newinvoice")));
+        QCOMPARE(business->id(), restaurant);
+
+        startAgain();
+        QTRY_VERIFY_WITH_TIMEOUT(shows(qsTr("newinvoice")), 20'000);
+        QCOMPARE(business->id(), restaurant);
+        QCOMPARE(openDialogs->sheets()->rowCount(), 0);
+    }
+
+    void aNewFirstScreenSaysWhy()
+    {
+        workWith({{restaurant, {May::Tables}}});
+        QTRY_VERIFY(shows(u"Running Orders"_s));
+        QVERIFY(!shows(qsTr("firstscreenchanged")));
+        leave({{restaurant, {May::Tables, May::KitchenDisplay}}});
+        QTRY_VERIFY(shows(qsTr("firstscreenchanged")));
+        QVERIFY(shows(u"Quick Actions"_s));
+    }
+};
+
+QUORVAN_TEST(WithdrawnRightsTest)
+#include "tst_withdrawn_rights.moc"

@@ -1,0 +1,24 @@
+#include "host/plugins.h"
+#include "platform/platform_services.h"
+#include "platform/qt/linux/bluez_link.h"
+#include "platform/qt/linux/freedesktop_notifications.h"
+#include "platform/qt/linux/loaded_web_views.h"
+#include "platform/qt/qt_link_opener.h"
+
+void registerBluetoothPrinting(PluginRegistrar &)
+{
+    platformServices().bluetoothLink = std::make_unique<BluezLink>();
+}
+
+void registerLinkOpener(PluginRegistrar &)
+{
+    platformServices().linkOpener = std::make_unique<QtLinkOpener>();
+    platformServices().webViews = std::make_unique<LoadedWebViews>();
+}
+
+void registerSystemTray(PluginRegistrar &)
+{
+    auto tray = std::make_unique<QtSystemTray>();
+    platformServices().notifications = std::make_unique<FreedesktopNotifications>(tray.get());
+    platformServices().systemTray = std::move(tray);
+}
