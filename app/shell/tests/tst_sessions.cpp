@@ -14,6 +14,8 @@ using namespace Qt::StringLiterals;
 
 static constexpr int shop = 1, restaurant = 2; // of the start data
 
+using Step = void (*)();
+
 // How a session ends in the main screen, and how a device of the staff gets from shop to shop and out.
 class SessionsTest : public QObject {
     Q_OBJECT
@@ -97,10 +99,9 @@ private Q_SLOTS:
         QVERIFY(!shows(qsTr("loggedoutelsewhere")));
     }
 
-    using Leave = void (*)();
     void whoeverLeavesIsToldWhatWouldBeLost_data()
     {
-        QTest::addColumn<Leave>("leave");
+        QTest::addColumn<Step>("leave");
         QTest::addColumn<QString>("question");
         QTest::newRow("logout") << +[] { authProvider->signOut(); } << "logoutquestion";
         QTest::newRow("exit") << +[] { BottomBarState::showExitSheet(); } << "exitquestion";
@@ -108,7 +109,7 @@ private Q_SLOTS:
 
     void whoeverLeavesIsToldWhatWouldBeLost()
     {
-        QFETCH(Leave, leave);
+        QFETCH(Step, leave);
         QFETCH(QString, question);
         arrive();
         leave();
