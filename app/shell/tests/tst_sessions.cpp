@@ -178,6 +178,8 @@ private Q_SLOTS:
         QVERIFY(await(business->MyBusineesList()));
         go(kirana, mobiles);
         QTRY_VERIFY(shows(qsTr("chooseanother")));
+        QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+        QVERIFY(shows(qsTr("chooseanother"))); // he looks at it until he chooses again
         m_window->keepPicture("no-rights-here");
         m_window->press(Qt::Key_Return);
         QTRY_VERIFY(shows(qsTr("changebusiness")));
