@@ -55,11 +55,11 @@ class PackageTest(ShopTest):
         program = await self.start_as_the_desktop_does([])
         self.addAsyncCleanup(program.wait)
         self.addCleanup(program.terminate)
-        said = b""
-        while b"login_screen_img" not in said:  # the first page's question to the server
-            said = await program.stderr.readline()
-            self.assertTrue(said, "The program has ended.")
-        self.assertTrue(said.endswith(b" 200\n"), said)
+        said = [b""]
+        while b"login_screen_img" not in said[-1]:  # the first page's question to the server
+            said.append(await program.stderr.readline())
+            self.assertTrue(said[-1], said)  # the program has not ended
+        self.assertIn(b" 200", said[-1])
 
         second = await self.start_as_the_desktop_does(["quorvan://chat?phone=9123456780"])
         await second.communicate()

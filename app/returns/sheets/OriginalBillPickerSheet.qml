@@ -35,7 +35,7 @@ SheetFrame {
         Layout.fillWidth: true
         visible: root.alreadyReturned !== "" && rows.view.count > 0
         text: root.alreadyReturned
-        color: Theme.alert
+        color: Theme.textIn(Theme.alert, Theme.page)
         start: true
     }
     ServerListView {

@@ -314,6 +314,19 @@ private Q_SLOTS:
         idleLimit = usual;
     }
 
+    void noConnectionIsTrustedAfterASleep()
+    {
+        const auto usual = std::exchange(idleLimit, std::chrono::seconds(1));
+        const BluntServer server("HTTP/1.1 200 OK\r\ncontent-type: application/json\r\n"
+                                 "content-length: 16\r\n\r\n{\"status\": true}",
+                                 false);
+        QVERIFY(askFor(HttpMethod::get).succeeded());
+        idleLimit = usual;
+        QThread::msleep(1100); // no timer of ours runs meanwhile
+        QVERIFY(askFor(HttpMethod::get).succeeded());
+        QTRY_COMPARE(server.timesLeft, 1);
+    }
+
     void noServer_data()
     {
         QTest::addColumn<bool>("isSilent");

@@ -135,6 +135,22 @@ private Q_SLOTS:
         QTRY_COMPARE(PrefUtils::getlanguage(), u"hi"_s);
     }
 
+    void aDeviceWithoutRightsReachesItsSettings()
+    {
+        const QString refusal = qsTr("notauthorized");
+        grant(server, {});
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(window->find(refusal) && !window->find("Setting up your account"));
+        window->resize(400, 720);
+        QVERIFY(window->click("My account") && window->click("Settings"));
+        for (const char *shown : {"App language", "Policies"}) {
+            QTRY_VERIFY(window->find(shown));
+            window->press(Qt::Key_Escape);
+            QTRY_VERIFY(!window->find(shown));
+        }
+        QVERIFY(window->find(refusal));
+    }
+
     void aDeviceWithOneScreenReachesItsSettings_data()
     {
         QTest::addColumn<int>("right");

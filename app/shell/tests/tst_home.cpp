@@ -441,6 +441,7 @@ private Q_SLOTS:
         putRiceOnTheBill();
 
         changeRights({{restaurant, {5, 16}}});
+        click("OK"); // he has lost the shop
         QTRY_VERIFY(shows("Tables") && shows("More"));
         QCOMPARE(top(), "");
         changeRights({{restaurant, {5}}});
@@ -450,6 +451,7 @@ private Q_SLOTS:
         changeRights({});
         QTRY_VERIFY(shows("You Are Not Authorized For This Activity.Please Contact Admin!"));
         changeRights({{shop, {10}}});
+        click("OK");
         QTRY_VERIFY(shows(lastBill));
     }
 
@@ -463,6 +465,7 @@ private Q_SLOTS:
         click("Sale Reports");
         click("Sale Invoice");
         putRiceOnTheBill();
+        Errand::begin(); // as the menu does
         Util::showAdaptiveSheet("PaymentCollection");
 
         changeRights({{shop, {10, 12}}});
@@ -470,6 +473,10 @@ private Q_SLOTS:
         QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
         QVERIFY(shows("ITEMS(1)")); // another right leads there, too
         changeRights({{shop, {12}}});
+        QTRY_VERIFY(!permissionProvider->hasSubPermission(business->selectedBusiness(), 10));
+        QVERIFY(shows("ITEMS(1)")); // it is finished first
+        m_window->press(Qt::Key_Escape);
+        click("Yes");
         QTRY_COMPARE(top(), "PosMoreScreen");
     }
 
