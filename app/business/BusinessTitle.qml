@@ -11,12 +11,14 @@ SimpleContainer {
 
     property string subtitle: Business.selectedBusiness.address1
 
+    function showChangeBusinessSheet() { Dialogs.showAdaptiveSheet("BusinessSwitcher", {}, true, false) }
+
     Layout.fillWidth: true
     padding: Theme.Tight
     radius: Theme.ButtonRadius
     focusPolicy: Qt.TabFocus
     text: (Business.selectedBusiness.bussinessName || qsTr("selectbusiness")).toUpperCase()
-    onClicked: Dialogs.showAdaptiveSheet("BusinessSwitcher", {}, true, false)
+    onClicked: showChangeBusinessSheet()
 
     contentItem: RowLayout {
         spacing: Theme.Close

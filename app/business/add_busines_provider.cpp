@@ -58,7 +58,10 @@ void AddBusinesProvider::selectFromList(const Reply &reply)
 
 void AddBusinesProvider::setSelectedBusiness(int businessId)
 {
-    if (const MybusinessDatum *chosen = m_businessList.find(businessId)) select(*chosen);
+    const MybusinessDatum *chosen = m_businessList.find(businessId);
+    if (!chosen) return;
+    LastBusiness::visit(businessId); // which ends at once where this device may work
+    select(*chosen);
 }
 
 void AddBusinesProvider::select(const MybusinessDatum &selected)
@@ -117,7 +120,7 @@ MybusinessDatum AddBusinesProvider::accessible() const
     for (const MybusinessDatum &candidate : all)
         if (!chosen && candidate.status == MybusinessDatum::Active) chosen = &candidate;
     const MybusinessDatum wanted = chosen ? *chosen : all.value(0);
-    if (mayWorkIn(wanted)) return wanted;
+    if (mayWorkIn(wanted) || LastBusiness::isVisited(wanted.businessId)) return wanted;
     const auto other = std::ranges::find_if(all, mayWorkIn);
     return other == all.end() ? wanted : *other;
 }
@@ -132,6 +135,7 @@ bool AddBusinesProvider::hasOthers() const
 void AddBusinesProvider::reset()
 {
     m_settled.give();
+    LastBusiness::visit(0);
     m_selectedBusiness = {};
     BusinessPart::clearAll();
     m_businessList.clear();

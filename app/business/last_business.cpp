@@ -10,6 +10,7 @@
 using namespace Qt::StringLiterals;
 
 static const QString nameKey = u"lastSelectedBusinessName"_s; // it may be in no list any more
+static int visited = 0;
 
 int LastBusiness::id()
 {
@@ -19,6 +20,7 @@ int LastBusiness::id()
 // Where it never could work, there is nothing to lose.
 void LastBusiness::remember(const MybusinessDatum &business, bool mayWorkThere)
 {
+    if (mayWorkThere) visited = 0;
     if (!mayWorkThere && business.businessId == id()) return; // lost, and not told yet
     PrefUtils::setLastSelectedBusinessId(QString::number(business.businessId));
     PrefUtils::store().set(nameKey, mayWorkThere ? business.bussinessName : QString());
@@ -27,6 +29,16 @@ void LastBusiness::remember(const MybusinessDatum &business, bool mayWorkThere)
 void LastBusiness::forget()
 {
     PrefUtils::store().remove(nameKey);
+}
+
+void LastBusiness::visit(int id)
+{
+    visited = id;
+}
+
+bool LastBusiness::isVisited(int id)
+{
+    return id && id == visited;
 }
 
 bool LastBusiness::isLost(const MybusinessDatum &next)

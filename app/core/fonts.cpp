@@ -12,7 +12,7 @@ void loadFonts()
     for (const QString &file : folder.entryList(QDir::Files))
         QFontDatabase::addApplicationFont(folder.filePath(file));
 
-    const QString hindi = u"Noto Sans Devanagari"_s;
+    const QString hindi = u"Till Sans Devanagari"_s;
     for (const QString &family : {u"Manrope"_s, u"Inter"_s, u"Roboto"_s, u"Courier Prime"_s})
         QFont::insertSubstitution(family, hindi);
     QFont::insertSubstitutions(u"Poppins"_s, {u"Inter"_s, hindi}); // Debian has no Poppins

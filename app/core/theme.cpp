@@ -16,6 +16,21 @@ static qreal brightness(const QColor &colour)
     return 0.299 * colour.redF() + 0.587 * colour.greenF() + 0.114 * colour.blueF();
 }
 
+static qreal luminance(const QColor &colour)
+{
+    const auto linear = [](qreal part) {
+        return part <= 0.04045 ? part / 12.92 : std::pow((part + 0.055) / 1.055, 2.4);
+    };
+    return 0.2126 * linear(colour.redF()) + 0.7152 * linear(colour.greenF()) +
+           0.0722 * linear(colour.blueF());
+}
+
+static qreal contrast(const QColor &one, const QColor &other)
+{
+    const auto [darker, lighter] = std::minmax({luminance(one), luminance(other)});
+    return (lighter + 0.05) / (darker + 0.05);
+}
+
 static QColor storedAccent()
 {
     const QColor stored(PrefUtils::getprimarycolor());
@@ -34,9 +49,10 @@ QColor Theme::textOn(const QColor &surface)
 
 QColor Theme::textIn(const QColor &colour, const QColor &ground)
 {
+    constexpr qreal readable = 5.2; // a pale tint of the colour, as below a pill's text, takes some of it
     const float step = brightness(ground) > 0.5 ? -0.02F : 0.02F;
     QColor text = colour;
-    for (float light = colour.lightnessF(); std::abs(brightness(text) - brightness(ground)) < 0.5;) {
+    for (float light = colour.lightnessF(); contrast(text, ground) < readable;) {
         light += step;
         if (light < 0 || light > 1) break;
         text = QColor::fromHslF(colour.hslHueF(), colour.hslSaturationF(), light);
@@ -99,6 +115,13 @@ QColor Theme::line() const
 QColor Theme::divider() const
 {
     return m_dark ? QColor(u"#676767") : QColor(u"#BDBDBD");
+}
+
+QColor Theme::edge() const
+{
+    QColor edge = divider();
+    edge.setAlphaF(0.55F);
+    return edge;
 }
 
 QColor Theme::touched(const QColor &surface, bool hovered, bool pressed) const

@@ -16,8 +16,8 @@ CustomAppBar {
     leading: CustomBackButton { visible: !root.isRoot; showOnDesktop: true }
     custom_title: BusinessTitle {}
     actions: [
-        LogoutButton { visible: root.home.isOnlyWayOut },
         RefreshButton { busy: root.home.refreshing; onClicked: root.home.refresh() },
-        AccountButton {}
+        AccountButton {},
+        LogoutButton { visible: root.home.isOnlyWayOut }
     ]
 }

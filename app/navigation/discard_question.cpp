@@ -19,7 +19,7 @@ QCoro::Task<bool> agreesToDiscard(OpenPage *page)
 QVariantMap warningOfLoss(QVariantMap question)
 {
     if (!UnfinishedWork::isUnsaved()) return question;
-    question[u"message"_s] = question[u"message"_s].toString() + u'\n' + qsTr("unsavedislost");
+    question[u"message"_s] = (question[u"message"_s].toString() + u'\n' + qsTr("unsavedislost")).trimmed();
     question[u"suggestsCancel"_s] = true;
     return question;
 }

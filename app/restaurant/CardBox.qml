@@ -10,7 +10,7 @@ Rectangle {
     implicitHeight: column.implicitHeight + 2 * Theme.Near
     radius: Theme.BoxRadius
     color: Theme.raised
-    border.color: Theme.divider
+    border.color: Theme.edge
 
     ColumnLayout { id: column; x: Theme.Near; y: Theme.Near; width: parent.width - 2 * x; spacing: Theme.Close }
 }

@@ -41,7 +41,7 @@ RowLayout {
             visible: root.editor.unpaidOfBill !== ""
             text: Texts.fill(qsTr("unpaidofbill"), {amount: root.editor.unpaidOfBill})
             size: Theme.Small
-            color: Theme.alert
+            color: Theme.textIn(Theme.alert, Theme.page)
             start: true
         }
     }

@@ -1,6 +1,6 @@
 #include "returns/billed_sums.h"
-#include "bills/figures/bill_figures.h"
 #include "core/formats/money.h"
+#include <cmath>
 
 using namespace Qt::StringLiterals;
 
@@ -18,18 +18,13 @@ static QString textIfAny(double amount)
     return amount > 0 ? Money::fmt(amount) : QString();
 }
 
-static bool isPercentage(const Bill &bill)
-{
-    return bill.discountType == u"percent" || bill.discountType == u"percentage";
-}
-
 // Of what the discount was taken on. One above that has given no more than all of it.
-static double discountShare(const Bill &bill)
+static double discountShare(const BillFigures &billed)
 {
-    if (bill.discountValue <= 0) return 0;
-    const double roundOff = bill.roundoffType == u"+" ? bill.roundoffAmount : -bill.roundoffAmount;
-    const double before = BillFigures(bill, {}).netTotal - roundOff + bill.discountValue;
-    return bill.discountValue < before ? bill.discountValue / before : 1;
+    if (!billed.hasDiscount()) return 0;
+    const double roundOff = billed.roundoffType == u"-" ? -billed.roundoffAmount : billed.roundoffAmount;
+    const double before = billed.netTotal - (billed.hasRoundOff() ? roundOff : 0) + billed.discountAmt;
+    return billed.discountAmt < before ? billed.discountAmt / before : 1;
 }
 
 // Opening the section has begun an empty one.
@@ -58,7 +53,8 @@ void BilledSums::takeOver(const Bill &bill)
     m_filledRoundOff = m_filledDiscount = m_totals->typed();
 
     m_bill = bill;
-    m_discountShare = discountShare(bill);
+    m_billed = BillFigures(bill, {});
+    m_discountShare = discountShare(m_billed);
     follow();
     Q_EMIT changed();
 }
@@ -78,7 +74,7 @@ bool BilledSums::allComesBack() const
         const ReturnLineItem *line = m_items->find(place);
         if (!line || line->effectiveReturnQty() < line->billedQty) return false;
     }
-    return true;
+    return m_items->takesAnythingBack();
 }
 
 void BilledSums::followCharges(bool comeBack)
@@ -95,17 +91,28 @@ void BilledSums::followCharges(bool comeBack)
     Q_EMIT changed();
 }
 
-void BilledSums::followRoundOff(bool comesBack)
+void BilledSums::followRoundOff(bool isWhole)
 {
     const auto fields = [](const TypedAmounts &typed) {
         return std::tie(typed.roundOffEnabled, typed.roundOffAdd, typed.roundOff);
     };
     if (fields(m_totals->typed()) != fields(m_filledRoundOff)) return;
-    const double amount = comesBack ? m_bill->roundoffAmount : 0;
-    m_totals->setRoundOffEnabled(amount > 0);
-    m_totals->setRoundOffAdd(amount > 0 && m_bill->roundoffType == u"+");
-    m_totals->setRoundOff(textIfAny(amount));
+    const double amount = roundOff(isWhole);
+    const QString text = textIfAny(std::abs(amount));
+    m_totals->setRoundOffEnabled(!text.isEmpty());
+    m_totals->setRoundOffAdd(amount > 0);
+    m_totals->setRoundOff(text);
     m_filledRoundOff = m_totals->typed();
+}
+
+// All that was billed comes to the bill's total, and a part of it to no more than that.
+double BilledSums::roundOff(bool isWhole) const
+{
+    const double charges = isWhole ? m_billed.chargesSum.amountWithTax() : 0;
+    const double before = Money::rounded(m_items->subtotal() + charges);
+    const double refund = before - std::min(Money::rounded(discountOn(before)), before);
+    const double missing = Money::rounded(m_billed.netTotal - refund);
+    return isWhole ? missing : std::min(missing, 0.0);
 }
 
 void BilledSums::followDiscount()
@@ -114,7 +121,7 @@ void BilledSums::followDiscount()
         return std::tie(typed.discount, typed.discountIsPercent);
     };
     if (!m_bill || fields(m_totals->typed()) != fields(m_filledDiscount)) return;
-    const QString text = textIfAny(Money::rounded(discount()));
+    const QString text = textIfAny(Money::rounded(discountOn(m_totals->figures().grandTotal)));
     const bool appears = text.isEmpty() != m_filledDiscount.discount.isEmpty();
     m_totals->setDiscountAmount(text);
     m_filledDiscount = m_totals->typed();
@@ -122,9 +129,9 @@ void BilledSums::followDiscount()
 }
 
 // A percentage was taken on the goods without their taxes.
-double BilledSums::discount() const
+double BilledSums::discountOn(double amount) const
 {
-    if (!isPercentage(*m_bill)) return m_totals->figures().grandTotal * m_discountShare;
+    if (m_bill->hasFlatDiscount()) return amount * m_discountShare;
     double goods = 0;
     for (const ReturnLineItem &line : m_items->rows())
         goods += line.lineTotal() / (1 + line.gstPct / 100);

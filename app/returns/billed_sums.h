@@ -1,5 +1,6 @@
 #pragma once
 #include "bills/bill.h"
+#include "bills/figures/bill_figures.h"
 #include "cart/totals/draft_totals.h"
 #include "returns/lines/returned_lines.h"
 
@@ -21,14 +22,16 @@ Q_SIGNALS:
 private:
     bool allComesBack() const;
     void followCharges(bool comeBack);
-    void followRoundOff(bool comesBack);
+    void followRoundOff(bool isWhole);
     void followDiscount();
-    double discount() const;
+    double discountOn(double amount) const;
+    double roundOff(bool isWhole) const;
 
     const ReturnedLines *const m_items;
     AdditionalCharges *const m_charges;
     DraftTotals *const m_totals;
     std::optional<Bill> m_bill;
+    BillFigures m_billed;
     double m_discountShare = 0; // of goods and charges, with their taxes
 
     // As filled in last. What differs now, the cashier has changed.

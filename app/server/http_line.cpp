@@ -20,11 +20,21 @@ HttpLine::HttpLine() : m_client(SmartSSLOverride::createHttpClient(nullptr))
 void HttpLine::mayRest(std::chrono::milliseconds limit)
 {
     m_rest.start(limit);
+    m_endOfRest = QDateTime::currentDateTimeUtc().addMSecs(limit.count());
+}
+
+bool HttpLine::isOpen() const
+{
+    return m_rest.isActive() && QDateTime::currentDateTimeUtc() < m_endOfRest;
 }
 
 QCoro::Task<HttpLine *> HttpLine::take()
 {
-    if (!unused.isEmpty()) co_return unused.takeFirst();
+    if (!unused.isEmpty()) {
+        HttpLine *line = unused.takeFirst();
+        if (!line->isOpen()) line->m_client->clearConnectionCache();
+        co_return line;
+    }
     if (lines.size() == mostLines) {
         const Answer turn;
         waiting.append(turn);

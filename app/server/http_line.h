@@ -1,5 +1,6 @@
 #pragma once
 #include <QCoroTask>
+#include <QDateTime>
 #include <QNetworkAccessManager>
 #include <QTimer>
 
@@ -15,11 +16,12 @@ public:
     QNetworkAccessManager *client() const { return m_client.get(); }
 
     void mayRest(std::chrono::milliseconds limit); // from now on, with each answer
-    bool isOpen() const { return m_rest.isActive(); }
+    bool isOpen() const;
 
 private:
     HttpLine();
 
     const std::unique_ptr<QNetworkAccessManager> m_client;
     QTimer m_rest;
+    QDateTime m_endOfRest; // timers stand still while the computer sleeps
 };

@@ -4,6 +4,7 @@
 #include "core/translation_service.h"
 #include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
+#include "navigation/discard_question.h"
 #include "platform/platform_services.h"
 #include "signin/arrival.h"
 #include <QGuiApplication>
@@ -76,13 +77,12 @@ QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm)
 {
     if (UnfinishedWork::exists()) {
         showWindow();
+        const QString message = UnfinishedWork::isUnderWay() ? qsTr("stillunderway") : QString();
         if (!m_question || m_question->isGiven())
-            m_question = dialogs::childPopup(
-                u"ConfirmSheet"_s,
-                {{u"title"_s, title},
-                 {u"message"_s, UnfinishedWork::isUnsaved() ? qsTr("losesunsaved") : qsTr("stillunderway")},
-                 {u"confirm"_s, confirm},
-                 {u"suggestsCancel"_s, true}});
+            m_question = dialogs::childPopup(u"ConfirmSheet"_s, warningOfLoss({{u"title"_s, title},
+                                                                               {u"message"_s, message},
+                                                                               {u"confirm"_s, confirm},
+                                                                               {u"suggestsCancel"_s, true}}));
         const Answer question = *m_question;
         if (!(co_await question).toBool()) co_return false;
     }

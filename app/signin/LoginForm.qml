@@ -25,7 +25,7 @@ Form {
         Layout.fillWidth: true
         visible: login.reasonOfLogout !== ""
         text: visible ? qsTr(login.reasonOfLogout) : ""
-        color: Theme.alert
+        color: Theme.textIn(Theme.alert, Theme.page)
     }
     HeadingTextFormField {
         id: phone

@@ -41,7 +41,7 @@ FocusScope {
                 height: Math.min(340, page.height - form.height - column.spacing - column.bottomPadding)
                 visible: height >= 150 // they give way to the form
             }
-            LoginForm { id: form; width: parent.width }
+            LoginForm { id: form; x: (parent.width - width) / 2; width: Math.min(parent.width, 440) }
         }
     }
 

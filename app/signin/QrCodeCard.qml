@@ -31,7 +31,7 @@ ColumnLayout {
         implicitHeight: root.codeSize + 80
         radius: Theme.BoxRadius
         color: Theme.paper
-        border.color: Theme.divider
+        border.color: Theme.edge
 
         Item {
             id: place
@@ -59,7 +59,7 @@ ColumnLayout {
                 width: parent.width
                 visible: root.signIn.qrImage !== "" && !code.valid
                 text: qsTr("invalidqr")
-                color: Theme.danger
+                color: Theme.textIn(Theme.danger, Theme.page)
             }
         }
         QrTimerText {

@@ -8,7 +8,7 @@ Rectangle {
     implicitHeight: steps.implicitHeight + 40
     radius: Theme.BoxRadius
     color: Theme.raised
-    border.color: Theme.divider
+    border.color: Theme.edge
 
     ColumnLayout {
         id: steps

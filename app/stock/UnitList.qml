@@ -49,7 +49,7 @@ FocusScope {
             Component.onCompleted: if (visible) MessagePlace.bar = bottom
 
             MyButton {
-                anchors { fill: parent; margins: Theme.Near }
+                anchors { fill: parent; margins: Theme.Near; leftMargin: Theme.Apart; rightMargin: Theme.Apart }
                 enabled: UnitMasterList.model.count > 0
                 text: qsTr("save")
                 onClicked: choice.submit(root.changes)

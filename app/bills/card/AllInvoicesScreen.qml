@@ -18,7 +18,6 @@ FocusScope {
         anchors { fill: parent; topMargin: bar.height }
         focus: true
         list: BillList
-        emptyImage: "assets/svg/nodataimg.svg"
         delegate: BillInvoiceCardWidget {
             required property var card
             width: ListView.view.width

@@ -74,8 +74,8 @@ FocusScope {
             ]
         }
         RowLayout {
-            Layout.leftMargin: Theme.Near
-            Layout.rightMargin: Theme.Near
+            Layout.leftMargin: Theme.Apart
+            Layout.rightMargin: Theme.Apart
             Layout.bottomMargin: Theme.Close
             spacing: Theme.Close
 

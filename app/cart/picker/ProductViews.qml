@@ -112,7 +112,7 @@ Item {
     }
     Item {
         id: views
-        anchors { fill: parent; topMargin: listStates.noticeHeight; leftMargin: Theme.Near }
+        anchors { fill: parent; topMargin: listStates.noticeHeight; leftMargin: Theme.Apart }
         clip: true
 
         GridView {
@@ -120,7 +120,7 @@ Item {
             anchors.fill: parent
             visible: root.isGrid
             model: root.isGrid ? root.picker.found : null
-            cellWidth: Math.floor((width - Theme.Tight) / root.columns)
+            cellWidth: Math.floor((width - Theme.Close) / root.columns)
             cellHeight: (root.picker.stockType === ProductPicker.StockAdd ? 190 : 170) + Theme.Close
             currentIndex: -1
             highlightFollowsCurrentItem: false
@@ -154,7 +154,7 @@ Item {
             bottomMargin: 80
             T.ScrollBar.vertical: Scrollbar {}
             delegate: ProductRow {
-                width: list.width - Theme.Near
+                width: list.width - Theme.Apart
                 picker: root.picker
                 isCurrent: ListView.isCurrentItem
                 isMarked: isCurrent && root.showsMark

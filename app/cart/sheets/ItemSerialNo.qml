@@ -65,7 +65,7 @@ SheetFrame {
             visible: text !== ""
             text: picker.refusal
             size: Theme.Small
-            color: Theme.danger
+            color: Theme.textIn(Theme.danger, Theme.page)
             start: true
         }
         RetryNotice {

@@ -53,7 +53,7 @@ FormEntry {
         DayValue { typed: root.entry; key: "mfg_date"; hint: qsTr("batchmade") }
         DayValue { id: expiry; typed: root.entry; key: "expiry_date"; hint: qsTr("batchexpires"); endsMonth: true }
     }
-    FormNote { visible: expiry.hasPassed; text: qsTr("expiryhaspassed"); color: Theme.danger }
+    FormNote { visible: expiry.hasPassed; text: qsTr("expiryhaspassed"); color: Theme.textIn(Theme.danger, Theme.page) }
     Repeater {
         model: root.units.length
 

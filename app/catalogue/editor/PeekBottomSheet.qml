@@ -15,7 +15,7 @@ FocusScope {
         border.color: Theme.divider
     }
     Loader {
-        anchors { fill: parent; margins: 1; topMargin: Theme.Near }
+        anchors { fill: parent; margins: 1; topMargin: 0 }
         focus: true
         Component.onCompleted: setSource(Pages.file("ServiceAdd"), root.editor)
     }

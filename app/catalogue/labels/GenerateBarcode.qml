@@ -41,7 +41,7 @@ FocusScope {
             Layout.topMargin: 0
             visible: text !== ""
             text: choice.failure
-            color: Theme.danger
+            color: Theme.textIn(Theme.danger, Theme.page)
             start: true
         }
         ListView {

@@ -22,7 +22,7 @@ FocusScope {
         anchors { fill: parent; leftMargin: Theme.Apart; rightMargin: Theme.Apart }
         radius: Theme.ButtonRadius
         color: Theme.raised
-        border.color: Qt.alpha(Theme.divider, 0.55)
+        border.color: Theme.edge
 
         RowLayout {
             id: row

@@ -26,7 +26,7 @@ Item {
             visible: root.preview.leftOut !== ""
             text: Texts.fill(qsTr("labelsleftout"), {names: root.preview.leftOut})
             size: Theme.Small
-            color: Theme.danger
+            color: Theme.textIn(Theme.danger, Theme.page)
             start: true
         }
         SettingsWidget {

@@ -271,7 +271,7 @@ private Q_SLOTS:
         QCOMPARE(newest().iskotAllow, 1);
         begin("Soap", "30");
         click("Details");
-        click("Goes on the kitchen ticket");
+        click("Goes on the KOT");
         save();
         QCOMPARE(newest().iskotAllow, 0);
     }

@@ -26,11 +26,13 @@ Flickable {
     contentWidth: row.width
     clip: true
     boundsBehavior: Flickable.StopAtBounds
-    T.ScrollBar.horizontal: Scrollbar {}
+    // The chip cut at the edge already says that there is more.
+    T.ScrollBar.horizontal: Scrollbar { opacity: pointer.hovered || pressed ? 1 : 0 }
     Keys.onLeftPressed: event => go(event, -1)
     Keys.onRightPressed: event => go(event, 1)
 
     flickableData: [
+        HoverHandler { id: pointer },
         WheelHandler {
             enabled: root.contentWidth > root.width
             onWheel: event => root.scrollTo(root.contentX - event.angleDelta.y - event.angleDelta.x)

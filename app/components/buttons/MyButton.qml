@@ -13,6 +13,7 @@ SimpleContainer {
     property string iconName
     property bool isiconfirst: false
     readonly property bool hasIcon: iconName !== ""
+    property color ink: enabled ? textColor : Theme.muted
 
     implicitHeight: Theme.ButtonHeight
     leftPadding: Theme.Near
@@ -21,6 +22,10 @@ SimpleContainer {
     color: Theme.primaryColor
     // The accent can be as dark as the dark page.
     bordercolor: Theme.darkMode && color === Theme.primaryColor ? Theme.divider : color
+    // One that can't be pressed is quiet, and still to be read.
+    opacity: 1
+    surface: enabled || color.a === 0 ? color : Theme.filled
+    edge: enabled || bordercolor.a === 0 ? bordercolor : Theme.edge
 
     implicitWidth: leftPadding + (hasIcon ? icon.width + row.spacing : 0) + Math.ceil(words.advanceWidth) + rightPadding
 
@@ -28,7 +33,7 @@ SimpleContainer {
     TextMetrics { id: words; font: label.font; text: root.text }
     Row {
         id: row
-        anchors.centerIn: parent
+        anchors { centerIn: parent; horizontalCenterOffset: (root.leftPadding - root.rightPadding) / 2 }
         spacing: Theme.Tight
         layoutDirection: root.isiconfirst ? Qt.LeftToRight : Qt.RightToLeft
 
@@ -37,7 +42,7 @@ SimpleContainer {
             anchors.verticalCenter: parent.verticalCenter
             visible: root.hasIcon
             name: root.iconName
-            color: root.textColor
+            color: root.ink
             size: root.textsize + 4
         }
         Regular {
@@ -48,7 +53,7 @@ SimpleContainer {
             anchors.verticalCenter: parent.verticalCenter
             width: root.hasIcon ? Math.min(Math.ceil(words.advanceWidth), room - icon.width - row.spacing) : room
             text: root.text
-            color: root.textColor
+            color: root.ink
             size: root.textsize
             fontWeight: root.fontWeight
             fontFamily: root.fontFamily

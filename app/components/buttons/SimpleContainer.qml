@@ -8,6 +8,8 @@ PlainButton {
 
     property color color: Theme.page
     property color bordercolor: color
+    property color surface: color // as drawn, which may depend on the state
+    property color edge: bordercolor
     property int borderWidth: 1
     property real radius: 0
 
@@ -16,10 +18,10 @@ PlainButton {
     opacity: enabled ? 1 : 0.5
 
     background: Rectangle {
-        color: Theme.touched(root.color, root.hovered, root.down)
+        color: Theme.touched(root.surface, root.hovered, root.down)
         radius: root.radius
         border.width: root.borderWidth
-        border.color: root.bordercolor
+        border.color: root.edge
 
         FocusRing { shown: root.visualFocus; around: root.radius }
     }

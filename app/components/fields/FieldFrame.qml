@@ -80,7 +80,7 @@ Item {
         width: root.width - x
         text: root.error
         size: Theme.Small
-        color: Theme.danger
+        color: Theme.textIn(Theme.danger, root.surface)
         start: true
         lines: 1
     }

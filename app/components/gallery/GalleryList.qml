@@ -21,7 +21,6 @@ Rectangle {
     ServerListView {
         anchors { fill: parent; margins: 1; topMargin: refresh.height }
         list: root.list
-        emptyImage: "assets/svg/nodataimg.svg"
         delegate: Regular {
             required property string name
             x: Theme.Apart

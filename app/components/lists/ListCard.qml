@@ -17,6 +17,6 @@ SimpleContainer {
     background: Rectangle {
         radius: Theme.ButtonRadius
         color: Theme.touched(Theme.raised, root.pressable && root.hovered, root.pressable && root.down)
-        border.color: root.activeFocus ? Theme.accent : Qt.alpha(Theme.divider, 0.55)
+        border.color: root.activeFocus ? Theme.accent : Theme.edge
     }
 }

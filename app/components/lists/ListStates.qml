@@ -41,6 +41,7 @@ Item {
     }
     Nodata {
         id: nothing
+        image: "assets/svg/nodataimg.svg"
         anchors.centerIn: parent
         width: parent.width - 2 * Theme.Apart
         visible: root.isEmpty && root.isKnown

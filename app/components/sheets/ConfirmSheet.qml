@@ -39,7 +39,7 @@ Item {
             visible: name !== ""
             name: root.iconName
             size: 40
-            color: Theme.accent
+            color: root.confirmColor === Theme.danger ? Theme.danger : Theme.accent
         }
         Regular { Layout.fillWidth: true; text: root.title; size: 18; fontWeight: Font.DemiBold }
         Regular { Layout.fillWidth: true; text: root.message; visible: text !== ""; color: Theme.muted }

@@ -16,7 +16,7 @@ public:
     Q_INVOKABLE void save(const QString &note) { ThisPage::close(this, note); }
 };
 
-static const QString discardQuestion = u"Discard what has not been saved?"_s;
+static const QString discardQuestion = u"Discard unsaved changes?"_s;
 
 static QString names(const PageStack &pages)
 {

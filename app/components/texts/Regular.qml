@@ -15,6 +15,7 @@ Text {
     font.family: fontFamily
     font.pixelSize: size
     font.weight: fontWeight
+    font.wordSpacing: fontFamily === "Manrope" && size <= Theme.Body ? 1 : 0 // its blank is very narrow
     horizontalAlignment: start ? Text.AlignLeft : Text.AlignHCenter
     verticalAlignment: Text.AlignVCenter
     fontSizeMode: leastSize > 0 ? Text.HorizontalFit : Text.FixedSize

@@ -74,10 +74,9 @@ private Q_SLOTS:
              {Theme::good(), theme->pending(), Theme::alert(), Theme::danger(), Theme::success()})
             for (const QColor &ground : {QColor(u"#FFFFFF"), QColor(u"#1D262C"), QColor(u"#2A353D")}) {
                 const QColor text = Theme::textIn(state, ground);
-                QVERIFY(contrast(text, ground) > 3);
+                QVERIFY(contrast(text, ground) > 4.5);
                 QVERIFY(std::abs(text.hslHue() - state.hslHue()) <= 2);
             }
-        QCOMPARE(Theme::textIn(Theme::good(), Qt::white), Theme::good()); // it can be read there as it is
     }
 
     void theAccentCanBeRead_data()

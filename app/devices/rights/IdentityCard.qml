@@ -13,7 +13,7 @@ Rectangle {
     implicitHeight: column.implicitHeight + 2 * Theme.Apart
     radius: Theme.BoxRadius
     color: Theme.raised
-    border.color: Theme.divider
+    border.color: Theme.edge
 
     ColumnLayout {
         id: column

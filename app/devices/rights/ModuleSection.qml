@@ -21,7 +21,7 @@ Rectangle {
     height: header.height + (rows.length > 0 ? rows.length * 50 + 14 : 0)
     radius: Theme.BoxRadius
     color: Theme.raised
-    border.color: Theme.divider
+    border.color: Theme.edge
 
     ModuleHeader {
         id: header

@@ -39,6 +39,6 @@ SimpleContainer {
         anchors { left: box.left; right: parent.right; rightMargin: Theme.Apart; bottom: parent.bottom }
         height: 1
         visible: root.showDivider
-        color: Qt.alpha(Theme.divider, 0.55)
+        color: Theme.edge
     }
 }

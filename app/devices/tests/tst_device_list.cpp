@@ -123,7 +123,7 @@ private Q_SLOTS:
         click("check_box"); // of the last card
         QTRY_VERIFY(shows("indeterminate_check_box"));
         Clock::stopAt(Clock::now());
-        const QString label = "Swipe to log out the marked";
+        const QString label = "Swipe to log out selected";
         QTRY_VERIFY(placeOf(label).top() > 600);
         const QQuickItem *control = m_window->find(label)->parentItem()->parentItem();
         const QPoint knob = control->mapToScene({28, 28}).toPoint();
@@ -251,7 +251,7 @@ private Q_SLOTS:
         scan("pellora://connect?qr=old");
         QTRY_COMPARE(m_toasts, QStringList{"This code has expired. Refresh it and scan again."});
         m_server.control("emit", {{"event", "qr_error"}, {"payload", QJsonObject()}});
-        QTRY_COMPARE(m_toasts.last(), "Could not link the device");
+        QTRY_COMPARE(m_toasts.last(), "Could not link the device. Refresh the QR code on it and scan again.");
 
         QTRY_VERIFY(!linkedDeviceList->loading());
         const int loads = m_server.requests(listPath);

@@ -18,6 +18,5 @@ Item {
         list: root.list
         isEmpty: root.isEmpty
         emptyText: qsTr("nobillsyet")
-        emptyImage: "assets/svg/nodataimg.svg"
     }
 }

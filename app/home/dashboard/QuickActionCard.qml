@@ -11,7 +11,7 @@ SimpleContainer {
     implicitHeight: 90
     radius: 14
     color: Theme.raised
-    bordercolor: Qt.alpha(Theme.divider, 0.55)
+    bordercolor: Theme.edge
 
     Column {
         anchors.centerIn: parent

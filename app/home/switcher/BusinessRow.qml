@@ -17,7 +17,7 @@ SimpleContainer {
         {word: "", color: Theme.text},
         {word: qsTr("businessactive"), color: Theme.accent},
         {word: qsTr("businessunderreview"), color: Theme.textIn(Theme.pending, Theme.page)},
-        {word: qsTr("businesssuspended"), color: Theme.alert}
+        {word: qsTr("businesssuspended"), color: Theme.textIn(Theme.alert, Theme.page)}
     ][business.status] ?? {word: "", color: Theme.text}
 
     padding: Theme.Near

@@ -195,7 +195,7 @@ private Q_SLOTS:
         Toasts toasts;
         const MediaItem odd = MediaItem::video(video(u"odd.mkv"_s, u"testsrc=s=65x49"_s));
         send({MediaItem::image(picture(u"1.jpg"_s)), odd, MediaItem::image(picture(u"2.jpg"_s))});
-        QCOMPARE(toasts.take(), {u"2 of 3 files could not be stored."_s});
+        QCOMPARE(toasts.take(), {u"2 of 3 files could not be saved."_s});
         QCOMPARE(filesIn(Directories::videoSentDirPath()).size(), 1);
     }
 
@@ -206,7 +206,7 @@ private Q_SLOTS:
         send({MediaItem::image(picture(u"good.jpg"_s)), MediaItem::image(cutOff)}, {0, 1});
         QCOMPARE(
             toasts.take(),
-            {u"Your drawings and text could not be added to card.jpg. What they covered can be seen."_s});
+            {u"Your drawings and text could not be added to card.jpg. What they covered is still visible."_s});
         QCOMPARE(filesIn(Directories::imagesSentDirPath()).size(), 2);
     }
 

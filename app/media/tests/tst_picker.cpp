@@ -262,7 +262,7 @@ private Q_SLOTS:
         PictureFolder folder;
         {
             const PickerWindow window;
-            QTRY_VERIFY(window.find("There is nothing to pick in your picture and video folders."));
+            QTRY_VERIFY(window.find("There are no photos or videos in your picture and video folders."));
         }
         folder.add(u"broken.jpg"_s, "?");
         FakeLibrary *library = FakeLibrary::of(folder);

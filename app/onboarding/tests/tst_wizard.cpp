@@ -180,28 +180,28 @@ private Q_SLOTS:
         open(3);
         click("Sunday");
         click("06:00 PM");
-        QTRY_VERIFY(shows("Pick a time"));
+        QTRY_VERIFY(shows("Select time"));
         click("7");
         click("30");
         click("AM");
         click("OK");
-        QTRY_VERIFY(shows("07:30 AM") && !shows("Pick a time")); // before it opens, without a word
+        QTRY_VERIFY(shows("07:30 AM") && !shows("Select time")); // before it opens, without a word
 
         click("09:00 AM");
-        QTRY_VERIFY(shows("Pick a time"));
+        QTRY_VERIFY(shows("Select time"));
         m_window->type("13");
         m_window->press(Qt::Key_Return);
         m_window->type("07");
         m_window->press(Qt::Key_Return);
-        QVERIFY(shows("Pick a time"));
+        QVERIFY(shows("Select time"));
         m_window->type("12");
         click("OK");
-        QTRY_VERIFY(shows("12:07 AM") && !shows("Pick a time"));
+        QTRY_VERIFY(shows("12:07 AM") && !shows("Select time"));
 
         click("12:07 AM");
         click("PM");
         m_window->press(Qt::Key_Escape);
-        QTRY_VERIFY(!shows("Pick a time"));
+        QTRY_VERIFY(!shows("Select time"));
         click("Monday");
         QTRY_VERIFY(top("09:00 AM") < top("12:07 AM"));
 

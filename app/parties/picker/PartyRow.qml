@@ -22,8 +22,8 @@ T.AbstractButton {
 
     background: Rectangle {
         radius: Theme.ButtonRadius
-        color: Theme.touched(Theme.raised, root.hovered || root.current, root.down)
-        border.color: root.current ? Theme.accent : Theme.divider
+        color: Theme.touched(Theme.raised, root.hovered, root.down)
+        border.color: root.current ? Theme.accent : Theme.edge
     }
     RowLayout {
         anchors { fill: root.background; leftMargin: Theme.Near; rightMargin: Theme.Close }

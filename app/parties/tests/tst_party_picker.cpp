@@ -75,11 +75,11 @@ private Q_SLOTS:
         QTRY_VERIFY(shows(u"Imran Khan"_s));
         m_window->press(Qt::Key_Down);
         m_window->press(Qt::Key_Tab);
-        QCOMPARE(focused(), u"Edit party"_s);
+        QCOMPARE(focused(), u"Edit Party"_s);
         m_window->press(Qt::Key_Down);
-        QCOMPARE(focused(), u"Edit party"_s);
+        QCOMPARE(focused(), u"Edit Party"_s);
         m_window->press(Qt::Key_Tab);
-        QVERIFY(focused() != u"Edit party"_s);
+        QVERIFY(focused() != u"Edit Party"_s);
     }
 
     void aListThatComesLateKeepsTheSearch()

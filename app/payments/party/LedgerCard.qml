@@ -17,7 +17,7 @@ Rectangle {
     implicitHeight: column.implicitHeight + 2 * Theme.Close
     radius: Theme.ButtonRadius
     color: Theme.raised
-    border.color: Qt.alpha(Theme.divider, 0.55)
+    border.color: Theme.edge
 
     Column {
         id: column

@@ -151,7 +151,7 @@ private Q_SLOTS:
         const int before = m_server.requests("bills");
         QVERIFY(await(duePartyList->load()));
         open(ramesh, duePartyList->find(ramesh)->contactNumber);
-        QTRY_VERIFY(shows("₹2000.00 Due") && shows("1 Bills") && shows("Market Warning") &&
+        QTRY_VERIFY(shows("₹2000.00 Due") && shows("1 Bills") && shows("Defaulter elsewhere") &&
                     shows("Sell (1)"));
         for (int tab = 0; tab < 4; ++tab)
             m_window->press(Qt::Key_Right);

@@ -19,6 +19,6 @@ SearchSheet {
 
     PrinterConnector { id: connector }
 
-    Regular { Layout.fillWidth: true; visible: text !== ""; text: connector.failure; color: Theme.danger }
+    Regular { Layout.fillWidth: true; visible: text !== ""; text: connector.failure; color: Theme.textIn(Theme.danger, Theme.raised) }
     BluetoothSettingsOffer { onAccepted: connector.openBluetoothSettings() }
 }

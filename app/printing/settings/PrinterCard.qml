@@ -20,7 +20,7 @@ Rectangle {
     implicitHeight: Math.max(56, content.implicitHeight + 2 * Theme.Close)
     radius: Theme.ButtonRadius
     color: live ? Qt.alpha(Theme.success, 0.1) : Qt.alpha(Theme.muted, 0.06)
-    border.color: live ? Theme.success : Theme.divider
+    border.color: live ? Theme.success : Theme.edge
 
     GridLayout {
         id: content

@@ -229,7 +229,7 @@ private Q_SLOTS:
         const std::pair<std::optional<PrintOutcome>, QString> ends[] = {
             {PrintOutcome::HandedOver, {}},
             {std::nullopt, {}},
-            {PrintOutcome::NotSent, u"Could not print the bill"_s},
+            {PrintOutcome::NotSent, u"Could not print the bill. Check the printer and try again."_s},
             {PrintOutcome::BrokeOff, m_brokeOff}};
         for (const auto &[outcome, word] : ends) {
             fakePrintDialog().outcome = outcome;

@@ -202,7 +202,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!device.window.find(u"Please turn on Bluetooth"_s));
         fakeBluetoothLink().isThere = false;
         Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive);
-        QTRY_VERIFY(!device.window.find(u"Bluetooth Printer"_s) && !device.window.find(u"Connect Device"_s));
+        QTRY_VERIFY(!device.window.find(u"Bluetooth Printer"_s) && !device.window.find(u"Connect Printer"_s));
         QVERIFY(device.shows(u"Choose above how your printer is connected."_s));
     }
 
@@ -305,7 +305,7 @@ private Q_SLOTS:
         fakeBluetoothLink().paired = {{u"RPP02N"_s, pairedMac}};
         savedPrintersStore->upsert(SavedPrinter::installed(fakeSpooler().printers.last()));
         savedPrintersStore->upsert(SavedPrinter::paired(u"RPP02N"_s, pairedMac));
-        savedPrintersStore->setRolePrinterId(printerRole::kot, savePrinter(u"रसोई"_s, device.kitchen).id);
+        savedPrintersStore->setRolePrinterId(printerRole::kot, savePrinter(u"किचन"_s, device.kitchen).id);
         showPage(u" 4"_s);
         showPage(u" for the counter"_s, {{u"role"_s, printerRole::counter}});
 

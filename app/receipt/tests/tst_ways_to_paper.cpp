@@ -56,7 +56,7 @@ private Q_SLOTS:
             << "" << false << none << print + QStringList{m_pages} << "pages";
         QTest::newRow("none, another") << "" << false << none << change + QStringList{m_pages} << "pages";
         QTest::newRow("a first Bluetooth printer")
-            << "" << false << QStringList{"Bluetooth Printer", "Connect Device", "RPP02N"} << print
+            << "" << false << QStringList{"Bluetooth Printer", "Connect Printer", "RPP02N"} << print
             << "bluetooth";
     }
     void aBillComesOut()

@@ -5,7 +5,7 @@ import Quorvan.Reports
 
 // The colours that carry a meaning in a report.
 QtObject {
-    readonly property color edge: Qt.alpha(Theme.divider, 0.55)
+    readonly property color edge: Theme.edge
 
     function of(tone: int): color {
         switch (tone) {

@@ -117,7 +117,7 @@ private Q_SLOTS:
         QVERIFY(!shows("Top Categories Sold"));
 
         translationProvider->changeLanguage(u"hi"_s);
-        const bool follows = QTest::qWaitFor([this] { return shows(u"कुल सकल बिक्री"_s); });
+        const bool follows = QTest::qWaitFor([this] { return shows(u"कुल बिक्री"_s); });
         translationProvider->changeLanguage(u"en"_s);
         QVERIFY(follows);
     }

@@ -14,7 +14,7 @@ StripChip {
 
     isOn: floorState?.tableFilter === key
     leftPadding: isAll ? Theme.Near : Theme.Far
-    rightPadding: leftPadding
+    rightPadding: Theme.Near
     textsize: Theme.Small
     fontWeight: Font.Bold
     color: !isOn ? Theme.page : isAll ? Theme.accent : Qt.alpha(statusColor, 0.14)

@@ -29,7 +29,7 @@ Rectangle {
         }
         RowLayout {
             Layout.fillHeight: false
-            Layout.rightMargin: Theme.Close
+            Layout.rightMargin: Theme.Apart
             visible: root.showsTables
             spacing: 0
 
@@ -43,6 +43,9 @@ Rectangle {
                 FilterChip { strip: chips; floorState: floor; key: "occupied"; text: qsTr("flooroccupied"); statusColor: RestaurantLook.taken }
             }
             IconButton {
+                radius: Theme.Close
+                bordercolor: Theme.line
+                iconColor: Theme.accent
                 iconName: floor.isGridView ? "view_list" : "grid_view"
                 text: floor.isGridView ? qsTr("floorasrows") : qsTr("floorascards")
                 onClicked: floor.isGridView = !floor.isGridView

@@ -40,7 +40,11 @@ SheetFrame {
             text: root.confirm
             color: RestaurantLook.merge
             enabled: root.ticked.length > 0
+            // Faded, it still says what the ticks are for.
             opacity: enabled ? 1 : 0.4
+            surface: color
+            edge: color
+            ink: textColor
             onClicked: ThisPage.close(root.ticked)
         }
     }

@@ -2,6 +2,7 @@
 #include "core/translation_service.h"
 #include "restaurant/announcements.h"
 #include "restaurant/restaurant_provider.h"
+#include "restaurant/settling/table_bills.h"
 #include "server/api_end_points.h"
 
 using namespace Qt::StringLiterals;
@@ -25,20 +26,23 @@ QCoro::Task<ChangeOutcome> RestroAddGuest(int tableId, int seats, const QString 
 
 QCoro::Task<ChangeOutcome> RestroDeleteGuest(int guestId, int sessionId)
 {
+    const auto takeAway = [guestId](const QJsonObject &) {
+        tableBills->markEndedHere(guestId); // nobody need tell who did it
+        restaurantProvider->markGuestSettled(guestId);
+    };
     // The others take him off the floor at once: not if he may still be there.
     const auto announce = [guestId](int business, const ChangeOutcome &outcome) {
         const QJsonValue gone = outcome.isDone() ? guestId : QJsonValue();
         announcing(u"deleteguest"_s, {{u"guest_id"_s, gone}})(business, outcome);
     };
-    return changeBusiness(
-        {.label = u"RestroDeleteGuest Api"_s,
-         .method = HttpMethod::delete_,
-         .path = ApiEndPoints::DeleteGuest(guestId),
-         .body = {{u"session_id"_s, sessionId}},
-         .failure = qsTr("guestnotremoved"),
-         .announce = announce,
-         .apply = [guestId](const QJsonObject &) { restaurantProvider->markGuestSettled(guestId); },
-         .reload = refreshRestaurant});
+    return changeBusiness({.label = u"RestroDeleteGuest Api"_s,
+                           .method = HttpMethod::delete_,
+                           .path = ApiEndPoints::DeleteGuest(guestId),
+                           .body = {{u"session_id"_s, sessionId}},
+                           .failure = qsTr("guestnotremoved"),
+                           .announce = announce,
+                           .apply = takeAway,
+                           .reload = refreshRestaurant});
 }
 
 QCoro::Task<ChangeOutcome> RestroTableMerge(int currentTableId, const QList<int> &tableIds)

@@ -28,7 +28,7 @@ Rectangle {
     Rectangle { width: parent.width; height: 1; color: Theme.divider }
     ColumnLayout {
         id: column
-        anchors { fill: parent; margins: Theme.Near; topMargin: notice.height + Theme.Near }
+        anchors { fill: parent; margins: Theme.Apart; topMargin: notice.height + Theme.Near; bottomMargin: Theme.Near }
         spacing: Theme.Close
 
         Regular {
@@ -36,7 +36,7 @@ Rectangle {
             visible: root.order.frozen.count > 0 && !root.order.sendingKot
             text: qsTr("ordersendagain")
             size: Theme.Small
-            color: Theme.danger
+            color: Theme.textIn(Theme.danger, Theme.page)
             start: true
         }
         RowLayout {

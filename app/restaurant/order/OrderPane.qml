@@ -28,7 +28,7 @@ Flickable {
     }
     ColumnLayout {
         id: column
-        x: Theme.Near
+        x: Theme.Apart
         width: root.width - 2 * x
         spacing: 6
 

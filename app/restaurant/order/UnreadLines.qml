@@ -12,6 +12,6 @@ Regular {
     visible: guest.hasUnreadLines
     text: qsTr("orderlineunread")
     size: Theme.Small
-    color: Theme.danger
+    color: Theme.textIn(Theme.danger, Theme.page)
     start: true
 }

@@ -70,7 +70,7 @@ ColumnLayout {
         visible: root.isFaulty
         text: root.share.error
         size: Theme.Small
-        color: Theme.danger
+        color: Theme.textIn(Theme.danger, Theme.page)
         start: true
     }
 }

@@ -47,14 +47,14 @@ SheetFrame {
     SettleFigure {
         label: root.sums.exceeds ? qsTr("splitexceedsby") : qsTr("splitremaining")
         amount: root.sums.difference
-        color: root.sums.exceeds ? Theme.danger : Theme.text
+        color: root.sums.exceeds ? Theme.textIn(Theme.danger, Theme.raised) : Theme.text
     }
     Regular {
         Layout.fillWidth: true
         Layout.minimumHeight: 18 // the sheet doesn't jump with each digit
         text: root.sums.warning || (settling.isInDoubt && !settling.submitting ? qsTr("settleagain") : "")
         size: Theme.Small
-        color: Theme.danger
+        color: Theme.textIn(Theme.danger, Theme.raised)
         start: true
     }
     // Of a width that doesn't depend on their words: a Hindi label's changes while it is laid out, and

@@ -51,11 +51,11 @@ ListCard {
         }
         Rectangle { Layout.fillWidth: true; Layout.topMargin: Theme.Tight; implicitHeight: 1; color: Theme.divider }
         SettleFigure { label: qsTr("pendingtotal"); amount: root.bill.total }
-        SettleFigure { label: qsTr("pendingpaid"); amount: root.bill.paid; color: Theme.success }
+        SettleFigure { label: qsTr("pendingpaid"); amount: root.bill.paid; color: Theme.textIn(Theme.success, Theme.raised) }
         SettleFigure {
             label: root.bill.isSettled ? qsTr("pendingsettled") : qsTr("pendingdue")
             amount: root.bill.due
-            color: root.bill.isSettled ? Theme.success : Theme.accent
+            color: root.bill.isSettled ? Theme.textIn(Theme.success, Theme.raised) : Theme.accent
             size: Theme.Heading
         }
     }

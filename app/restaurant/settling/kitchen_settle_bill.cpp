@@ -28,7 +28,7 @@ static QString billKey(const QJsonObject &data)
 
 static void followPayment(const OrderEnd &end, const QJsonObject &data)
 {
-    tableBills->markPaid(end.guestId);
+    tableBills->markEndedHere(end.guestId);
     restaurantProvider->markGuestSettled(end.guestId);
     if (billKey(data).isEmpty()) return;
     const double amount = reading::value<double>(data[u"amount"]);

@@ -14,11 +14,11 @@ OrderEnd OrderEnd::of(int guestId, int sessionId, bool paid)
 
 bool TableBills::isEndedHere(int guestId) const
 {
-    return m_paid.contains(guestId) || m_unconfirmed.find(guestId);
+    return m_endedHere.contains(guestId) || m_unconfirmed.find(guestId);
 }
 
 void TableBills::clear()
 {
     m_unconfirmed.clear();
-    m_paid.clear();
+    m_endedHere.clear();
 }

@@ -24,7 +24,8 @@ public:
     bool operator==(const OrderEnd &) const = default;
 };
 
-// The ends of orders that the server has not confirmed, and those that were paid here.
+// The ends of orders that the server has not confirmed, and those that were ended here: paid, or removed with
+// their guest.
 class TableBills : public QObject, public BusinessPart {
     Q_OBJECT
     QML_ELEMENT
@@ -34,7 +35,7 @@ public:
     QUORVAN_PROVIDED(TableBills, tableBills)
 
     RowList<OrderEnd, &OrderEnd::guestId> *unconfirmed() { return &m_unconfirmed; }
-    void markPaid(int guestId) { m_paid.insert(guestId); }
+    void markEndedHere(int guestId) { m_endedHere.insert(guestId); }
 
     // The user has been told more than that this guest has left.
     Q_INVOKABLE bool isEndedHere(int guestId) const;
@@ -46,5 +47,5 @@ private:
     TableBills() = default;
 
     RowList<OrderEnd, &OrderEnd::guestId> m_unconfirmed{this};
-    QSet<int> m_paid;
+    QSet<int> m_endedHere;
 };

@@ -212,7 +212,7 @@ private Q_SLOTS:
         m_window->keepPicture(u"settle"_s);
         QVERIFY(m_window->click(u"Settle"_s));
         QTRY_COMPARE(closed.size(), 1);
-        QVERIFY(wasSaid(u"Table 1 • Anil: ₹230.00 in cash is booked"_s));
+        QVERIFY(wasSaid(u"Table 1 • Anil: ₹230.00 in cash is recorded"_s));
         QVERIFY(!wasSaid(u"This guest has left the table"_s));
         QCOMPARE(unsent(bela), u"2 Poha"_s);
     }
@@ -526,6 +526,14 @@ private Q_SLOTS:
         failReloads(0);
         QVERIFY(m_window->click(u"Retry"_s));
         QTRY_VERIFY(m_window->find(u"1 × Masala dosa"_s) && !m_window->find(qsTr("ordernotrefreshed")));
+    }
+
+    void whoRemovesAGuestIsNotToldOfIt()
+    {
+        const QSignalSpy closed(openOrder(bela), SIGNAL(closed()));
+        QVERIFY(await(RestroDeleteGuest(bela, sessionOf(bela))).isDone());
+        QTRY_COMPARE(closed.size(), 1);
+        QVERIFY(!wasSaid(u"This guest has left the table"_s));
     }
 
     void linesGoWithTheirGuestAndTheirBusiness()

@@ -35,7 +35,7 @@ SheetFrame {
         Layout.fillWidth: true
         visible: root.alreadyReturned !== "" && rows.view.count > 0
         text: root.alreadyReturned
-        color: Theme.alert
+        color: Theme.textIn(Theme.alert, Theme.page)
         start: true
     }
     ServerListView {
@@ -45,7 +45,6 @@ SheetFrame {
         list: bills
         model: bills.found
         emptyText: root.alreadyReturned || (root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills"))
-        emptyImage: "assets/svg/nodataimg.svg"
         delegate: OriginalBillRow {
             required property string key
 

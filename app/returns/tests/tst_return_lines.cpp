@@ -317,6 +317,47 @@ private Q_SLOTS:
         QTEST(editor.totals()->finalTotal(), "refund");
     }
 
+    void theRefundFollowsTheTotalOfTheBill_data()
+    {
+        QTest::addColumn<Bill>("bill");
+        QTest::addColumn<QString>("refunds"); // one of the first line, then all of the bill
+        const auto sold = [](const QList<BillItem> &items, double total, const auto &change) {
+            Bill bill = billOf(items);
+            bill.totalAmount = total;
+            change(bill);
+            return bill;
+        };
+        const auto roundedBy = [](double amount) {
+            return [amount](Bill &bill) { bill.roundoffType = u"-"_s, bill.roundoffAmount = amount; };
+        };
+        QTest::newRow("a gift is kept")
+            << sold({plain(1, 100.4), plain(1, 0)}, 100, roundedBy(0.4)) << "100.00 100.00";
+        QTest::newRow("far rounded down") << sold({plain(2, 50)}, 40, roundedBy(60)) << "40.00 40.00";
+        QTest::newRow("a round-off with its sign")
+            << sold({plain(2, 50.11)}, 100, roundedBy(-0.22)) << "50.11 100.00";
+        QTest::newRow("a percentage that is not called one")
+            << sold({plain(10)}, 900, [](Bill &bill) { bill.discountValue = 10; }) << "90.00 900.00";
+        BillItem rounded = plain(10, 28.57);
+        rounded.gstPct = 5;
+        QTest::newRow("prices to the paisa") << sold({rounded}, 300, [](Bill &) {}) << "30.00 300.00";
+        QTest::newRow("a cess on a charge") << sold({plain(2, 50)}, 240, [](Bill &bill) {
+            bill.extraCharges = {{.chargeName = u"Cooler"_s, .amount = 100, .gstPct = 28, .gstAmount = 28}};
+        }) << "50.00 240.00";
+    }
+    void theRefundFollowsTheTotalOfTheBill()
+    {
+        QFETCH(Bill, bill);
+        ReturnEditor editor;
+        editor.takeOver(bill);
+        add(editor, {0});
+        editor.items()->setQty(0, 1);
+        const QString one = editor.totals()->finalTotal();
+        for (int place = 1; place < bill.billItems.size(); ++place)
+            add(editor, {place});
+        editor.items()->setQty(0, int(bill.billItems[0].qty));
+        QTEST(one + u' ' + editor.totals()->finalTotal(), "refunds");
+    }
+
     void noCashGoesOutByItselfForAnUnpaidBill()
     {
         Bill paid = billOf({plain(1)}, 1), open = billOf({plain(1)}, 2), alsoOpen = billOf({plain(1)}, 3);

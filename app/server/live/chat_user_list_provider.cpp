@@ -12,6 +12,7 @@
 #include "server/live/live_events.h"
 #include "server/session.h"
 #include "server/urls.h"
+#include <QCoroTimer>
 #include <QGuiApplication>
 
 static constexpr qint64 timeToConnect = 800;
@@ -97,13 +98,16 @@ QCoro::Task<QJsonValue> ChatUserListProvider::checkLogin()
     co_return answer;
 }
 
-// What is unsaved stays in sight until the user has seen that it can't be saved any more.
+// What is under way, such as a receipt, has its end first. What is unsaved stays in sight until the user has
+// seen that it can't be saved any more.
 QCoro::Task<void> ChatUserListProvider::endForgottenSession()
 {
     if (std::exchange(m_isForgotten, true)) co_return;
     const QPointer<ChatUserListProvider> self = this;
     const int session = Session::number();
-    if (UnfinishedWork::isUnsaved() || UnfinishedWork::isUnderWay())
+    while (UnfinishedWork::isUnderWay())
+        co_await QCoro::sleepFor(std::chrono::milliseconds(100));
+    if (self && session == Session::number() && UnfinishedWork::isUnsaved())
         co_await dialogs::childPopup("ConfirmSheet", {{"title", qsTr("sessionforgotten")},
                                                       {"message", qsTr("writedownunsaved")},
                                                       {"iconName", "logout"},

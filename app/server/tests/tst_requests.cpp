@@ -180,7 +180,7 @@ private Q_SLOTS:
         row(200, "page", page, Reply::Uncertain, check);
         row(200, "empty", {}, Reply::Uncertain, check);
         row(200, "blank refusal", blank, Reply::Answered, general);
-        row(401, "empty", {}, Reply::SignedOut, u"You are no longer signed in. Please sign in again."_s);
+        row(401, "empty", {}, Reply::SignedOut, u"You have been logged out. Please log in again."_s);
         for (const int status : {404, 422, 429, 503}) {
             row(status, "message", said, Reply::Answered, u"Not now"_s);
             row(status, "page", page, Reply::Answered, general);
@@ -312,6 +312,19 @@ private Q_SLOTS:
         QCOMPARE(server.timesLeft, 0);
         QTRY_VERIFY(askFor(HttpMethod::get).succeeded() && server.timesLeft == 1); // the other is in use
         idleLimit = usual;
+    }
+
+    void noConnectionIsTrustedAfterASleep()
+    {
+        const auto usual = std::exchange(idleLimit, std::chrono::seconds(1));
+        const BluntServer server("HTTP/1.1 200 OK\r\ncontent-type: application/json\r\n"
+                                 "content-length: 16\r\n\r\n{\"status\": true}",
+                                 false);
+        QVERIFY(askFor(HttpMethod::get).succeeded());
+        idleLimit = usual;
+        QThread::msleep(1100); // no timer of ours runs meanwhile
+        QVERIFY(askFor(HttpMethod::get).succeeded());
+        QTRY_COMPARE(server.timesLeft, 1);
     }
 
     void noServer_data()

@@ -40,7 +40,6 @@ FocusScope {
                 anchors.fill: parent
                 visible: root.showsHistory
                 list: CoinHistory
-                emptyImage: "assets/svg/nodataimg.svg"
                 delegate: CoinRow {}
             }
         }

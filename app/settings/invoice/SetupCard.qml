@@ -12,7 +12,7 @@ Rectangle {
     implicitHeight: column.implicitHeight + 2 * column.y
     radius: Theme.ButtonRadius
     color: Theme.page
-    border.color: Theme.divider
+    border.color: Theme.edge
 
     data: ColumnLayout {
         id: column

@@ -12,7 +12,7 @@ Rectangle {
     implicitHeight: column.implicitHeight
     radius: Theme.BoxRadius
     color: Theme.raised
-    border.color: Theme.divider
+    border.color: Theme.edge
 
     data: ColumnLayout { id: column; width: root.width; spacing: 0 }
 }

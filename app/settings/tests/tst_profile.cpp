@@ -110,9 +110,9 @@ private Q_SLOTS:
         QTRY_VERIFY(window->find("Not today"));
         QCOMPARE(server->requests(update), 1);
         window->press(Qt::Key_Escape);
-        QTRY_VERIFY(window->find("Discard what has not been saved?"));
+        QTRY_VERIFY(window->find("Discard unsaved changes?"));
         window->press(Qt::Key_Escape);
-        QTRY_VERIFY(!window->find("Discard what has not been saved?"));
+        QTRY_VERIFY(!window->find("Discard unsaved changes?"));
         window->type(" R");
 
         server->control("fail", {{"path", update}, {"status", 0}});

@@ -220,9 +220,9 @@ private Q_SLOTS:
         QVERIFY(window->click("Submit"));
         QTRY_VERIFY(window->find("Submit"));
         window->press(Qt::Key_Escape);
-        QTRY_VERIFY(window->find("Discard what has not been saved?"));
+        QTRY_VERIFY(window->find("Discard unsaved changes?"));
         window->press(Qt::Key_Escape);
-        QTRY_VERIFY(!window->find("Discard what has not been saved?"));
+        QTRY_VERIFY(!window->find("Discard unsaved changes?"));
         QVERIFY(window->find("Too slow") && window->find(u"😐 Average"_s));
 
         QVERIFY(window->click("Submit"));

@@ -89,6 +89,16 @@ static void letMotionEnd(int longest)
     QTRY_COMPARE(meanwhile.state(), QAbstractAnimation::Stopped);
 }
 
+// Else one sets off while it is looked at, so slowly at first that it seems to rest.
+static void holdSlides(QQuickItem *item)
+{
+    constexpr int anHour = 3'600'000;
+    if (QByteArrayView(item->metaObject()->className()).startsWith("CarouselSlider"))
+        item->setProperty("interval", anHour);
+    for (QQuickItem *child : item->childItems())
+        holdSlides(child);
+}
+
 void Looks::look()
 {
     QFETCH(const Look, look);
@@ -101,6 +111,7 @@ void Looks::look()
     QTRY_VERIFY2_WITH_TIMEOUT(m_window->find(qsTr(QString::fromUtf8(look.sight))) && !openDialogs->waiting(),
                               look.sight, patience);
 
+    holdSlides(m_window->contentItem());
     letMotionEnd(2000);
 
     QStringList found = lookBesideAnother(); // told at the end, for after a failure a test waits for nothing

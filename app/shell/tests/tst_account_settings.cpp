@@ -83,7 +83,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!window->find("Delete"));
 
         QVERIFY(deleteAccount());
-        QTRY_VERIFY(window->find("This device is signed out"));
+        QTRY_VERIFY(window->find("This device is logged out"));
         QVERIFY(window->find(qsTr(u"accountstillexists"_s)) && window->find("Send OTP"));
         QVERIFY(!Session::isOpen() && PrefUtils::getMobile().isEmpty());
         QCOMPARE(server.requests(sendOtp), 1);
@@ -107,7 +107,7 @@ private Q_SLOTS:
         QVERIFY(deleteAccount());
         QTRY_VERIFY(window->find(told));
 
-        QVERIFY(!window->find("This device is signed out"));
+        QVERIFY(!window->find("This device is logged out"));
         QVERIFY(await(business->businessList()->load()));
         QVERIFY(window->click("More"));
         QTRY_VERIFY(window->find(qsTr(u"saleinvoice"_s)));
@@ -133,6 +133,22 @@ private Q_SLOTS:
         endSession();
         QVERIFY(signIn());
         QTRY_COMPARE(PrefUtils::getlanguage(), u"hi"_s);
+    }
+
+    void aDeviceWithoutRightsReachesItsSettings()
+    {
+        const QString refusal = qsTr("notauthorized");
+        grant(server, {});
+        QVERIFY(beginAgain(true));
+        QTRY_VERIFY(window->find(refusal) && !window->find("Setting up your account"));
+        window->resize(400, 720);
+        QVERIFY(window->click("My account") && window->click("Settings"));
+        for (const char *shown : {"App language", "Policies"}) {
+            QTRY_VERIFY(window->find(shown));
+            window->press(Qt::Key_Escape);
+            QTRY_VERIFY(!window->find(shown));
+        }
+        QVERIFY(window->find(refusal));
     }
 
     void aDeviceWithOneScreenReachesItsSettings_data()

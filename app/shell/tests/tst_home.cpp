@@ -280,11 +280,11 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(marked(), "Edit Business");
         m_window->press(Qt::Key_Down);
-        QCOMPARE(marked(), "Create Party");
+        QCOMPARE(marked(), "Add Party");
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(top(), "PartyListScreen");
         m_window->press(Qt::Key_Escape);
-        QTRY_COMPARE(marked(), "Create Party");
+        QTRY_COMPARE(marked(), "Add Party");
         m_window->press(Qt::Key_Escape);
         QTRY_COMPARE(marked(), "More");
     }
@@ -417,9 +417,9 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests("bills"), 2);
         QTRY_VERIFY(!shows("Change Business"));
         switchTo(restaurantName);
-        QTRY_VERIFY(shows("Discard what has not been saved?"));
+        QTRY_VERIFY(shows("Discard unsaved changes?"));
         m_window->press(Qt::Key_Return); // one too many
-        QTRY_VERIFY(!shows("Discard what has not been saved?") && !shows("Change Business"));
+        QTRY_VERIFY(!shows("Discard unsaved changes?") && !shows("Change Business"));
         QCOMPARE(business->id(), shop);
         QVERIFY(shows("ITEMS(2)"));
 
@@ -441,6 +441,7 @@ private Q_SLOTS:
         putRiceOnTheBill();
 
         changeRights({{restaurant, {5, 16}}});
+        click("OK"); // he has lost the shop
         QTRY_VERIFY(shows("Tables") && shows("More"));
         QCOMPARE(top(), "");
         changeRights({{restaurant, {5}}});
@@ -450,6 +451,7 @@ private Q_SLOTS:
         changeRights({});
         QTRY_VERIFY(shows("You Are Not Authorized For This Activity.Please Contact Admin!"));
         changeRights({{shop, {10}}});
+        click("OK");
         QTRY_VERIFY(shows(lastBill));
     }
 
@@ -463,6 +465,7 @@ private Q_SLOTS:
         click("Sale Reports");
         click("Sale Invoice");
         putRiceOnTheBill();
+        Errand::begin(); // as the menu does
         Util::showAdaptiveSheet("PaymentCollection");
 
         changeRights({{shop, {10, 12}}});
@@ -470,6 +473,10 @@ private Q_SLOTS:
         QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
         QVERIFY(shows("ITEMS(1)")); // another right leads there, too
         changeRights({{shop, {12}}});
+        QTRY_VERIFY(!permissionProvider->hasSubPermission(business->selectedBusiness(), 10));
+        QVERIFY(shows("ITEMS(1)")); // it is finished first
+        m_window->press(Qt::Key_Escape);
+        click("Yes");
         QTRY_COMPARE(top(), "PosMoreScreen");
     }
 

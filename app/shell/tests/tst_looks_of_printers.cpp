@@ -20,7 +20,7 @@ private Q_SLOTS:
         fakeSpooler().printers = {u"POS-80"_s, wordy};
         Session::onReady([] {
             savedPrintersStore->upsert(SavedPrinter::installed(wordy));
-            savedPrintersStore->upsert(SavedPrinter::onNetwork(u"रसोई"_s, u"127.0.0.9"_s));
+            savedPrintersStore->upsert(SavedPrinter::onNetwork(u"किचन"_s, u"127.0.0.9"_s));
         });
     }
     void pages_data()

@@ -5,6 +5,7 @@
 #include "core/smart_ssl_override.h"
 #include "core/storage/pref_utils.h"
 #include "core/theme.h"
+#include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "platform/platform_services.h"
 #include "server/live/chat_user_list_provider.h"
@@ -176,6 +177,9 @@ private Q_SLOTS:
         QCOMPARE(business->id(), businessNo(0));
 
         m_phone->permit(till, businessNo(1), PermissionProvider::Tables);
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1); // the user is told first
+        QCOMPARE(business->id(), businessNo(0));
+        openDialogs->closeSheets();
         QTRY_COMPARE(business->id(), businessNo(1));
         QVERIFY(!permissionProvider->hasSubPermissionAny(businessNo(0)));
 

@@ -2,8 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/tests/till_settings.h"
-#include "navigation/panel_navigation_provider.h"
-#include "navigation/root_navigator.h"
+#include "core/translation_service.h"
 #include "server/live/chat_user_list_provider.h"
 #include "shell/main_screen/bottom_bar_state.h"
 #include "stock/stock_list.h"
@@ -14,6 +13,8 @@
 using namespace Qt::StringLiterals;
 
 static constexpr int shop = 1, restaurant = 2; // of the start data
+
+using Step = void (*)();
 
 // How a session ends in the main screen, and how a device of the staff gets from shop to shop and out.
 class SessionsTest : public QObject {
@@ -100,7 +101,7 @@ private Q_SLOTS:
 
     void whoeverLeavesIsToldWhatWouldBeLost_data()
     {
-        QTest::addColumn<void (*)()>("leave");
+        QTest::addColumn<Step>("leave");
         QTest::addColumn<QString>("question");
         QTest::newRow("logout") << +[] { authProvider->signOut(); } << "logoutquestion";
         QTest::newRow("exit") << +[] { BottomBarState::showExitSheet(); } << "exitquestion";
@@ -108,7 +109,7 @@ private Q_SLOTS:
 
     void whoeverLeavesIsToldWhatWouldBeLost()
     {
-        QFETCH(void (*)(), leave);
+        QFETCH(Step, leave);
         QFETCH(QString, question);
         arrive();
         leave();
@@ -177,6 +178,8 @@ private Q_SLOTS:
         QVERIFY(await(business->MyBusineesList()));
         go(kirana, mobiles);
         QTRY_VERIFY(shows(qsTr("chooseanother")));
+        QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+        QVERIFY(shows(qsTr("chooseanother"))); // he looks at it until he chooses again
         m_window->keepPicture("no-rights-here");
         m_window->press(Qt::Key_Return);
         QTRY_VERIFY(shows(qsTr("changebusiness")));

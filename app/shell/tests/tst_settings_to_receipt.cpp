@@ -281,7 +281,7 @@ private Q_SLOTS:
         fail("bills", 500, 1000);
         business->setSelectedBusiness(3);
         panelNavProvider->push(u"InvoiceSetup"_s);
-        QTRY_VERIFY(shows("The number is locked: the bills could not be loaded."));
+        QTRY_VERIFY(shows("The number can't be changed now: the bills could not be loaded. Try again later."));
         const auto isOpen = [this] { return shows("Bill No.") && m_window->find("Bill No.")->isEnabled(); };
         QVERIFY(!isOpen());
 

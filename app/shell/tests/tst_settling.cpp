@@ -232,7 +232,7 @@ private Q_SLOTS:
         typeCashAndUpi();
         QVERIFY(settleElsewhere());
         confirm();
-        QTRY_VERIFY(shows("This bill was settled already. Your payment was not booked."));
+        QTRY_VERIFY(shows("This bill was already settled. Your payment was not recorded."));
         QTRY_VERIFY(sheets() == 0 && pending()->count() == 0 && !pending()->loading());
         QVERIFY(!panelNavProvider->holds("BillInvoiceScreen"));
         QCOMPARE(announcements(), 0);

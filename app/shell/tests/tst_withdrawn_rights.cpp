@@ -160,6 +160,38 @@ private Q_SLOTS:
         QCOMPARE(panelNavProvider->livePages()->rowCount(), 1);
     }
 
+    void whatIsBeingPaidByUpiIsPaidFirst()
+    {
+        workWith({{shop, {May::Invoices}}});
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
+        beginSaleOfOil();
+        take(u"click Cash"_s);
+        take(u"click UPI"_s);
+        take(u"press F9"_s);
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"Payment Confirm"_s), 20'000);
+        leave({});
+        QTRY_VERIFY(shows(qsTr("notauthorized")));
+        take(u"click Payment Confirm"_s);
+        QTRY_VERIFY_WITH_TIMEOUT(!isBusy() && !shows(u"Payment Confirm"_s) && shows(u"#SKS-5"_s), 20'000);
+        QTRY_VERIFY(!shows(u"Balance Due"_s));
+    }
+
+    void aPurchaseStaysUntilItIsClosed()
+    {
+        workWith({{shop, {May::Purchase, May::Stock}}});
+        take(u"click More"_s);
+        take(u"click Purchase Invoice"_s);
+        QTRY_VERIFY(shows(qsTr("purchasetitle")));
+        m_window->scan(m_oil);
+        QTRY_VERIFY(shows(u"Sunflower oil 1 l"_s));
+        leave({});
+        QVERIFY(shows(qsTr("purchasetitle")) && !shows(qsTr("notauthorized")));
+        take(u"press Escape"_s);
+        take(u"click Yes"_s);
+        QTRY_VERIFY(!shows(qsTr("purchasetitle")) && shows(qsTr("notauthorized")));
+        QVERIFY(!panelNavProvider->canGoBack());
+    }
+
     void anEmptySaleIsNot()
     {
         workWith({{shop, {May::Invoices, May::Stock}}});

@@ -12,7 +12,7 @@ ChipStrip {
     readonly property bool isAwaited: MenuLabels.loading && !MenuLabels.wasLoaded
 
     visible: labels.count > 0 || isAwaited
-    inset: Theme.Near
+    inset: Theme.Apart
 
     Chip { labelId: 0; labelName: qsTr("all"); strip: root; found: root.found }
     Repeater {

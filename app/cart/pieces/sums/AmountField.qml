@@ -13,7 +13,7 @@ HeadingTextFormField {
     implicitWidth: isPercent ? 84 : 116
     implicitHeight: 38
     leftPadding: isPercent ? Theme.Close : 26
-    rightPadding: isPercent ? 26 : 10
+    rightPadding: isPercent ? 26 : Theme.Near // where the sums end
     text: value
     showhinttext: false
     horizontalAlignment: TextInput.AlignRight

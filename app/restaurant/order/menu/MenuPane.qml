@@ -33,7 +33,8 @@ FocusScope {
         SearchFieldWidget {
             id: search
             Layout.fillWidth: true
-            Layout.margins: Theme.Near
+            Layout.margins: Theme.Apart
+            Layout.topMargin: Theme.Near
             Layout.bottomMargin: 0
             focus: true
             hint: qsTr("ordersearchmenu")
@@ -49,7 +50,7 @@ FocusScope {
             id: dishes
             Layout.fillWidth: true
             Layout.fillHeight: true
-            Layout.leftMargin: Theme.Near
+            Layout.leftMargin: Theme.Apart
             list: Stock
             model: menu.rows
             spacing: 6
@@ -57,7 +58,7 @@ FocusScope {
             emptyImage: ""
             view { currentIndex: -1; cacheBuffer: 0; bottomMargin: Theme.Near }
             delegate: DishRow {
-                width: dishes.width - Theme.Near
+                width: dishes.width - Theme.Apart
                 order: root.order
                 isMarked: ListView.isCurrentItem && search.activeFocus
                 onKeyboardReturned: root.rest()

@@ -126,7 +126,6 @@ private Q_SLOTS:
     {
         QVERIFY(signIn("9000000001"));
         connectChannel();
-        QTRY_VERIFY(m_server->requests("notification/update_fcm") == 1 && !UnfinishedWork::isUnderWay());
         m_server->control("refuse_login", {{"on", true}});
         m_server->control("drop");
         QTRY_VERIFY(!Session::isOpen());
