@@ -234,7 +234,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!shows("Access Control"));
 
         openPage(counter);
-        QTRY_VERIFY(shows("5 of 19 allowed")); // what the server has
+        QTRY_VERIFY(shows("6 of 19 allowed")); // it had been saved
         QVERIFY(!Pages::anyHoldsUnsavedInput());
     }
 
