@@ -1,5 +1,6 @@
 #include "shell/desktop_shell.h"
 #include "core/assets.h"
+#include "core/pages/errand.h"
 #include "core/provider.h"
 #include "core/translation_service.h"
 #include "core/unfinished_work.h"
@@ -40,6 +41,11 @@ void DesktopShell::init()
     connect(tray, &SystemTray::menuItemClicked, this, &DesktopShell::onTrayMenuItemClick);
 }
 
+void DesktopShell::leave()
+{
+    quitIfAgreed(qsTr("exitapp"), qsTr("exit"));
+}
+
 void DesktopShell::showWindow()
 {
     WindowControl *window = platformServices().windowControl.get();
@@ -69,7 +75,7 @@ void DesktopShell::onWindowClose()
     if (tray && tray->isShown() && !Arrival::isAtUpdate())
         platformServices().windowControl->hide();
     else
-        quitIfAgreed(qsTr("exitapp"), qsTr("exit"));
+        leave();
 }
 
 // Asks only if something would be lost, and one question at a time: its answer holds for all who asked.
@@ -77,6 +83,7 @@ QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm)
 {
     if (UnfinishedWork::exists()) {
         showWindow();
+        Errand::begin();
         const QString message = UnfinishedWork::isUnderWay() ? qsTr("stillunderway") : QString();
         if (!m_question || m_question->isGiven())
             m_question = dialogs::childPopup(u"ConfirmSheet"_s, warningOfLoss({{u"title"_s, title},
@@ -93,5 +100,5 @@ QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm)
 void DesktopShell::onTrayMenuItemClick(const QString &key)
 {
     if (key == "show_window"_L1) showWindow();
-    if (key == "exit_app"_L1) quitIfAgreed(qsTr("exitapp"), qsTr("exit"));
+    if (key == "exit_app"_L1) leave();
 }

@@ -11,6 +11,7 @@ public:
     static DesktopShell &instance();
 
     void init();
+    void leave(); // quits, but asks first if something would be lost
     void showWindow();
     void quit();
     QCoro::Task<bool> giveWay(); // to a newer version: quits, unless the user wants to go on here

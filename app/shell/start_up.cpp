@@ -20,6 +20,7 @@
 #include "shell/notifications/desktop_notifier.h"
 #include "shell/notifications/notification_service.h"
 #include "shell/running_program.h"
+#include <QQmlEngine>
 #include <QQuickView>
 #include <QSqlDatabase>
 #include <QSqlError>
@@ -101,6 +102,8 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     if (!view) co_return;
     loadFonts();
     prepareEngine(view->engine());
+    QObject::connect(view->engine(), &QQmlEngine::exit, &DesktopShell::instance(), &DesktopShell::leave,
+                     Qt::QueuedConnection); // Qt.exit(0)
     view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
     if (!co_await hasSoundSettings()) co_return DesktopShell::instance().quit();
     SmartSSLOverride::install();

@@ -80,7 +80,6 @@ private Q_SLOTS:
         QTRY_VERIFY(window.find(address)); // no browser came
 
         const QSignalSpy exit(window.engine(), &QQmlEngine::exit);
-        disconnect(window.engine(), &QQmlEngine::exit, qApp, nullptr); // the other tests still want to run
         QVERIFY(window.click(u"Exit"_s));
         QCOMPARE(exit.size(), 1);
 
