@@ -62,9 +62,9 @@ void DesktopShell::quit()
     window->destroy();
 }
 
-QCoro::Task<bool> DesktopShell::giveWay()
+QCoro::Task<bool> DesktopShell::giveWay(QObject *newer)
 {
-    return quitIfAgreed(qsTr("newerstarted"), qsTr("opennewer"));
+    return quitIfAgreed(qsTr("newerstarted"), qsTr("opennewer"), newer);
 }
 
 // Without an icon in the tray nobody could bring a hidden window back, and a version that may no longer be
@@ -79,17 +79,19 @@ void DesktopShell::onWindowClose()
 }
 
 // Asks only if something would be lost, and one question at a time: its answer holds for all who asked.
-QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm)
+QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm, QObject *newer)
 {
     if (UnfinishedWork::exists()) {
         showWindow();
         Errand::begin();
         const QString message = UnfinishedWork::isUnderWay() ? qsTr("stillunderway") : QString();
         if (!m_question || m_question->isGiven())
-            m_question = dialogs::childPopup(u"ConfirmSheet"_s, warningOfLoss({{u"title"_s, title},
-                                                                               {u"message"_s, message},
-                                                                               {u"confirm"_s, confirm},
-                                                                               {u"suggestsCancel"_s, true}}));
+            m_question = dialogs::childPopup(u"ConfirmSheet"_s,
+                                             warningOfLoss({{u"title"_s, title},
+                                                            {u"message"_s, message},
+                                                            {u"confirm"_s, confirm},
+                                                            {u"suggestsCancel"_s, true},
+                                                            {u"about"_s, QVariant::fromValue(newer)}}));
         const Answer question = *m_question;
         if (!(co_await question).toBool()) co_return false;
     }

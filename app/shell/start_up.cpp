@@ -37,7 +37,7 @@ static QCoro::Task<bool> isFirstOnDataFolder()
     });
     // The lock goes before the last objects do, and the next program reads the file at once.
     QObject::connect(qApp, &QCoreApplication::aboutToQuit, program, [] { PrefUtils::store().flush(); });
-    program->giveWay = [] { return DesktopShell::instance().giveWay(); };
+    program->giveWay = [](QObject *newer) { return DesktopShell::instance().giveWay(newer); };
     return program->start(QCoreApplication::arguments().mid(1));
 }
 
