@@ -42,13 +42,13 @@ static QCoro::Task<void> untilWorkIsFinished()
 
 QCoro::Task<void> Arrival::checkVersion()
 {
-    ForceUpdate *version = authProvider->forceUpdate();
+    const QPointer version = authProvider->forceUpdate();
     co_await version->Getforceupdate();
-    while (version->isRequired() && UnfinishedWork::exists()) {
+    while (version && version->isRequired() && UnfinishedWork::exists()) {
         co_await untilWorkIsFinished();
-        co_await version->Getforceupdate(); // the server may want it no longer
+        if (version) co_await version->Getforceupdate(); // the server may want it no longer
     }
-    if (version->isRequired() && !isAtUpdate()) openAlone(update);
+    if (version && version->isRequired() && !isAtUpdate()) openAlone(update);
 }
 
 bool Arrival::isAtUpdate()
