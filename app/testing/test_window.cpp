@@ -54,10 +54,12 @@ bool TestWindow::eventFilter(QObject *watched, QEvent *event)
     return false;
 }
 
+// A firm blank, which keeps two words on one line, reads like any other.
 static bool reads(const QQuickItem *item, const QString &text)
 {
-    if (text.endsWith(u'*')) return item->property("text").toString().startsWith(text.chopped(1));
-    return item->property("text") == text || item->property("placeholderText") == text;
+    const QString shown = item->property("text").toString().replace(QChar::Nbsp, u' ');
+    if (text.endsWith(u'*')) return shown.startsWith(text.chopped(1));
+    return shown == text || item->property("placeholderText") == text;
 }
 
 // Children in front of their parent, later ones in front of earlier ones.

@@ -35,6 +35,6 @@ Rectangle {
             iconColor: root.live ? Theme.success : Theme.accent
         }
         RowLayout { id: buttons; Layout.fillWidth: false; Layout.alignment: Qt.AlignRight; spacing: Theme.Tight }
-        RowLayout { id: below; Layout.columnSpan: content.columns; Layout.topMargin: visibleChildren.length > 0 ? Theme.Tight : 0 }
+        RowLayout { id: below; Layout.fillWidth: true; Layout.columnSpan: content.columns; Layout.topMargin: visibleChildren.length > 0 ? Theme.Tight : 0 }
     }
 }

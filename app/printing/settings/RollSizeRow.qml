@@ -13,8 +13,11 @@ RowLayout {
     signal chosen(isNarrow: bool)
 
     component Width: OptionButton {
-        Layout.fillWidth: false
         Layout.preferredWidth: 80
+        Layout.minimumWidth: 50 // beside a long word in a narrow pane
+        Layout.maximumWidth: 80
+        leftPadding: Theme.Tight
+        rightPadding: Theme.Tight
         implicitHeight: 32
         textsize: Theme.Small
     }
@@ -24,4 +27,5 @@ RowLayout {
     Regular { Layout.rightMargin: Theme.Tight; text: qsTr("rollsize"); size: Theme.Small; color: Theme.muted }
     Width { text: "80 mm"; isChosen: !root.isNarrow; onClicked: root.chosen(false) }
     Width { id: narrow; text: "58 mm"; isChosen: root.isNarrow; onClicked: root.chosen(true) }
+    Item { Layout.fillWidth: true }
 }

@@ -252,7 +252,7 @@ private Q_SLOTS:
         click(u"Save Bill"_s);
         m_server.resume();
         QTRY_VERIFY(!openDialogs->waiting());
-        QCOMPARE(m_said.filter(u"could not be asked"_s).size(), 1);
+        QCOMPARE(m_said.filter(u"the server did not answer"_s).size(), 1);
         QVERIFY(m_said.filter(u"No match"_s).isEmpty());
         QCOMPARE(m_server.requests(save), 0);
 
