@@ -9,7 +9,7 @@ class PLATFORM_EXPORT DeepLinks : public QObject {
     Q_OBJECT
 public:
     using QObject::QObject;
-    virtual QUrl initialLink() const = 0; // the link the program was started with, or none
+    virtual QUrl initialLink() const = 0;                        // the link of the last start, or none
     virtual void startedAgain(const QStringList &arguments) = 0; // what a second start was given
 Q_SIGNALS:
     void linkReceived(const QUrl &link);

@@ -1,21 +1,16 @@
 #include "bills/bill_list.h"
 #include "bills/bills_source.h"
+#include "business/missed_updates.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
-#include "server/live/chat_user_list_provider.h"
-#include "server/session.h"
 
 using namespace Qt::StringLiterals;
 
 BillList::BillList() : BusinessList([](int business) { return billsOf(business); })
 {
-    // What other tills told while the connection was lost is lost too. The first one reloads nothing.
-    const int joinedIn = liveChannel->isConnected() ? Session::number() : -1;
-    connect(&appContainer.read(liveChannel), &ChatUserListProvider::joined, this,
-            [this, session = joinedIn]() mutable {
-                const bool isBack = std::exchange(session, Session::number()) == Session::number();
-                if (isBack && state() != State::NotLoaded) refresh();
-            });
+    onMissedUpdates(this, [this] {
+        if (state() != State::NotLoaded) refresh();
+    });
 }
 
 QCoro::Task<bool> BillList::getgetbilllist()

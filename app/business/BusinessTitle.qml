@@ -24,7 +24,7 @@ SimpleContainer {
         spacing: Theme.Close
 
         Avatar {
-            visible: Business.selectedBusiness.businessId !== 0
+            visible: Business.selectedBusiness.businessId !== 0 && root.width >= 180 // the name comes first
             size: 38
             color: Theme.userColor(1)
             name: Business.selectedBusiness.bussinessName

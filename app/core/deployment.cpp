@@ -1,5 +1,6 @@
 #include "core/deployment.h"
 #include "core/start_option.h"
+#include "core/translation_service.h"
 #include "platform/platform_services.h"
 #include <QDir>
 #include <QFile>
@@ -7,35 +8,82 @@
 #include <QJsonDocument>
 #include <QJsonObject>
 #include <QLoggingCategory>
+#include <QUrl>
 
 using namespace Qt::StringLiterals;
 
 Q_LOGGING_CATEGORY(deployment, "quorvan.deployment")
 
-static void readInto(QVariantMap &settings, const QString &path)
+namespace {
+struct Fault {
+    QString file;
+    qsizetype line = 0; // 0: the file can't be opened
+};
+
+struct Settings {
+    QStringList files; // a later one overrides what it names
+    QVariantMap values;
+    Fault fault; // the last one
+
+    void read();
+
+private:
+    void read(const QString &path);
+};
+} // namespace
+
+static bool isServer(const QUrl &address)
+{
+    return address.scheme().startsWith(u"http") && !address.host().isEmpty();
+}
+
+void Settings::read()
+{
+    fault = {};
+    for (const QString &path : files)
+        read(path);
+    if (!fault.file.isEmpty())
+        qCWarning(deployment) << "can not be read:" << fault.file << "line" << fault.line;
+}
+
+void Settings::read(const QString &path)
 {
     QFile file(path);
     if (!file.open(QIODevice::ReadOnly)) {
-        qCWarning(deployment) << "can not be read:" << path;
+        fault = {path};
         return;
     }
+    const QByteArray text = file.readAll();
+    const auto lineAt = [&](qsizetype place) { return text.left(place).count('\n') + 1; };
     QJsonParseError error;
-    QVariantMap given = QJsonDocument::fromJson(file.readAll(), &error).object().toVariantMap();
-    if (error.error) qCWarning(deployment) << path << "is not read:" << error.errorString();
+    const QJsonDocument document = QJsonDocument::fromJson(text, &error);
+    if (!document.isObject()) {
+        fault = {path, lineAt(error.offset)};
+        return;
+    }
+
+    QVariantMap given = document.object().toVariantMap();
+    const QString server = u"serverRoot"_s;
+    if (given.contains(server) && !isServer(given[server].toUrl()))
+        fault = {path, lineAt(text.indexOf(server.toUtf8()))};
 
     const QString authority = u"extraCertificateAuthority"_s;
-    if (const QString relative = given.value(authority).toString(); !relative.isEmpty())
-        given[authority] = QDir(QFileInfo(path).canonicalPath()).absoluteFilePath(relative);
-    settings.insert(given);
+    if (const QString relative = given.value(authority).toString(); !relative.isEmpty()) {
+        const QString certificate = QDir(QFileInfo(path).canonicalPath()).absoluteFilePath(relative);
+        if (!QFileInfo(certificate).isReadable()) fault = {certificate};
+        given[authority] = certificate;
+    }
+    values.insert(given);
 }
 
-static QVariantMap &settings()
+static Settings &settings()
 {
-    static QVariantMap settings = [] {
-        QVariantMap settings;
-        readInto(settings, u":/settings.json"_s);
-        readInto(settings, QCoreApplication::applicationDirPath() + u"/settings.json"_s);
-        if (const QString file = startOption(u"--settings"_s); !file.isEmpty()) readInto(settings, file);
+    static Settings settings = [] {
+        Settings settings{.files = {u":/settings.json"_s}};
+        const QString besideProgram = QCoreApplication::applicationDirPath() + u"/settings.json"_s;
+        if (QFile::exists(besideProgram)) settings.files += besideProgram;
+        if (const QString file = startOption(u"--settings"_s); !file.isEmpty()) settings.files += file;
+        settings.read();
         return settings;
     }();
     return settings;
@@ -43,8 +91,9 @@ static QVariantMap &settings()
 
 QString Deployment::text(const QString &name)
 {
-    Q_ASSERT_X(settings().contains(name), "Deployment", "every setting is listed in data/settings.json");
-    return settings().value(name).toString();
+    Q_ASSERT_X(settings().values.contains(name), "Deployment",
+               "every setting is listed in data/settings.json");
+    return settings().values.value(name).toString();
 }
 
 bool Deployment::open(const QString &name)
@@ -53,7 +102,27 @@ bool Deployment::open(const QString &name)
     return links && links->open(QUrl(text(name)));
 }
 
+QString Deployment::fault()
+{
+    const Fault &fault = settings().fault;
+    if (fault.file.isEmpty()) return {};
+    const QString file = QFileInfo(fault.file).canonicalFilePath();
+    const QVariantMap place{{u"file"_s, file.isEmpty() ? fault.file : file}, {u"line"_s, fault.line}};
+    return fault.line ? qsTr(u"mistakeinfile"_s, place) : qsTr(u"filenotopened"_s, place);
+}
+
+void Deployment::readAgain()
+{
+    settings().read();
+}
+
 void Deployment::use(const QVariantMap &given)
 {
-    settings().insert(given);
+    settings().values.insert(given);
+}
+
+void Deployment::useFile(const QString &path)
+{
+    settings().files += path;
+    readAgain();
 }

@@ -12,5 +12,12 @@ public:
     Q_INVOKABLE static QString text(const QString &name);
     Q_INVOKABLE static bool open(const QString &name); // an address, in the browser
 
-    static void use(const QVariantMap &settings); // in place of those of the same names; for tests
+    // What is wrong with a settings file, as the user is told; empty: nothing. The program doesn't start with
+    // one: it would talk to another server than the shop's.
+    static QString fault();
+    static void readAgain();
+
+    // In place of those of the same names; for tests.
+    static void use(const QVariantMap &settings);
+    static void useFile(const QString &path);
 };

@@ -1,7 +1,6 @@
 #include "core/screen_engine.h"
 #include "core/smart_ssl_override.h"
 #include "core/translation_provider.h"
-#include <QCoreApplication>
 #include <QQmlEngine>
 
 void prepareEngine(QQmlEngine *engine)
@@ -9,8 +8,6 @@ void prepareEngine(QQmlEngine *engine)
     engine->addImportPath(QStringLiteral("qrc:/qml"));
     static SmartSSLOverride pictures;
     engine->setNetworkAccessManagerFactory(&pictures);
-    QObject::connect(engine, &QQmlEngine::exit, qApp, &QCoreApplication::exit,
-                     Qt::QueuedConnection); // Qt.exit(0)
     QObject::connect(translationProvider.operator->(), &TranslationProvider::changed, engine,
                      &QQmlEngine::retranslate);
 }

@@ -29,6 +29,8 @@ Answer Dialogs::childPopup(const QString &content, const QVariantMap &properties
     auto *sheet = new Sheet(content, properties, Sheet::Popup, this);
     sheet->barrierDismissible = false;
     sheet->showCloseButton = false;
+    if (const auto *about = properties.value(QStringLiteral("about")).value<QObject *>())
+        connect(about, &QObject::destroyed, sheet, [sheet] { sheet->close(); });
     return open(sheet);
 }
 

@@ -1,4 +1,5 @@
 #include "parties/due_party_list.h"
+#include "business/missed_updates.h"
 
 using namespace Qt::StringLiterals;
 
@@ -24,4 +25,9 @@ static ListSource duesOf(int business)
             .flag = "success"};
 }
 
-DuePartyList::DuePartyList() : BusinessList(duesOf) {}
+DuePartyList::DuePartyList() : BusinessList(duesOf)
+{
+    onMissedUpdates(this, [this] {
+        if (state() != State::NotLoaded) refresh();
+    });
+}

@@ -32,7 +32,7 @@ static FormData formOf(const PartyListDatum &party)
 QCoro::Task<PartyList::Saved> PartyList::partysave(PartyListDatum party)
 {
     party.bussinessId = selectedBusiness();
-    party.gstNumber = party.gstNumber.toUpper();
+    party.gstNumber = party.gstNumber.trimmed().toUpper(); // as it is checked
     const Loading loading = dialogs::showLoading();
     const Reply reply = co_await Api::formdatarequest(u"partysave Api"_s, HttpMethod::post,
                                                       u"bussiness/party/save"_s, formOf(party));

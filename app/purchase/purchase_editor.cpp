@@ -2,7 +2,9 @@
 #include "cart/save/invoice_add.h"
 #include "cart/sheets/serial_picker.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "stock/serial_numbers.h"
 #include "stock/stock_list.h"
 
 PurchaseEditor::PurchaseEditor(QObject *parent) : QObject(parent)
@@ -22,7 +24,7 @@ BillTerms PurchaseEditor::terms() const
     return terms;
 }
 
-// The list of numbers may have come late, or another till has booked one meanwhile. Empty: none.
+// Empty: none.
 QString PurchaseEditor::numberInStock() const
 {
     for (const DraftLine &item : m_draft.billItems()) {
@@ -33,14 +35,28 @@ QString PurchaseEditor::numberInStock() const
     return {};
 }
 
+// Their list may not have come when they were entered, or another till has bought the same ones meanwhile.
+static QCoro::Task<void> reloadNumbersOf(QList<DraftLine> lines)
+{
+    std::optional<Loading> loading;
+    for (const DraftLine &line : lines) {
+        if (line.serials().isEmpty()) continue;
+        if (!loading) loading = dialogs::showLoading();
+        co_await reloadSerialNumbers(line.stockId);
+    }
+}
+
 QCoro::Task<void> PurchaseEditor::savePurchaseBill()
 {
     const QPointer self = this;
     if (!co_await m_scanner.awaitLookUps() || !self) co_return;
     if (!m_draft.billItems().isEmpty() && !m_draft.hasParty())
         co_return Util::showSnackBar(qsTr("selectasupplier"));
-    // A purchase in doubt may have brought them itself.
-    if (const QString number = numberInStock(); !number.isEmpty() && !m_draft.isInDoubt())
-        co_return utils::showWarning(SerialPicker::refusalOf(BillDraft::SerialOutcome::InStock, number));
+    if (!m_draft.isInDoubt()) { // else it may have brought them itself
+        if (numberInStock().isEmpty()) co_await reloadNumbersOf(m_draft.billItems());
+        if (!self) co_return;
+        if (const QString number = numberInStock(); !number.isEmpty())
+            co_return utils::showWarning(SerialPicker::refusalOf(BillDraft::SerialOutcome::InStock, number));
+    }
     co_await InvoiceAdd(&m_draft, terms());
 }

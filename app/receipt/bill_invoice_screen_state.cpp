@@ -41,6 +41,7 @@ BillInvoiceScreenState::~BillInvoiceScreenState()
 QCoro::Task<void> BillInvoiceScreenState::openingSequence()
 {
     const QPointer self = this;
+    if (m_autoPrint) m_ownPrint.emplace();
     co_await QCoro::sleepFor(300ms); // a page that is left at once asks nothing
     if (!isOpen(self) || !co_await load()) co_return;
 
@@ -61,7 +62,9 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
         collect();
     else if (m_autoPrint && !m_bill->isDraft() && !isPrinted)
         co_await printByItself();
-    if (self) Q_EMIT opened();
+    if (!self) co_return;
+    m_ownPrint.reset();
+    Q_EMIT opened();
 }
 
 QCoro::Task<bool> BillInvoiceScreenState::load()
@@ -81,6 +84,7 @@ QCoro::Task<bool> BillInvoiceScreenState::load()
             co_await settings;
             co_return isOpen(self);
         }
+        m_ownPrint.reset(); // now it is up to the user
         co_await retry;
     } while (isOpen(self));
     co_return false;

@@ -1,6 +1,7 @@
 #pragma once
 #include "business/new_sale.h"
 #include "core/pages/answer.h"
+#include "core/unfinished_work.h"
 #include "printing/bill/bill_print_action.h"
 #include "receipt/slip/slip_row.h"
 
@@ -72,4 +73,5 @@ private:
     QString m_upiPayload;
     SlipRows m_rows;
     BillPrintAction m_printAction;
+    std::optional<UnfinishedWork::UnderWay> m_ownPrint; // from the save until it has been handed over
 };

@@ -1,4 +1,5 @@
 #include "scanner/scan_requests.h"
+#include "core/pages/errand.h"
 #include "navigation/panel_navigation_provider.h"
 #include "platform/platform_services.h"
 #include "server/live/chat_user_list_provider.h"
@@ -83,6 +84,8 @@ QVariantMap ScanRequests::newestWaiting() const
 
 void ScanRequests::serve()
 {
-    if (const QVariantMap request = newestWaiting(); !request.isEmpty())
-        panelNavProvider->push(scanner, {{u"scanRequest"_s, request}});
+    const QVariantMap request = newestWaiting();
+    if (request.isEmpty()) return;
+    Errand::begin();
+    panelNavProvider->push(scanner, {{u"scanRequest"_s, request}});
 }

@@ -1,6 +1,7 @@
 #include "scanner/scan_sender.h"
 #include "core/clock.h"
 #include "core/translation_service.h"
+#include "scanner/scan_requests.h"
 #include "scanner/scan_sound.h"
 #include "server/live/chat_user_list_provider.h"
 
@@ -38,6 +39,7 @@ QCoro::Task<void> ScanSender::sendToOpener(QString code)
             ++m_sentCount;
             co_return tell(code, Ok, qsTr("sent"));
         }
+        if (answer.isObject()) scanRequests->end(QJsonObject::fromVariantMap(m_scanRequest)); // nobody waits
         failure =
             answer.isUndefined() ? qsTr("serversilent") : answer["message"].toString(qsTr("sendfailed"));
     }

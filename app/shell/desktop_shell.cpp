@@ -1,5 +1,6 @@
 #include "shell/desktop_shell.h"
 #include "core/assets.h"
+#include "core/pages/errand.h"
 #include "core/provider.h"
 #include "core/translation_service.h"
 #include "core/unfinished_work.h"
@@ -40,6 +41,11 @@ void DesktopShell::init()
     connect(tray, &SystemTray::menuItemClicked, this, &DesktopShell::onTrayMenuItemClick);
 }
 
+void DesktopShell::leave()
+{
+    quitIfAgreed(qsTr("exitapp"), qsTr("exit"));
+}
+
 void DesktopShell::showWindow()
 {
     WindowControl *window = platformServices().windowControl.get();
@@ -56,9 +62,9 @@ void DesktopShell::quit()
     window->destroy();
 }
 
-QCoro::Task<bool> DesktopShell::giveWay()
+QCoro::Task<bool> DesktopShell::giveWay(QObject *newer)
 {
-    return quitIfAgreed(qsTr("newerstarted"), qsTr("opennewer"));
+    return quitIfAgreed(qsTr("newerstarted"), qsTr("opennewer"), newer);
 }
 
 // Without an icon in the tray nobody could bring a hidden window back, and a version that may no longer be
@@ -69,20 +75,23 @@ void DesktopShell::onWindowClose()
     if (tray && tray->isShown() && !Arrival::isAtUpdate())
         platformServices().windowControl->hide();
     else
-        quitIfAgreed(qsTr("exitapp"), qsTr("exit"));
+        leave();
 }
 
 // Asks only if something would be lost, and one question at a time: its answer holds for all who asked.
-QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm)
+QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm, QObject *newer)
 {
     if (UnfinishedWork::exists()) {
         showWindow();
+        Errand::begin();
         const QString message = UnfinishedWork::isUnderWay() ? qsTr("stillunderway") : QString();
         if (!m_question || m_question->isGiven())
-            m_question = dialogs::childPopup(u"ConfirmSheet"_s, warningOfLoss({{u"title"_s, title},
-                                                                               {u"message"_s, message},
-                                                                               {u"confirm"_s, confirm},
-                                                                               {u"suggestsCancel"_s, true}}));
+            m_question = dialogs::childPopup(u"ConfirmSheet"_s,
+                                             warningOfLoss({{u"title"_s, title},
+                                                            {u"message"_s, message},
+                                                            {u"confirm"_s, confirm},
+                                                            {u"suggestsCancel"_s, true},
+                                                            {u"about"_s, QVariant::fromValue(newer)}}));
         const Answer question = *m_question;
         if (!(co_await question).toBool()) co_return false;
     }
@@ -93,5 +102,5 @@ QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm)
 void DesktopShell::onTrayMenuItemClick(const QString &key)
 {
     if (key == "show_window"_L1) showWindow();
-    if (key == "exit_app"_L1) quitIfAgreed(qsTr("exitapp"), qsTr("exit"));
+    if (key == "exit_app"_L1) leave();
 }

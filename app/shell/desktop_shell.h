@@ -11,16 +11,19 @@ public:
     static DesktopShell &instance();
 
     void init();
+    void leave(); // quits, but asks first if something would be lost
     void showWindow();
     void quit();
-    QCoro::Task<bool> giveWay(); // to a newer version: quits, unless the user wants to go on here
+
+    // Quits for a newer version, unless the user wants to go on here or the newer one has gone meanwhile.
+    QCoro::Task<bool> giveWay(QObject *newer);
 
 private:
     friend class ProviderContainer;
     DesktopShell() = default;
 
     void onWindowClose();
-    QCoro::Task<bool> quitIfAgreed(QString title, QString confirm);
+    QCoro::Task<bool> quitIfAgreed(QString title, QString confirm, QObject *newer = nullptr);
     void onTrayMenuItemClick(const QString &key);
 
     bool m_initialised = false;

@@ -73,7 +73,7 @@ void RunningProgram::receive(QLocalSocket *second)
         stream >> arguments;
         if (!stream.commitTransaction()) return; // more is to come
         if (ForceUpdate::compareVersions(takeVersion(arguments), m_version) == 1) {
-            answerNewer(second);
+            answerNewer(second, arguments);
         } else {
             second->write("received");
             Q_EMIT startedAgain(arguments);
@@ -81,10 +81,14 @@ void RunningProgram::receive(QLocalSocket *second)
     });
 }
 
-QCoro::Task<void> RunningProgram::answerNewer(QPointer<QLocalSocket> newer)
+QCoro::Task<void> RunningProgram::answerNewer(QPointer<QLocalSocket> newer, QStringList arguments)
 {
-    newer->write("asking");
-    if (!co_await giveWay() && newer) newer->write("received");
+    if (!newer->waitForDisconnected(0)) { // it loses patience when this program stands still
+        newer->write("asking");
+        if (co_await giveWay(newer)) co_return;
+        if (newer) newer->write("received");
+    }
+    Q_EMIT startedAgain(arguments); // such as a link that was to be opened
 }
 
 QCoro::Task<RunningProgram::Reply> RunningProgram::handOver(QStringList arguments)

@@ -13,12 +13,12 @@ class RunningProgram : public QObject {
 public:
     RunningProgram(const QString &folder, const QString &version, QObject *parent = nullptr);
 
-    // False: the folder's program is running already, and goes on. It has got the arguments, unless they were
-    // a newer version's. This one is to end.
+    // False: the folder's program is running already, goes on and has got the arguments. This one is to end.
     QCoro::Task<bool> start(QStringList arguments);
 
-    // Ends this program for a newer version that has been started, or tells that it goes on.
-    std::function<QCoro::Task<bool>()> giveWay;
+    // Ends this program for a newer version that has been started, or tells that it goes on. The object lives
+    // as long as the newer one waits.
+    std::function<QCoro::Task<bool>(QObject *newer)> giveWay;
 
 Q_SIGNALS:
     void startedAgain(const QStringList &arguments);
@@ -28,7 +28,7 @@ private:
 
     void listen();
     void receive(QLocalSocket *second);
-    QCoro::Task<void> answerNewer(QPointer<QLocalSocket> newer);
+    QCoro::Task<void> answerNewer(QPointer<QLocalSocket> newer, QStringList arguments);
     QCoro::Task<Reply> handOver(QStringList arguments);
 
     QString m_version;

@@ -12,6 +12,7 @@
 #include "core/storage/preference_store.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "printing/jobs/wifi_printer_auto_connect.h"
@@ -19,6 +20,7 @@
 #include "shell/notifications/desktop_notifier.h"
 #include "shell/notifications/notification_service.h"
 #include "shell/running_program.h"
+#include <QQmlEngine>
 #include <QQuickView>
 #include <QSqlDatabase>
 #include <QSqlError>
@@ -35,8 +37,22 @@ static QCoro::Task<bool> isFirstOnDataFolder()
     });
     // The lock goes before the last objects do, and the next program reads the file at once.
     QObject::connect(qApp, &QCoreApplication::aboutToQuit, program, [] { PrefUtils::store().flush(); });
-    program->giveWay = [] { return DesktopShell::instance().giveWay(); };
+    program->giveWay = [](QObject *newer) { return DesktopShell::instance().giveWay(newer); };
     return program->start(QCoreApplication::arguments().mid(1));
+}
+
+// Whoever mends the file meanwhile can go on.
+static QCoro::Task<bool> hasSoundSettings()
+{
+    for (; !Deployment::fault().isEmpty(); Deployment::readAgain()) {
+        const QVariantMap question{{u"title"_s, qsTr("settingsfault")},
+                                   {u"message"_s, Deployment::fault()},
+                                   {u"iconName"_s, u"settings"_s},
+                                   {u"confirm"_s, qsTr("retry")},
+                                   {u"cancel"_s, qsTr("exit")}};
+        if (!(co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool()) co_return false;
+    }
+    co_return true;
 }
 
 // A shop to try names a loopback address, so that nobody's real network is searched.
@@ -83,12 +99,15 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
 
     TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
     DeviceStorage::init();
-    SmartSSLOverride::install();
-    confinePrinterScan();
     if (!view) co_return;
     loadFonts();
     prepareEngine(view->engine());
+    QObject::connect(view->engine(), &QQmlEngine::exit, &DesktopShell::instance(), &DesktopShell::leave,
+                     Qt::QueuedConnection); // Qt.exit(0)
     view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
+    if (!co_await hasSoundSettings()) co_return DesktopShell::instance().quit();
+    SmartSSLOverride::install();
+    confinePrinterScan();
     rootNavigator->push(u"Splashsreen"_s);
     DesktopShell::instance().init();
     DesktopNotifier::instance().init();

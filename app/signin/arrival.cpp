@@ -42,9 +42,13 @@ static QCoro::Task<void> untilWorkIsFinished()
 
 QCoro::Task<void> Arrival::checkVersion()
 {
-    co_await authProvider->forceUpdate()->Getforceupdate();
-    if (authProvider->forceUpdate()->isRequired()) co_await untilWorkIsFinished();
-    if (authProvider->forceUpdate()->isRequired() && !isAtUpdate()) openAlone(update);
+    ForceUpdate *version = authProvider->forceUpdate();
+    co_await version->Getforceupdate();
+    while (version->isRequired() && UnfinishedWork::exists()) {
+        co_await untilWorkIsFinished();
+        co_await version->Getforceupdate(); // the server may want it no longer
+    }
+    if (version->isRequired() && !isAtUpdate()) openAlone(update);
 }
 
 bool Arrival::isAtUpdate()

@@ -1,7 +1,6 @@
 #include "stock/stock_list.h"
 #include "core/clock.h"
-#include "dialogs/messages.h"
-#include "stock/records/record_ids.h"
+#include "stock/serial_numbers.h"
 #include "stock/stock_page.h"
 #include "stock/stock_source.h"
 
@@ -78,18 +77,7 @@ QCoro::Task<std::optional<QList<ImeiDatum>>> StockList::Getstock_imei_list(int s
 {
     if (const StockListDatum *record = find(stockId); record && !record->imei.isEmpty())
         co_return QList(record->imei);
-    if (!isServerId(stockId)) co_return QList<ImeiDatum>(); // the server could not tell which
-
-    const QString id = QString::number(stockId); // in the label, so that no other record's question drops it
-    const Reply reply = co_await request(u"imei_list Api "_s + id, HttpMethod::get,
-                                         u"product/stock/imei-list"_s, {{u"stock_id"_s, id}});
-    QList<ImeiDatum> numbers;
-    if (!reply.succeeded() || !reading::read(reply.content()[u"data"][u"data"], numbers)) {
-        utils::showToast(reply.failure());
-        co_return std::nullopt;
-    }
-    model()->update(stockId, [&](StockListDatum &record) {
-        if (record.imei.isEmpty()) record.imei = numbers; // else a reload has brought them meanwhile
-    });
-    co_return numbers;
+    if (!co_await reloadSerialNumbers(stockId)) co_return std::nullopt;
+    const StockListDatum *record = find(stockId);
+    co_return record ? record->imei : QList<ImeiDatum>();
 }

@@ -12,11 +12,13 @@ static QUrl linkAmong(const QStringList &arguments)
 
 QUrl QtDeepLinks::initialLink() const
 {
-    return linkAmong(QCoreApplication::arguments().mid(1));
+    return m_latest.isEmpty() ? linkAmong(QCoreApplication::arguments().mid(1)) : m_latest;
 }
 
 void QtDeepLinks::startedAgain(const QStringList &arguments)
 {
     const QUrl link = linkAmong(arguments);
-    if (!link.isEmpty()) Q_EMIT linkReceived(link);
+    if (link.isEmpty()) return;
+    m_latest = link;
+    Q_EMIT linkReceived(link);
 }

@@ -7,4 +7,7 @@ class QtDeepLinks : public DeepLinks {
 public:
     QUrl initialLink() const override;
     void startedAgain(const QStringList &arguments) override;
+
+private:
+    QUrl m_latest;
 };

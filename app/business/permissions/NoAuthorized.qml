@@ -4,6 +4,7 @@ import Quorvan.Account
 import Quorvan.Business
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation
 
 // What a staff device sees while there is nothing that it may open.
 Rectangle {
@@ -17,8 +18,9 @@ Rectangle {
     CustomAppBar {
         id: bar
         width: root.width
+        showsBackBox: PanelNavigationProvider.canGoBack // it closes the page in the other pane
         leading: BrandRow {}
-        actions: [LogoutButton {}, AccountButton {}]
+        actions: [AccountButton {}, LogoutButton {}]
     }
 
     ColumnLayout {

@@ -43,7 +43,6 @@ private Q_SLOTS:
         }
 
         const QSignalSpy exit(window.engine(), &QQmlEngine::exit);
-        disconnect(window.engine(), &QQmlEngine::exit, qApp, nullptr); // the other tests still want to run
         QVERIFY(window.click(u"Back"_s));
         QTRY_COMPARE(exit.size(), 1);
         QCOMPARE(exit[0][0].toInt(), 0);

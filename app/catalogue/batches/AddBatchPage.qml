@@ -8,7 +8,7 @@ SheetFrame {
     id: root
 
     required property int stockId
-    property bool forPurchase: false // a new batch starts with quantity 0: the purchase brings the stock
+    property bool forPurchase: false // the quantity of a new batch comes with the purchase
 
     title: qsTr("productbatches")
     message: editor.productName

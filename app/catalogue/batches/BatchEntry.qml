@@ -9,6 +9,7 @@ FormEntry {
     id: root
 
     property var units: []
+    property bool forPurchase: false
 
     first: number
 
@@ -31,6 +32,7 @@ FormEntry {
         }
     }
     RowLayout {
+        visible: !root.forPurchase || root.entry.values.id !== undefined // what is bought is counted on the bill
         spacing: Theme.Close
 
         CountValue {

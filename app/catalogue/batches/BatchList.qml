@@ -21,6 +21,7 @@ ColumnLayout {
             enabled: !root.batches.isFixed
             list: root.batches
             units: root.batches.units
+            forPurchase: root.forPurchase
             onLeaving: add.forceActiveFocus()
         }
     }

@@ -15,6 +15,7 @@ FocusScope {
     property bool isCompact: false
     property bool readOnly: false // it is chosen elsewhere: a click into it does what Enter does
     property int whenEmpty: 0 // what an emptied field stands for
+    property bool countsZeroAtOnce: false // where the row and its price stay
     signal stepped(int step)
     signal typed(int quantity)
     signal accepted
@@ -24,7 +25,7 @@ FocusScope {
         field.text = shown
     }
 
-    // A 0 counts only now: on the way from 3 to 5 the goods would lose their unit and price.
+    // Most 0s count only now: on the way from 3 to 5 the goods would lose their unit and price.
     function endTyping() {
         const isNone = field.isTyping && field.wanted() === 0
         showQuantity()
@@ -60,7 +61,7 @@ FocusScope {
             if (!isTyping) before = root.quantity
             isTyping = true
             if (fraction.refuses()) return putBack()
-            if (wanted() === 0) return
+            if (wanted() === 0) return root.countsZeroAtOnce ? ask(0) : undefined
             ask(wanted())
             if (length > 0) text = root.shown
         }

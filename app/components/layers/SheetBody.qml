@@ -10,12 +10,20 @@ AnimatedSheet {
     id: root
 
     required property Sheet sheet
+    required property Item pages // beneath it
+    readonly property bool isNews: (content.item as ConfirmSheet)?.isNews ?? false
     readonly property bool closesByCrossOnly: (content.item as SheetFrame)?.closesByCrossOnly ?? false
 
     kind: sheet.kind
     focus: true
     implicitHeight: content.implicitHeight
     Keys.onPressed: event => { if (!closesByCrossOnly) BackStep.take(event, sheet) }
+
+    ScrollBehind {
+        anchors { fill: parent; margins: -Math.max(root.pages.width, root.pages.height) }
+        visible: root.isNews
+        pages: root.pages
+    }
 
     // At the bottom, the lower corners lie outside the window.
     Rectangle {

@@ -13,6 +13,7 @@ T.Popup {
     required property Item window // fills the window
 
     readonly property bool atBottom: Responsive.isMobile
+    readonly property bool isNews: (contentItem as SheetBody)?.isNews ?? false
     readonly property bool closesByPressBeside: sheet.barrierDismissible && !sheet.holdsUnsavedInput && !(contentItem as SheetBody)?.closesByCrossOnly
 
     parent: window
@@ -35,5 +36,13 @@ T.Popup {
 
     T.Overlay.modal: Rectangle { color: Qt.alpha(Theme.stage, 0.54) }
 
-    contentItem: SheetBody { sheet: root.sheet; atBottom: root.atBottom }
+    contentItem: SheetBody { sheet: root.sheet; atBottom: root.atBottom; pages: root.window }
+
+    // The pages end above news about them, so that all of them can be read.
+    Binding {
+        target: root.window
+        property: "covered"
+        value: root.height
+        when: root.isNews && root.atBottom && root.visible
+    }
 }

@@ -10,6 +10,7 @@ Item {
     id: root
 
     property color color: Theme.page // painted by the window itself: nothing is drawn twice
+    property real covered // at the bottom, by news about what is open
 
     Component.onCompleted: DoubleClick.watch()
 
@@ -26,7 +27,7 @@ Item {
     RouteView {
         id: pages
         width: Responsive.width // which all pages have to know before they get theirs
-        height: root.height
+        height: root.height - root.covered
         focus: true
     }
 

@@ -31,6 +31,8 @@ T.ScrollBar {
         glideTo(goal() + step)
     }
 
+    function turn(wheel) { scroll(-wheel.angleDelta.y * 0.8) }
+
     function show(top, bottom) {
         const first = top - Theme.Apart
         const last = bottom + Theme.Apart
@@ -84,6 +86,6 @@ T.ScrollBar {
         parent: root.parent
         enabled: root.list && root.vertical && root.size < 1
         acceptedDevices: PointerDevice.Mouse
-        onWheel: event => root.scroll(-event.angleDelta.y * 0.8)
+        onWheel: event => root.turn(event)
     }
 }

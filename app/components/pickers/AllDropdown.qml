@@ -39,6 +39,7 @@ FocusScope {
             title: root.title
             leading: CustomBackButton {}
             actions: MyButton {
+                id: done
                 visible: root.multiple
                 implicitHeight: 36
                 text: qsTr("done")
@@ -58,6 +59,7 @@ FocusScope {
             hint: qsTr("searchhint")
             onSearched: text => choices.query = text
             Keys.onPressed: event => event.accepted = list.takeFromSearch(event)
+            KeyNavigation.tab: root.multiple ? done : null // the way back would undo the ticks
         }
         ChoiceList {
             id: list

@@ -15,7 +15,7 @@ Item {
     property string cancel: qsTr("cancel") // "": this is news, which can only be confirmed
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
-    property QtObject about // an object of the page that is asked about: the question goes away with that page
+    property QtObject about // what is asked about: the question goes away with it, and with its page
     property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
     readonly property bool isNews: cancel === ""
     signal confirmed

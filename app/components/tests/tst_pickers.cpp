@@ -271,6 +271,9 @@ private Q_SLOTS:
         QTest::newRow("page, several") << narrow << true << "Goa"
                                        << "Space [Kerala] [Bihar] [Done]"
                                        << "all: Goa,Kerala,Bihar";
+        QTest::newRow("page, several by keys") << narrow << true << "Goa"
+                                               << "Space k Return Tab Return"
+                                               << "all: Goa,Kerala";
         QTest::newRow("page, none left") << narrow << true << "Goa"
                                          << "Space Return [Done]"
                                          << "";

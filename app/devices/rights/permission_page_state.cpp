@@ -156,9 +156,10 @@ QCoro::Task<bool> PermissionPageState::permissionupsert()
     const Reply reply =
         co_await Api::request(u"permissionupsert Api"_s, HttpMethod::post, u"permission/upsert"_s, sent);
     if (!reply.succeeded("success")) {
-        const bool isUncertain = reply.outcome() == Reply::Uncertain;
-        if (!isUncertain) utils::showWarning(reply.failure());
-        if (isUncertain && self) setSaved({});
+        if (reply.outcome() == Reply::Uncertain && self)
+            setSaved({});
+        else
+            utils::showWarning(reply.failure());
         co_return false;
     }
     linkedDeviceList->getlinkeddevice();

@@ -217,6 +217,27 @@ private Q_SLOTS:
         QVERIFY(!Pages::anyHoldsUnsavedInput() && m_toasts.isEmpty());
     }
 
+    void whoLeavesAfterASaveWithoutAnAnswerIsTold()
+    {
+        rootNavigator->push(u"NodataPage"_s);
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        click("POS settings");
+        answer(savePath, 0);
+        click("Update Permissions");
+        QTRY_VERIFY(m_window->read().contains("may or may not be saved"));
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(shows("Discard what has not been saved?"));
+        m_window->keepPicture();
+        QCOMPARE(m_window->read().count("may or may not be saved"), 2); // the page and the question
+        click("Yes");
+        QTRY_VERIFY(!shows("Access Control"));
+
+        openPage(counter);
+        QTRY_VERIFY(shows("6 of 19 allowed")); // it had been saved
+        QVERIFY(!Pages::anyHoldsUnsavedInput());
+    }
+
     void theHeaderStaysOverItsRowsAndTheKeyboardInSight()
     {
         openPage(counter);

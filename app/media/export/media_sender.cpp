@@ -91,8 +91,8 @@ QCoro::Task<void> MediaSender::send(QPointer<PictureViewState> viewer)
     warnOfLostEdits(bare); // now: a video may take minutes
     for (auto &task : tasks)
         if (!co_await task) ++failures;
-    if (failures == 0) co_return Util::showSnackBar(qsTr("keptnotsent"));
-    utils::showWarning(entries.size() == 1
+    if (failures == 0 && !entries.isEmpty()) co_return Util::showSnackBar(qsTr("keptnotsent"));
+    utils::showWarning(entries.size() <= 1
                            ? qsTr("onefilenotstored")
                            : qsTr("filesnotstored", {{"count", failures}, {"total", entries.size()}}));
 }

@@ -36,8 +36,8 @@ FocusScope {
         backbuttonshowintablet: PanelPageScope.pushed
         leading: CustomBackButton { visible: !root.standsForHome; showOnDesktop: true }
         actions: [
-            LogoutButton { visible: root.standsForHome },
-            AccountButton { visible: root.standsForHome }
+            AccountButton { visible: root.standsForHome },
+            LogoutButton { visible: root.standsForHome }
         ]
     }
     Flickable {

@@ -5,6 +5,7 @@
 #include "parties/defaulters.h"
 #include "parties/due_party_list.h"
 #include "parties/party_list.h"
+#include "server/live/chat_user_list_provider.h"
 #include "testing/stand_in_server.h"
 #include <QSignalSpy>
 
@@ -31,6 +32,15 @@ class PartiesTest : public QObject {
         QJsonObject party = reply.content()[u"data"][row].toObject();
         party.remove(u"updatedAt");
         return party;
+    }
+
+    static void payElsewhere() // 250 of 2,000
+    {
+        const FormData payment{{"payment_mode", 1},
+                               {"payment_date", "2025-03-07"},
+                               {"payments", QJsonArray{QJsonObject{{"bill_id", 2}, {"amount", 250}}}}};
+        QVERIFY(await(Api::formdatarequest("another till", HttpMethod::post, "bills/payment/add", payment))
+                    .succeeded());
     }
 
 private Q_SLOTS:
@@ -133,13 +143,20 @@ private Q_SLOTS:
     void duesFollowTheOtherTills()
     {
         QVERIFY(await(duePartyList->getduepartylist()));
-        const FormData payment{{"payment_mode", 1},
-                               {"payment_date", "2025-03-07"},
-                               {"payments", QJsonArray{QJsonObject{{"bill_id", 2}, {"amount", 250}}}}};
-        QVERIFY(await(Api::formdatarequest("another till", HttpMethod::post, "bills/payment/add", payment))
-                    .succeeded());
+        payElsewhere();
         PosUpdates::receive({{"action", "invoice_update"}, {"businessid", "1"}, {"order_id", {}}});
         QTRY_COMPARE(duePartyList->find(1)->totalDue, 1750);
+    }
+
+    void duesFollowAfterALostConnection()
+    {
+        const QSignalSpy joins(liveChannel.operator->(), &ChatUserListProvider::joined);
+        liveChannel->initializeSocket();
+        QTRY_COMPARE(joins.size(), 1);
+        QVERIFY(await(duePartyList->getduepartylist()));
+        payElsewhere();
+        m_server.control(u"drop"_s);
+        QTRY_COMPARE_WITH_TIMEOUT(duePartyList->find(1)->totalDue, 1750, 30'000);
     }
 
     void defaultersAreRememberedForTheSession()

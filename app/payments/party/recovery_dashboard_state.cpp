@@ -33,7 +33,24 @@ void RecoveryDashboardState::open()
     defaulters->check_defaltor_status(m_party.contactNumber);
     // The page may lie beneath the editor in which the party gets another bill.
     connect(billList.operator->(), &BillList::savedHere, this, [this] { account()->refresh(); });
+    connect(duePartyList.operator->(), &ListLoader::answered, this,
+            &RecoveryDashboardState::followOtherTills);
+    m_totalDue = totalDue();
     account()->refresh();
+}
+
+double RecoveryDashboardState::totalDue() const
+{
+    const DuePartyListDatum *party = duePartyList->find(m_party.id);
+    return party ? party->totalDue.value_or(0) : 0;
+}
+
+// The due list is read again with each bill and payment of theirs. The party's own lists only if these are
+// his.
+void RecoveryDashboardState::followOtherTills()
+{
+    const double before = std::exchange(m_totalDue, totalDue());
+    if (before != m_totalDue && !account()->ledger()->loading()) account()->refresh();
 }
 
 void RecoveryDashboardState::select(int tab)

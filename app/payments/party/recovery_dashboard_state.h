@@ -44,10 +44,13 @@ private:
     QList<BillType> typesOfTab() const;
     QString ifKnown(const QString &figure) const;
     void followDues();
+    double totalDue() const; // as the due list has it
+    void followOtherTills();
     void turnTo(int tab);
     void showSheet(const InvoiceBill &lockedInvoice);
 
     DuePartyListDatum m_party;
     int m_selectedIndex = 0;
     bool m_followsDues = true;
+    double m_totalDue = 0;
 };

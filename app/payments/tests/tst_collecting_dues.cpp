@@ -1,4 +1,5 @@
 #include "business/common_provider.h"
+#include "business/pos_updates.h"
 #include "business/tests/fresh_shop.h"
 #include "business/tests/save_bill.h"
 #include "dialogs/dialogs.h"
@@ -204,6 +205,16 @@ private Q_SLOTS:
         enter();
         QTRY_VERIFY(sheets() == 0 && shows("₹0.00 Due"));
         QVERIFY(shows("Total: ₹4662.0"));
+    }
+
+    void anOpenPageFollowsTheOtherTills()
+    {
+        QVERIFY(await(duePartyList->load()));
+        open();
+        QTRY_VERIFY(shows("₹2000.00 Due") && !payments->accountOf(ramesh)->ledger()->loading());
+        QVERIFY(payElsewhere(250));
+        PosUpdates::receive({{"action", "invoice_update"}, {"businessid", "1"}});
+        QTRY_VERIFY(shows("₹1750.00 Due") && shows("Due: ₹1750.0"));
     }
 
     void theShopsOwnMarkGoesBeforeTheMarkets()

@@ -79,6 +79,7 @@ QCoro::Task<std::optional<PrintOutcome>> printQueue::printPages(QString document
 {
     PrintDialog *dialog = platformServices().printDialog.get();
     if (!dialog) co_return PrintOutcome::NotSent;
+    const UnfinishedWork::UnderWay paper;
 
     // The dialog is the system's, and stays open when the session ends behind it.
     const auto isWanted = [before = drops.load()] { return drops == before; };

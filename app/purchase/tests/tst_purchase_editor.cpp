@@ -180,13 +180,14 @@ private Q_SLOTS:
     {
         openEditor();
         const StockListDatum cooker = *std::ranges::find(stock->rows(), u"KIR-050"_s, &StockListDatum::sku);
-        const auto listNumbers = [&](const QList<ImeiDatum> &numbers) {
-            stock->model()->update(cooker.stockId, [&](StockListDatum &record) { record.imei = numbers; });
-        };
-        listNumbers({});
+        stock->model()->update(cooker.stockId,
+                               [](StockListDatum &record) { // as if another till had bought it
+                                   record.imei.removeIf([](const ImeiDatum &serial) {
+                                       return serial.imeiNumber == u"PC3L26001";
+                                   });
+                               });
         m_editor->draft()->addSerial(cooker.stockId, u"PC3L26001"_s);
         m_editor->draft()->setSelectedParty({.id = 3});
-        listNumbers(cooker.imei);
         click(u"Save Purchase Bill"_s);
         QTRY_VERIFY(m_said.contains(u"PC3L26001 is already in stock"_s));
         QCOMPARE(m_server.requests(save), 0);

@@ -1,4 +1,5 @@
 #include "restaurant/ticket/ticket_print.h"
+#include "core/pages/errand.h"
 #include "core/translation_service.h"
 #include "core/turn.h"
 #include "dialogs/dialogs.h"
@@ -76,6 +77,7 @@ static QCoro::Task<bool> wantsAnotherTry(KotTicket ticket, QString failure, int 
 {
     const QString whose = ticket.tableName + u" • "_s + ticket.guestLabel;
     while (session == Session::number()) {
+        Errand::begin();
         const QVariant action = co_await dialogs::childPopup(u"KotPrintErrorSheet"_s,
                                                              {{u"ticket"_s, whose}, {u"message"_s, failure}});
         if (action != u"changePrinter"_s) co_return action == u"retry"_s;

@@ -78,6 +78,7 @@ LineCard {
             QuantityStepper {
                 isCompact: true
                 name: row.batch.number
+                countsZeroAtOnce: true
                 quantity: row.batch.qty
                 shown: String(quantity).padStart(2, "0")
                 onStepped: step => root.items.setBatchQty(root.place, row.index, quantity + step)

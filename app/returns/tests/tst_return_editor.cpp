@@ -287,6 +287,39 @@ private Q_SLOTS:
             qPrintable(lastSave()[u"products"].toString()));
     }
 
+    void aTypedZeroCountsInTheSave()
+    {
+        openEditor();
+        QTRY_VERIFY(stock->complete());
+        const auto paneer = std::ranges::find(stock->rows(), u"KIR-040"_s, &StockListDatum::sku);
+        const auto batch = [](const char *number, int qty) {
+            return QJsonObject{{"batch_number", number}, {"qty", qty}, {"price", 100}};
+        };
+        const QJsonObject line{{"stock_id", paneer->stockId},
+                               {"quantity", "9"},
+                               {"rate", 100},
+                               {"batch", QJsonArray{batch("PN-02", 4), batch("PN-03", 5)}}};
+        QVERIFY(
+            saveBill({{"bill_type", 1}, {"received_amount", 900}, {"products", jsonText(QJsonArray{line})}}));
+        click(u"+ Add Item"_s);
+        QTRY_VERIFY(shows(cashBill));
+        press({Qt::Key_Down, Qt::Key_Return}); // the newest
+        click(u"Paneer 200 g"_s);
+        click(u"Add Selected Items"_s);
+        QTRY_VERIFY(isIdle() && shows(u"05"_s));
+        click(u"05"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("selectedText"), u"05"_s);
+        m_window->type(u"0"_s);
+        QCOMPARE(m_editor->totals()->finalTotal(), u"400.00"_s); // the sum to be handed out
+        press({Qt::Key_Backspace, Qt::Key_3});
+        QCOMPARE(m_editor->totals()->finalTotal(), u"700.00"_s);
+        press({Qt::Key_Backspace, Qt::Key_Backspace});
+        m_window->press(Qt::Key_F9);
+        QTRY_VERIFY(!m_editor || m_editor->originalBillLabel().isEmpty());
+        QCOMPARE(lastSave()[u"total_amount"], u"400.00"_s);
+        QVERIFY(!lastSave()[u"products"].toString().contains(u"PN-03"));
+    }
+
     void aSlowSaveGoesOutOnceAndAsItWasShown()
     {
         returnOfRamesh(u"तूर दाल"_s);

@@ -7,8 +7,8 @@
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
-#include "navigation/discard_question.h"
 #include "dialogs/messages.h"
+#include "navigation/discard_question.h"
 #include "navigation/nav_router.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/live/chat_user_list_provider.h"
@@ -52,6 +52,8 @@ QCoro::Task<void> BottomBarState::open()
             &BottomBarState::chooseRoot);
     showIntroIfNoBusiness();
     connect(&appContainer.read(business), &AddBusinesProvider::businessFetchStateChanged, this,
+            &BottomBarState::showIntroIfNoBusiness);
+    connect(&appContainer.read(business), &AddBusinesProvider::selectedBusinessChanged, this,
             &BottomBarState::showIntroIfNoBusiness);
 
     Arrival::checkVersion();
@@ -110,6 +112,7 @@ void BottomBarState::showIntroIfNoBusiness()
     const bool hasNone = business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty;
     const bool isOpen = isIntro(panelNavProvider->moduleRoot()) || panelNavProvider->holds(intro);
     if (!hasNone || isOpen || PrefUtils::isStaffDevice()) return;
+    if (!business->settled().isGiven()) return; // he is reading what becomes of his last one
     NavRouter::pushAdaptive(intro, {{u"pageType"_s, int(PageType::POS)}, {u"showLogout"_s, true}});
 }
 

@@ -4,6 +4,7 @@
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "shell/main_screen/close_pages.h"
+#include "shell/main_screen/root_screen.h"
 
 // Not the menu "More", which follows the rights by itself.
 static QList<PosEntry> permitted()
@@ -67,6 +68,7 @@ void PagesOfRights::closeWithdrawn(const QList<PosEntry> &before)
         hasClosed = hasClosed || closes;
         return closes;
     });
-    // Whoever is finishing a bill would take it for that.
-    if (hasClosed && finishedFirst.isEmpty()) utils::showWarning(qsTr("notauthorized"));
+    // Whoever is finishing a bill would take it for that, and one of the first screens says the same.
+    if (hasClosed && finishedFirst.isEmpty() && resolveRoot() != RootScreen::noAuthorized)
+        utils::showWarning(qsTr("notauthorized"));
 }

@@ -152,8 +152,9 @@ static QStringList serversNames()
     QStringList names{u"Point of sale"_s, u"Cash"_s, u"Fully Paid"_s, u"Due"_s, // the latter in the reports
                       u"Walk In Customer"_s};                                   // on a saved bill
     constexpr int pointOfSale = 1;
-    for (const auto &right : permissionProvider->getSubModulesOf(pointOfSale, business->selectedBusiness()))
-        names += right.name;
+    for (const MybusinessDatum &shop : business->businessList()->rows())
+        for (const auto &right : permissionProvider->getSubModulesOf(pointOfSale, shop))
+            names += right.name;
     for (const PaymentMethodResult &method : tillSettings->paymentMethods()->model()->rows())
         names += method.name;
     return names;

@@ -1,8 +1,8 @@
 #include "core/provider.h"
 #include "dialogs/dialogs.h"
 #include "platform/platform_services.h"
-#include "server/session.h"
 #include "shell/main_screen/dynamic_link_handler.h"
+#include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
 
@@ -39,7 +39,7 @@ private Q_SLOTS:
         m_links = links.get();
         appContainer.clear();
         platformServices().deepLinks = std::move(links);
-        QVERIFY(Session::begin({.token = u"t"_s, .userId = u"7"_s}));
+        QVERIFY(signIn());
     }
 
     void chats_data()
@@ -87,7 +87,7 @@ private Q_SLOTS:
         DynamicLinkHandler::initialize();
         endSession();
         Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=9000000001"_s));
-        QVERIFY(Session::begin({.token = u"t"_s, .userId = u"7"_s}));
+        QVERIFY(signIn());
         Q_EMIT m_links->linkReceived(QUrl(u"quorvan://chat?phone=9000000002"_s));
         QTRY_COMPARE(asked(), QStringList{u"9000000002"_s});
     }

@@ -158,8 +158,9 @@ private Q_SLOTS:
         std::optional<UnfinishedWork::UnderWay> print;
         if (isUnderWay) print.emplace();
         // Whoever loses patience starts it once more.
-        QCoro::Task<bool> once = DesktopShell::instance().giveWay();
-        QCoro::Task<bool> again = DesktopShell::instance().giveWay();
+        QObject newer, another;
+        QCoro::Task<bool> once = DesktopShell::instance().giveWay(&newer);
+        QCoro::Task<bool> again = DesktopShell::instance().giveWay(&another);
         if (isUnderWay) {
             QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
             QVERIFY(window->visible && !window->destroyed);
@@ -168,6 +169,19 @@ private Q_SLOTS:
         QCOMPARE(await(once), gives);
         QCOMPARE(await(again), gives);
         QCOMPARE(window->destroyed, gives);
+    }
+
+    void theQuestionGoesWithTheNewerVersion()
+    {
+        TestWindow screen;
+        const UnfinishedWork::UnderWay print;
+        auto newer = std::make_unique<QObject>();
+        QCoro::Task<bool> givesWay = DesktopShell::instance().giveWay(newer.get());
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
+        newer.reset(); // it has crashed
+        QVERIFY(!await(givesWay));
+        QCOMPARE(openDialogs->sheets()->rowCount(), 0);
+        QVERIFY(!window->destroyed);
     }
 
     void theTrayMenuOpensAndExits()

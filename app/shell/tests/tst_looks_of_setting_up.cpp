@@ -32,7 +32,8 @@ private Q_SLOTS:
              {"click myaccount", "click linkedDevices", "click Ravi (waiter)"},
              "accesscontrol"},
             {"PermissionPage-rights",
-             {"click myaccount", "click linkedDevices", "click Ravi (waiter)", "click Point of sale"},
+             {"click myaccount", "click linkedDevices", "click Ravi (waiter)", "click Sharma Kirana Store",
+              "click Point of sale"},
              "Stock"},
         });
     }

@@ -67,6 +67,17 @@ class PurchaseToStockTest : public QObject {
         enter("3");
     }
 
+    void buyTwoSoapsAtEightyPaise()
+    {
+        m_window->scan("KIR-020");
+        m_window->scan("KIR-020");
+        QTRY_VERIFY(shows("₹60.00"));
+        click("₹30.00");
+        QTRY_VERIFY(shows("Purchase price"));
+        enter("0.80");
+        QTRY_VERIFY(shows("₹1.60") && !hasSheet());
+    }
+
     void buyThreeCookers()
     {
         m_window->scan("KIR-050");
@@ -85,7 +96,8 @@ class PurchaseToStockTest : public QObject {
         m_window->press(Qt::Key_Up);
         m_window->press(Qt::Key_Return); // on "New batch"
         QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Batch number"_s);
-        m_window->type("PN-05");
+        enter("PN-05");
+        QCOMPARE(m_window->activeFocusItem()->property("hint"), u"Manufactured"_s); // the bill says how many
         click("Save");
         QTRY_VERIFY(!shows("Batch number") && !openDialogs->waiting());
         enter("6");
@@ -140,6 +152,7 @@ private Q_SLOTS:
         click("Gujarat Wholesale Traders");
         QTRY_VERIFY(shows("+91 9898054321"));
         buyThreeBoxesOfOil();
+        buyTwoSoapsAtEightyPaise();
         buyThreeCookers();
         buyPaneerOfAnOldAndTwoNewBatches();
         click("Tap to attach bill or damaged item photo");
@@ -153,7 +166,7 @@ private Q_SLOTS:
         m_window->type("500");
         click("Round Off");
         m_window->type("-.5");
-        QVERIFY(shows("₹ 9160.00") && shows("₹ 9310.00") && shows("₹ 8809.50"));
+        QVERIFY(shows("₹ 9161.60") && shows("₹ 9311.60") && shows("₹ 8811.10"));
 
         click("Save Purchase Bill");
         QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
@@ -163,11 +176,12 @@ private Q_SLOTS:
         const Reply reply = await(Api::request(u"Bill"_s, HttpMethod::get, u"bills/getbill/"_s + id));
         const QJsonValue bill = reply.content()[u"data"][u"bill"];
         const auto amount = [&](const char *key) { return bill[key].toVariant().toDouble(); };
-        QCOMPARE(amount("subtotal") + amount("gst_amount"), 9160); // the server adds up the rows
-        QCOMPARE(amount("due_amount"), 8809.5);
+        QCOMPARE(amount("subtotal") + amount("gst_amount"), 9161.6); // the server adds up the rows
+        QCOMPARE(amount("due_amount"), 8811.1);
         QCOMPARE(bill[u"invoice_number"], u"GWT/2300"_s);
 
         QTRY_COMPARE(product("KIR-004").qtyOnHand, 46 + 36);
+        QCOMPARE(product("KIR-020").salePrice.value(), 38); // a cheap delivery makes no cheap sale
         QStringList unsold;
         for (const ImeiDatum &serial : product("KIR-050").imei)
             if (!serial.isSold()) unsold += serial.imeiNumber;
@@ -177,7 +191,7 @@ private Q_SLOTS:
         for (const Batch &batch : product("KIR-040").batches)
             left += batch.qtyRemaining;
         QCOMPARE(left, QList({3, 22 + 4, 30, 6, 4}));
-        QTRY_COMPARE(duePartyList->find(Wholesaler)->totalDue, dueBefore + 8809.5);
+        QTRY_COMPARE(duePartyList->find(Wholesaler)->totalDue, dueBefore + 8811.1);
         QCOMPARE(m_server.requests("bills/save"), 1);
 
         QNetworkAccessManager network;

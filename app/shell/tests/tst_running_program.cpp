@@ -36,7 +36,7 @@ private Q_SLOTS:
         QTest::addColumn<bool>("opens");
         QTest::addColumn<bool>("showsTheFirst");
         QTest::newRow("newer") << u"1.10.0"_s << true << true << false;
-        QTest::newRow("newer, but not now") << u"1.10.0"_s << false << false << false;
+        QTest::newRow("newer, but not now") << u"1.10.0"_s << false << false << true;
         QTest::newRow("older") << u"1.1.9"_s << true << false << true;
     }
 
@@ -47,15 +47,17 @@ private Q_SLOTS:
         const QTemporaryDir folder;
         auto first = std::make_unique<RunningProgram>(folder.path(), u"1.2.0"_s);
         QVERIFY(await(first->start({})));
-        bool isShown = false;
-        connect(first.get(), &RunningProgram::startedAgain, this, [&isShown] { isShown = true; });
-        first->giveWay = [&]() -> QCoro::Task<bool> {
+        QStringList handedOver;
+        connect(first.get(), &RunningProgram::startedAgain, this,
+                [&handedOver](const QStringList &arguments) { handedOver = arguments; });
+        first->giveWay = [&](QObject *) -> QCoro::Task<bool> {
             if (agrees) QTimer::singleShot(200, this, [&first] { first.reset(); });
             co_return agrees;
         };
         RunningProgram second(folder.path(), version);
-        QTEST(await(second.start({})), "opens");
-        QTEST(isShown, "showsTheFirst");
+        const QStringList link{u"quorvan://chat?phone=9876543210"_s};
+        QTEST(await(second.start(link)), "opens");
+        QTEST(handedOver == link, "showsTheFirst");
     }
 
     void afterTheEndTheNextOneStarts()

@@ -1,6 +1,7 @@
 #include "cart/scanning/bill_scanner.h"
 #include "navigation/panel_navigation_provider.h"
 #include "platform/platform_services.h"
+#include "scanner/scan_requests.h"
 #include "server/live/chat_user_list_provider.h"
 #include "testing/fake_multimedia.h"
 #include "testing/other_device.h"
@@ -120,6 +121,62 @@ private Q_SLOTS:
         QTRY_VERIFY(panelNavProvider->holds(scanner) || shows(wanted));
         QCOMPARE(panelNavProvider->holds(scanner), hasCamera);
         QCOMPARE(shows(wanted), !hasCamera);
+    }
+
+    void aCodeReadAsTheScannerOpensReachesNoOtherBill()
+    {
+        m_multimedia->hasCamera = false;
+        beginBill();
+        askForCodes();
+        QTRY_VERIFY(shows(wanted));
+        QVERIFY(m_window->click(u"Scan"_s));
+        m_window->scan(eggs);
+        QTRY_VERIFY(shows(u"Type the code"_s));
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(shows(wanted));
+        QCOMPARE(m_codes, QStringList{eggs});
+        QCOMPARE(BillScanner::onTop()->draft()->billItems().value(0).quantity(), 1);
+    }
+
+    void eachOfTwoTillsGetsItsCodes()
+    {
+        m_multimedia->hasCamera = false;
+        beginBill();
+        askForCodes();
+        OtherDevice third;
+        QStringList codes;
+        third.on(u"prodoct_scan_result"_s,
+                 [&codes](const QJsonValue &result) { codes += result[u"barcode"].toString(); });
+        const QJsonObject order{{"user_id", PrefUtils::getUserId().toInt()}, {"business_id", 1}};
+        await(third.ask(u"open_prodoct_scan"_s, order));
+        QTRY_VERIFY(shows(wanted));
+        QVERIFY(m_window->click(u"Scan"_s));
+        QTRY_VERIFY(shows(u"Type the code"_s));
+        m_window->scan(eggs);
+        QTRY_COMPARE(codes, QStringList{eggs});
+        QVERIFY(shows(wanted));
+
+        QVERIFY(m_window->click(u"Scan"_s));
+        QTRY_VERIFY(!shows(wanted));
+        m_window->keepPicture();
+        m_window->scan(eggs);
+        QTRY_COMPARE(m_codes, QStringList{eggs});
+        QCOMPARE(codes.size(), 1);
+    }
+
+    void aRequestThatTheServerNoLongerKnowsEnds()
+    {
+        m_multimedia->hasCamera = false;
+        beginBill();
+        scanRequests->receive({{"socket_id", "gone"}, {"request_id", "gone"}, {"user_id", 1}});
+        QTRY_VERIFY(shows(wanted));
+        QVERIFY(m_window->click(u"Scan"_s));
+        QTRY_VERIFY(shows(u"Type the code"_s));
+        m_window->scan(eggs);
+        QTRY_VERIFY(shows(eggs + u"  •  The till no longer waits for codes"_s));
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(m_window->read().contains(u"ITEMS(1)"_s));
+        QVERIFY(!shows(wanted));
     }
 
     void aRequestEndsWithTheTillThatMadeIt()

@@ -1,6 +1,8 @@
 #include "core/deployment.h"
 #include "core/storage/pref_utils.h"
 #include "core/translation_provider.h"
+#include "core/unfinished_work.h"
+#include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "shell/start_up.h"
@@ -28,6 +30,11 @@ private Q_SLOTS:
         QTRY_VERIFY(QSqlDatabase::contains());
         QCOMPARE(QSqlDatabase::database().driverName(), QStringLiteral("QSQLITE"));
         QVERIFY(QSqlDatabase::database().isOpen());
+
+        // A page that ends the program must not do so under a receipt that is printing.
+        const UnfinishedWork::UnderWay print;
+        Q_EMIT view.engine()->exit(0);
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
     }
 };
 

@@ -3,6 +3,7 @@
 #include "business/tests/till_settings.h"
 #include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
+#include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
@@ -11,6 +12,7 @@
 #include "testing/staff_device.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
+#include <QWheelEvent>
 
 using namespace Qt::StringLiterals;
 using May = PermissionProvider;
@@ -39,6 +41,16 @@ class WithdrawnRightsTest : public QObject {
     {
         grant(m_server, rights);
         QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+    }
+
+    // What the step sends to this path is answered only when all rights have gone.
+    void loseAllAmid(const QString &path, const QString &step)
+    {
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 20'000}});
+        take(step);
+        QTRY_VERIFY(UnfinishedWork::isUnderWay());
+        leave({});
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 0}});
     }
 
     void workWith(const QMap<int, QList<int>> &rights)
@@ -149,15 +161,41 @@ private Q_SLOTS:
         workWith({{shop, {May::Invoices}}});
         QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
         beginSaleOfOil();
-        m_server.control(u"delay"_s, {{u"path"_s, u"bills/save"_s}, {u"ms"_s, 20'000}});
-        take(u"press F9"_s);
-        QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
-        leave({});
-        m_server.control(u"delay"_s, {{u"path"_s, u"bills/save"_s}, {u"ms"_s, 0}});
+        loseAllAmid(u"bills/save"_s, u"press F9"_s);
         QTRY_VERIFY_WITH_TIMEOUT(shows(u"#SKS-5"_s) && shows(qsTr("notauthorized")), 20'000);
         QVERIFY(!shows(u"Basmati rice"_s)); // nothing for the next sale
         QCOMPARE(panelNavProvider->stack().size(), 1);
         QCOMPARE(panelNavProvider->livePages()->rowCount(), 1);
+    }
+
+    void aSettlementOnItsWayIsToldOf()
+    {
+        m_server.control(
+            u"fill_restaurant"_s,
+            {{u"business_id"_s, restaurant}, {u"tables"_s, 2}, {u"lines"_s, 4}, {u"requested"_s, 2}});
+        workWith({{restaurant, {May::SettleBills, May::Units}}});
+        take(u"click Settle"_s);
+        QTRY_VERIFY(shows(u"Invoice ANP-2"_s));
+        take(u"click Settle"_s);
+        QTRY_VERIFY(shows(u"UPI"_s));
+        take(u"click UPI"_s);
+        take(u"press Tab"_s);
+        take(u"press Return"_s);
+        loseAllAmid(u"bills/settle/*"_s, u"click Yes, Settle"_s);
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"#ANP-2"_s) && shows(u"NET TOTAL"_s), 20'000);
+    }
+
+    void aProductOnItsWayIsToldOf()
+    {
+        workWith({{shop, {May::Stock}}});
+        take(u"click Stock"_s);
+        take(u"type basmati"_s);
+        QTRY_VERIFY(!shows(u"Onions"_s));
+        take(u"click Edit"_s);
+        take(u"click 120"_s);
+        take(u"type 5"_s);
+        loseAllAmid(u"product/stock/meta"_s, u"click Save"_s);
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"Product saved"_s), 20'000);
     }
 
     void whatIsBeingPaidByUpiIsPaidFirst()
@@ -220,6 +258,88 @@ private Q_SLOTS:
         take(u"click OK"_s);
         QTRY_COMPARE(business->id(), restaurant);
         QVERIFY(!shows(news) && !panelNavProvider->canGoBack());
+    }
+
+    void anOwnerIsToldToo_data()
+    {
+        QTest::addColumn<QJsonArray>("left");
+        QTest::addColumn<QString>("next");
+        QTest::newRow("another") << QJsonArray{QJsonObject{{u"business_id"_s, restaurant},
+                                                           {u"bussiness_name"_s, u"Annapurna"_s},
+                                                           {u"status"_s, 1}}}
+                                 << qsTr("newinvoice");
+        QTest::newRow("none") << QJsonArray() << u"Start Now"_s;
+    }
+
+    void anOwnerIsToldToo()
+    {
+        QFETCH(QJsonArray, left);
+        QFETCH(QString, next);
+        QVERIFY(signIn());
+        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !isBusy(), 30'000);
+        QVERIFY(await(stock->load()));
+        beginSaleOfOil();
+        m_server.control(u"fail"_s, {{u"path"_s, u"bussiness/my_bussinesses"_s},
+                                     {u"status"_s, 200},
+                                     {u"times"_s, 100},
+                                     {u"body"_s, QJsonObject{{u"success"_s, true}, {u"data"_s, left}}}});
+        QVERIFY(await(business->MyBusineesList()));
+        QTRY_VERIFY(shows(u"You can no longer work in Sharma Kirana Store."_s));
+        QVERIFY(shows(u"ITEMS(1)"_s) && !shows(next));
+        take(u"click OK"_s);
+        QTRY_VERIFY2(shows(next) && !shows(u"ITEMS(1)"_s), qPrintable(m_window->read()));
+    }
+
+    void allOfTheBillCanBeReadInANarrowWindow()
+    {
+        workWith({{shop, {May::Invoices}}, {restaurant, {May::Invoices}}});
+        beginSaleOfOil();
+        m_window->resize(400, 600);
+        leave({{restaurant, {May::Invoices}}});
+        QTRY_VERIFY(shows(u"OK"_s));
+        const auto lowerEdge = [this](const QString &text) {
+            const QQuickItem *item = m_window->find(text);
+            return item ? item->mapRectToScene(item->boundingRect()).bottom() : 0;
+        };
+        m_window->keepPicture(u"before the wheel"_s);
+        QVERIFY(lowerEdge(u"Net Total"_s) > 600);
+        const QPointF overTheBill(200, 200);
+        QWheelEvent wheel(overTheBill, overTheBill, {}, {0, -1200}, Qt::NoButton, {}, Qt::NoScrollPhase,
+                          false);
+        QCoreApplication::sendEvent(&*m_window, &wheel);
+        QTRY_VERIFY(lowerEdge(u"Net Total"_s) <
+                    lowerEdge(u"You can no longer work in Sharma Kirana Store."_s));
+        m_window->keepPicture(u"after the wheel"_s);
+
+        const double before = lowerEdge(u"Net Total"_s); // and now by a finger
+        QTest::mousePress(&*m_window, Qt::LeftButton, {}, {200, 100});
+        for (const int y : {140, 180, 220})
+            QTest::mouseMove(&*m_window, {200, y});
+        QTest::mouseRelease(&*m_window, Qt::LeftButton, {}, {200, 220});
+        QTRY_VERIFY(lowerEdge(u"Net Total"_s) > before + 50);
+        QVERIFY(shows(u"OK"_s));
+    }
+
+    void unsentDishesStayWithTheirTable()
+    {
+        m_server.control(
+            u"fill_restaurant"_s,
+            {{u"business_id"_s, restaurant}, {u"tables"_s, 1}, {u"lines"_s, 2}, {u"requested"_s, 0}});
+        workWith({{restaurant, {May::Tables}}, {shop, {May::Stock}}});
+        if (business->id() != restaurant) business->setSelectedBusiness(restaurant);
+        take(u"click Guest - A"_s);
+        take(u"click Add"_s);
+        QTRY_VERIFY(UnfinishedWork::isUnsaved());
+        leave({{restaurant, {May::Stock}}, {shop, {May::Stock}}});
+        QTRY_VERIFY(!shows(u"SEND TO KOT"_s));
+        QVERIFY(UnfinishedWork::isUnsaved());
+
+        leave({{shop, {May::Stock}}});
+        QTRY_VERIFY(shows(u"OK"_s));
+        leave({{restaurant, {May::Tables}}, {shop, {May::Stock}}});
+        take(u"click OK"_s);
+        QTRY_VERIFY(shows(u"Guest - A"_s));
+        QVERIFY(UnfinishedWork::isUnsaved());
     }
 
     void theRightMayComeBackMeanwhile()

@@ -2,6 +2,7 @@
 #include "core/clock.h"
 #include "core/deployment.h"
 #include "core/pages/pages.h"
+#include "core/provider.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
@@ -26,18 +27,20 @@ private:
 class ForcedUpdateTest : public QObject {
     Q_OBJECT
 
-    static void requireUpdate(StandInServer &server)
+    static void requireUpdate(StandInServer &server, int times = 1)
     {
         const QJsonObject update{{u"current_version"_s, u"99.0.0"_s},
                                  {u"release_note"_s, u"[\"Faster bills\", \"Fewer clicks\"]"_s}};
         server.control(u"fail"_s,
                        {{u"path"_s, u"setting/force_updates"_s},
                         {u"status"_s, 200},
-                        {u"times"_s, 1},
+                        {u"times"_s, times},
                         {u"body"_s, QJsonObject{{u"success"_s, true}, {u"AppForceUpdate"_s, update}}}});
     }
 
 private Q_SLOTS:
+    void init() { appContainer.clear(); }
+
     void aFailedCheckIsToldOnceAndWarnsOfNoChange()
     {
         StandInServer server;
@@ -80,7 +83,6 @@ private Q_SLOTS:
         QTRY_VERIFY(window.find(address)); // no browser came
 
         const QSignalSpy exit(window.engine(), &QQmlEngine::exit);
-        disconnect(window.engine(), &QQmlEngine::exit, qApp, nullptr); // the other tests still want to run
         QVERIFY(window.click(u"Exit"_s));
         QCOMPARE(exit.size(), 1);
 
@@ -88,21 +90,31 @@ private Q_SLOTS:
         QCOMPARE(current(), u"ForceUpdateScreen"_s);
     }
 
+    void itWaitsForWhatTheUserHasUnderHisHands_data()
+    {
+        QTest::addColumn<bool>("isWithdrawn");
+        QTest::newRow("still required") << false;
+        QTest::newRow("withdrawn meanwhile") << true;
+    }
+
     void itWaitsForWhatTheUserHasUnderHisHands()
     {
+        QFETCH(bool, isWithdrawn);
         StandInServer server;
         TestWindow window;
         rootNavigator->replaceAll(u"NodataPage"_s);
         OpenPage *bill = rootNavigator->current();
         bill->setUnsaved(this, true);
-        requireUpdate(server);
-        const auto check = Arrival::checkVersion();
+        requireUpdate(server, isWithdrawn ? 1 : 2);
+        QCoro::Task<void> check = Arrival::checkVersion();
         QTRY_VERIFY(authProvider->forceUpdate()->isRequired());
         QCOMPARE(rootNavigator->current(), bill);
         bill->setUnsaved(this, false);
         Clock::stopAt(Clock::now() + 60'000); // its receipt has been handed over, too
-        QTRY_VERIFY(Arrival::isAtUpdate());
+        await(check);
         Clock::run();
+        QCOMPARE(Arrival::isAtUpdate(), !isWithdrawn);
+        QCOMPARE(authProvider->forceUpdate()->isRequired(), !isWithdrawn);
     }
 };
 

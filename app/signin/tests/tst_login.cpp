@@ -108,7 +108,6 @@ private Q_SLOTS:
     void backEndsTheProgram()
     {
         const QSignalSpy exit(m_window->engine(), &QQmlEngine::exit);
-        disconnect(m_window->engine(), &QQmlEngine::exit, qApp, nullptr); // the other tests still want to run
         rootNavigator->push(u"QrScreen"_s);
         m_window->hold(Qt::Key_Back); // closes that page, and no more
         QVERIFY(!rootNavigator->holds(u"QrScreen"_s));

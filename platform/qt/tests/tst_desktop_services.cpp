@@ -254,6 +254,7 @@ private Q_SLOTS:
         const QSignalSpy received(platformServices().deepLinks.get(), &DeepLinks::linkReceived);
         platformServices().deepLinks->startedAgain(arguments);
         QCOMPARE(received.value(0).value(0).toUrl(), link);
+        QCOMPARE(platformServices().deepLinks->initialLink(), link); // nobody may have listened yet
     }
 };
 

@@ -1,0 +1,29 @@
+#include "stock/serial_numbers.h"
+#include "business/add_busines_provider.h"
+#include "dialogs/messages.h"
+#include "stock/records/record_ids.h"
+#include "stock/stock_list.h"
+
+using namespace Qt::StringLiterals;
+
+QCoro::Task<bool> reloadSerialNumbers(int stockId)
+{
+    if (!isServerId(stockId)) co_return true; // the server could not tell which
+    const int shop = business->id();
+    const Reply reply =
+        co_await Api::request(u"imei_list Api"_s, HttpMethod::get, u"product/stock/imei-list"_s,
+                              {{u"stock_id"_s, QString::number(stockId)}});
+    if (business->id() != shop) co_return false;
+    QList<ImeiDatum> numbers;
+    if (!reply.succeeded() || !reading::read(reply.content()[u"data"][u"data"], numbers)) {
+        utils::showToast(reply.failure());
+        co_return false;
+    }
+    stock->model()->update(stockId, [&](StockListDatum &record) {
+        for (const ImeiDatum &known : std::as_const(record.imei))
+            if (known.isSold() && std::ranges::count(numbers, known.imeiNumber, &ImeiDatum::imeiNumber) == 0)
+                numbers.append(known);
+        record.imei = numbers;
+    });
+    co_return true;
+}
