@@ -13,8 +13,9 @@ RowLayout {
     signal chosen(isNarrow: bool)
 
     component Width: OptionButton {
-        Layout.fillWidth: false
+        Layout.minimumWidth: 60
         Layout.preferredWidth: 80
+        Layout.maximumWidth: 80
         implicitHeight: 32
         textsize: Theme.Small
     }
