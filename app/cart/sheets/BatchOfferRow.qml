@@ -41,7 +41,7 @@ FocusScope {
             Tag {
                 text: root.taken.isExpired ? qsTr("expired") : root.isUsedUp ? qsTr("outofstock")
                     : root.expiresSoon ? qsTr("expiringsoon") : ""
-                color: root.taken.isExpired ? Theme.danger : root.isUsedUp ? Theme.muted : Theme.textIn(Theme.pending, Theme.raised)
+                color: root.taken.isExpired ? Theme.textIn(Theme.danger, Theme.raised) : root.isUsedUp ? Theme.muted : Theme.textIn(Theme.pending, Theme.raised)
             }
             Item { Layout.fillWidth: true }
             Regular {

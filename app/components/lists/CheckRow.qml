@@ -16,7 +16,7 @@ SimpleContainer {
     leftPadding: Theme.Apart
     rightPadding: Theme.Apart
     radius: Theme.FieldRadius
-    color: isMarked ? Qt.alpha(Theme.muted, 0.14) : "transparent"
+    color: isMarked ? Qt.alpha(Theme.accent, 0.08) : "transparent"
     borderWidth: 0
     focusPolicy: activeFocus || ListView.isCurrentItem ? Qt.StrongFocus : Qt.ClickFocus // Tab leads back to where the arrows were
     text: label

@@ -65,6 +65,7 @@ FieldButton {
         visible: !root.isLoading
         text: root.text || (root.label ? "" : root.hint)
         color: root.text ? Theme.text : Theme.muted
+        size: root.text ? Theme.Body : Theme.Small // as in the fields to type in
         start: true
         lines: 1
     }

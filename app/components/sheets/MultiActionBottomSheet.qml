@@ -12,8 +12,8 @@ SheetFrame {
     ]
 
     title: qsTr("alert")
-    titleColor: Theme.danger
-    messageColor: Theme.danger
+    titleColor: Theme.textIn(Theme.danger, Theme.raised)
+    messageColor: titleColor
 
     Repeater {
         model: root.actions

@@ -18,7 +18,7 @@ Rectangle {
     height: 68
     radius: Theme.BoxRadius
     color: Theme.raised
-    border.color: isPinned ? Theme.line : Theme.divider
+    border.color: isPinned ? Theme.line : Theme.edge
 
     MouseArea { anchors.fill: parent; hoverEnabled: true } // keeps the mouse from the rows that pass beneath
     Rectangle { z: -1; y: 3; width: parent.width; height: parent.height; radius: parent.radius; visible: root.isPinned; color: Qt.alpha(Theme.muted, 0.2) }

@@ -75,7 +75,8 @@ FocusScope {
             Layout.fillHeight: true
             list: PartyList
             model: root.picker.found
-            emptyText: ""
+            emptyText: root.searches ? "" : qsTr("nopartiesyet")
+            emptyImage: root.searches ? "" : "assets/svg/nodataimg.svg"
             delegate: PartyRow {
                 required property int index
                 required property string partyName

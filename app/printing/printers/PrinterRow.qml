@@ -16,7 +16,7 @@ SimpleContainer {
     implicitHeight: Math.max(56, line.implicitHeight + 2 * Theme.Close)
     radius: Theme.ButtonRadius
     color: "transparent"
-    bordercolor: marked ? Theme.accent : Theme.divider
+    bordercolor: marked ? Theme.accent : Theme.edge
     borderWidth: marked ? 2 : 1
 
     PrinterLine {

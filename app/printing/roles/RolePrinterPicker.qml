@@ -24,6 +24,8 @@ SheetFrame {
     PrinterList {
         id: list
         Layout.fillWidth: true
+        Layout.leftMargin: -Theme.Tight // it has margins of its own
+        Layout.rightMargin: -Theme.Tight
         Layout.preferredHeight: Math.min(64 * count, 0.9 * root.Window.height - 150)
         focus: true
         model: root.connectsAnother ? root.printers.concat(root.another) : root.printers

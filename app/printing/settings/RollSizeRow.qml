@@ -13,11 +13,9 @@ RowLayout {
     signal chosen(isNarrow: bool)
 
     component Width: OptionButton {
+        Layout.minimumWidth: 60
         Layout.preferredWidth: 80
-        Layout.minimumWidth: 50 // beside a long word in a narrow pane
         Layout.maximumWidth: 80
-        leftPadding: Theme.Tight
-        rightPadding: Theme.Tight
         implicitHeight: 32
         textsize: Theme.Small
     }
@@ -27,5 +25,4 @@ RowLayout {
     Regular { Layout.rightMargin: Theme.Tight; text: qsTr("rollsize"); size: Theme.Small; color: Theme.muted }
     Width { text: "80 mm"; isChosen: !root.isNarrow; onClicked: root.chosen(false) }
     Width { id: narrow; text: "58 mm"; isChosen: root.isNarrow; onClicked: root.chosen(true) }
-    Item { Layout.fillWidth: true }
 }

@@ -19,13 +19,18 @@ Rectangle {
         anchors.fill: parent
         spacing: Theme.Close
 
-        LiveAppBar { Layout.fillWidth: true; title: qsTr("Tables"); list: RestaurantProvider.tableList }
-        UnconfirmedBills { Layout.fillWidth: true }
-        CustomTabBar {
+        Column {
+            id: head
             Layout.fillWidth: true
-            titles: [qsTr("Tables"), qsTr("floorrunning")]
-            current: root.initialTab === 1 ? 1 : 0
-            onCurrentChanged: floor.switchMiniTab(current ? "running" : "floor")
+
+            LiveAppBar { width: head.width; title: qsTr("Tables"); list: RestaurantProvider.tableList }
+            UnconfirmedBills { width: head.width }
+            CustomTabBar {
+                width: head.width
+                titles: [qsTr("Tables"), qsTr("floorrunning")]
+                current: root.initialTab === 1 ? 1 : 0
+                onCurrentChanged: floor.switchMiniTab(current ? "running" : "floor")
+            }
         }
         RowLayout {
             Layout.fillHeight: false

@@ -32,7 +32,7 @@ ListCard {
 
                 Semibold { Layout.fillWidth: true; text: root.bill.title; size: Theme.Title; start: true; lines: 2; wrapMode: Text.Wrap }
                 Regular { Layout.fillWidth: true; visible: text !== ""; text: root.bill.subtitle; start: true; lines: 1 }
-                Tag { text: root.bill.status; color: root.statusColor }
+                Tag { text: root.bill.status; color: Theme.textIn(root.statusColor, Theme.raised) }
             }
             ColumnLayout {
                 Layout.fillWidth: false

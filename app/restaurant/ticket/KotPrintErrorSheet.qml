@@ -29,7 +29,7 @@ FocusScope {
 
             Choice { id: skip; text: qsTr("skip"); answer: "skip" }
             Choice { text: qsTr("kotchangeprinter"); answer: "changePrinter" }
-            Choice { text: qsTr("retry"); answer: "retry"; color: Theme.primaryColor; textColor: Theme.textOn(color) }
+            Choice { text: qsTr("retry"); answer: "retry"; color: Theme.primaryColor; bordercolor: Theme.darkMode ? Theme.divider : color; textColor: Theme.textOn(color) }
         }
     }
 

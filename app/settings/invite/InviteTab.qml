@@ -81,7 +81,7 @@ ScrolledColumn {
         }
     }
     TintedBox {
-        border.color: Theme.divider
+        border.color: Theme.edge
 
         Semibold { text: qsTr("howitworks"); Accessible.role: Accessible.Heading }
         HowItWorksStep { number: 1; text: qsTr("invitestepshare") }

@@ -22,9 +22,9 @@ Item {
         spacing: Theme.Close
 
         Step { id: back; by: -1; iconName: "arrow_back"; text: qsTr("back") }
-        Regular { id: backWord; visible: root.hasRoomForWords; text: back.text; opacity: back.opacity; Accessible.ignored: true }
+        Regular { id: backWord; visible: root.hasRoomForWords; text: back.text; color: back.ink; Accessible.ignored: true }
         Item { Layout.fillWidth: true }
-        Regular { visible: root.hasRoomForWords; text: next.text; opacity: next.opacity; Accessible.ignored: true }
+        Regular { visible: root.hasRoomForWords; text: next.text; color: next.ink; Accessible.ignored: true }
         Step { id: next; by: 1; iconName: "arrow_forward"; text: qsTr("next") }
     }
     StepDots {
@@ -38,11 +38,13 @@ Item {
     component Step: IconButton {
         required property int by
         readonly property int target: BusinessProvider.currentPage + by
+        readonly property color ink: enabled ? Theme.text : Theme.muted
 
         enabled: target >= 0 && target < BusinessProvider.pageCount
-        color: Theme.primaryColor
-        bordercolor: Theme.darkMode ? Theme.divider : color
-        iconColor: Theme.textOn(color)
+        color: enabled ? Theme.primaryColor : Theme.filled
+        bordercolor: !enabled ? Theme.edge : Theme.darkMode ? Theme.divider : color
+        iconColor: enabled ? Theme.textOn(color) : ink
+        opacity: 1
         iconSize: 20
         onClicked: BusinessProvider.change_page_set(target)
     }
