@@ -227,7 +227,7 @@ private Q_SLOTS:
         click("Update Permissions");
         QTRY_VERIFY(m_window->read().contains("may or may not be saved"));
         m_window->press(Qt::Key_Escape);
-        QTRY_VERIFY(shows("Discard what has not been saved?"));
+        QTRY_VERIFY(shows("Discard unsaved changes?"));
         m_window->keepPicture();
         QCOMPARE(m_window->read().count("may or may not be saved"), 2); // the page and the question
         click("Yes");

@@ -25,4 +25,5 @@ RowLayout {
     Regular { Layout.rightMargin: Theme.Tight; text: qsTr("rollsize"); size: Theme.Small; color: Theme.muted }
     Width { text: "80 mm"; isChosen: !root.isNarrow; onClicked: root.chosen(false) }
     Width { id: narrow; text: "58 mm"; isChosen: root.isNarrow; onClicked: root.chosen(true) }
+    Item { Layout.fillWidth: true }
 }
