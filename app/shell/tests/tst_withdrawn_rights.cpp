@@ -303,12 +303,14 @@ private Q_SLOTS:
         };
         m_window->keepPicture(u"before the wheel"_s);
         QVERIFY(lowerEdge(u"Net Total"_s) > 600);
-        const QPointF overTheBill(200, 200);
-        QWheelEvent wheel(overTheBill, overTheBill, {}, {0, -1200}, Qt::NoButton, {}, Qt::NoScrollPhase,
-                          false);
-        QCoreApplication::sendEvent(&*m_window, &wheel);
-        QTRY_VERIFY(lowerEdge(u"Net Total"_s) <
-                    lowerEdge(u"You can no longer work in Sharma Kirana Store."_s));
+        const auto scrollsIntoSight = [&] { // by several turns, for the news may still be gliding in
+            const QPointF overTheBill(200, 200);
+            QWheelEvent wheel(overTheBill, overTheBill, {}, {0, -1200}, Qt::NoButton, {}, Qt::NoScrollPhase,
+                              false);
+            QCoreApplication::sendEvent(&*m_window, &wheel);
+            return lowerEdge(u"Net Total"_s) < lowerEdge(u"You can no longer work in Sharma Kirana Store."_s);
+        };
+        QTRY_VERIFY(scrollsIntoSight());
         m_window->keepPicture(u"after the wheel"_s);
 
         const double before = lowerEdge(u"Net Total"_s); // and now by a finger
