@@ -18,6 +18,7 @@ FocusScope {
         anchors { fill: parent; topMargin: bar.height }
         focus: true
         list: BillList
+        emptyText: qsTr("nobillsyet")
         delegate: BillInvoiceCardWidget {
             required property var card
             width: ListView.view.width

@@ -28,6 +28,7 @@ Flickable {
     boundsBehavior: Flickable.StopAtBounds
     // The chip cut at the edge already says that there is more.
     T.ScrollBar.horizontal: Scrollbar { opacity: pointer.hovered || pressed ? 1 : 0 }
+    onWidthChanged: chips().find(chip => chip.isOn)?.comeIntoSight()
     Keys.onLeftPressed: event => go(event, -1)
     Keys.onRightPressed: event => go(event, 1)
 

@@ -51,7 +51,7 @@ SimpleContainer {
             readonly property real room: root.availableWidth + Theme.Tight
 
             anchors.verticalCenter: parent.verticalCenter
-            width: root.hasIcon ? Math.min(Math.ceil(words.advanceWidth), room - icon.width - row.spacing) : room
+            width: root.hasIcon ? Math.min(Math.ceil(words.advanceWidth) + Theme.Tight, room - icon.width - row.spacing) : room
             text: root.text
             color: root.ink
             size: root.textsize

@@ -33,8 +33,8 @@ T.AbstractButton {
             visible: !root.last
             anchors.bottom: parent.bottom
             width: parent.width
-            leftPadding: 6
-            rightPadding: 6
+            leftPadding: root.leftPadding
+            rightPadding: root.rightPadding
         }
     }
     contentItem: RowLayout {

@@ -47,7 +47,7 @@ CardBox {
         Layout.fillWidth: true
         enabled: root.movableIds.length > 0
         text: root.action
-        color: Theme.textIn(root.tone, Theme.paper)
+        color: root.tone === Theme.accent ? Theme.primaryColor : Theme.textIn(root.tone, Theme.paper)
         onClicked: root.moved(root.movableIds)
     }
 }

@@ -19,7 +19,7 @@ Rectangle {
         anchors.centerIn: parent
         size: 11
         fontWeight: Font.Bold
-        color: Qt.tint(root.tone, Qt.alpha(Theme.text, 0.25))
+        color: Theme.textIn(root.tone, Qt.tint(Theme.raised, root.color))
         lines: 1
     }
 }

@@ -8,9 +8,8 @@ OutlineButton {
     property alias guestId: order.guestId
 
     visible: order.hasBill
-    opacity: order.hasUnsentLines ? 0.7 : 1
-    bordercolor: Theme.accent
-    textColor: Theme.accent
+    bordercolor: order.hasUnsentLines ? Theme.line : Theme.accent
+    textColor: order.hasUnsentLines ? Theme.muted : Theme.accent
     textsize: Theme.Body
     fontWeight: Font.Bold
     text: order.requestsBill ? qsTr("orderrequestbill") : qsTr("ordersettlebill")
