@@ -39,7 +39,7 @@ class ReturnToStockTest : public QObject {
     static bool isIdle() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
     bool shows(const QString &text) { return m_window->find(text); }
     QString printed() { return readReceipt(m_printer->jobs.value(0)).texts().join('\n'); }
-    void click(const QString &text)
+    void click(QString text) // a copy: its row may be read anew meanwhile
     {
         QTRY_VERIFY2(shows(text), qPrintable(text));
         Clock::stopAt(Clock::now() + 1000); // no double click
