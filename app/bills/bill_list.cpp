@@ -8,9 +8,7 @@ using namespace Qt::StringLiterals;
 
 BillList::BillList() : BusinessList([](int business) { return billsOf(business); })
 {
-    onMissedUpdates(this, [this] {
-        if (state() != State::NotLoaded) refresh();
-    });
+    catchUpWithMissedUpdates(this);
 }
 
 QCoro::Task<bool> BillList::getgetbilllist()

@@ -1,8 +1,7 @@
 #pragma once
-#include <functional>
 
-class QObject;
+class ListLoader;
 
-// Calls back when the live channel has been lost and is there again: what other tills told meanwhile never
-// comes.
-void onMissedUpdates(QObject *listener, std::function<void()> readAnew);
+// Reads a list anew when the live channel has been lost and is there again: what other tills told meanwhile
+// never comes.
+void catchUpWithMissedUpdates(ListLoader *list);

@@ -27,7 +27,5 @@ static ListSource duesOf(int business)
 
 DuePartyList::DuePartyList() : BusinessList(duesOf)
 {
-    onMissedUpdates(this, [this] {
-        if (state() != State::NotLoaded) refresh();
-    });
+    catchUpWithMissedUpdates(this);
 }
