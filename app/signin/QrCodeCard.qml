@@ -59,7 +59,7 @@ ColumnLayout {
                 width: parent.width
                 visible: root.signIn.qrImage !== "" && !code.valid
                 text: qsTr("invalidqr")
-                color: Theme.textIn(Theme.danger, Theme.page)
+                color: Theme.textIn(Theme.danger, Theme.paper)
             }
         }
         QrTimerText {

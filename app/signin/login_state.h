@@ -12,8 +12,8 @@ class LoginState : public QObject {
     Q_PROPERTY(bool termsAccepted MEMBER m_termsAccepted NOTIFY changed)
     Q_PROPERTY(bool isBusy READ isBusy NOTIFY changed)
     Q_PROPERTY(int secondsToResend READ secondsToResend NOTIFY secondsToResendChanged)
-    Q_PROPERTY(
-        QString reasonOfLogout READ reasonOfLogout CONSTANT) // the key of a text; empty: the user's wish
+    // The key of a text. Empty: the user has logged out himself.
+    Q_PROPERTY(QString reasonOfLogout READ reasonOfLogout CONSTANT)
 public:
     explicit LoginState(QObject *parent = nullptr);
 

@@ -65,7 +65,7 @@ SheetFrame {
             visible: text !== ""
             text: picker.refusal
             size: Theme.Small
-            color: Theme.textIn(Theme.danger, Theme.page)
+            color: Theme.textIn(Theme.danger, Theme.raised)
             start: true
         }
         RetryNotice {

@@ -36,7 +36,7 @@ Rectangle {
             visible: root.order.frozen.count > 0 && !root.order.sendingKot
             text: qsTr("ordersendagain")
             size: Theme.Small
-            color: Theme.textIn(Theme.danger, Theme.page)
+            color: Theme.textIn(Theme.danger, Theme.raised)
             start: true
         }
         RowLayout {

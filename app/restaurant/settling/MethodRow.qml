@@ -70,7 +70,7 @@ ColumnLayout {
         visible: root.isFaulty
         text: root.share.error
         size: Theme.Small
-        color: Theme.textIn(Theme.danger, Theme.page)
+        color: Theme.textIn(Theme.danger, Theme.raised)
         start: true
     }
 }
