@@ -313,6 +313,7 @@ private Q_SLOTS:
         QTRY_VERIFY(scrollsIntoSight());
         m_window->keepPicture(u"after the wheel"_s);
 
+        QTRY_VERIFY(m_window->isAtRest());
         const double before = lowerEdge(u"Net Total"_s); // and now by a finger
         QTest::mousePress(&*m_window, Qt::LeftButton, {}, {200, 100});
         for (const int y : {140, 180, 220})
