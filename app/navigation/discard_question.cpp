@@ -18,8 +18,12 @@ QCoro::Task<bool> agreesToDiscard(OpenPage *page)
 
 QVariantMap warningOfLoss(QVariantMap question)
 {
-    if (!UnfinishedWork::isUnsaved()) return question;
-    question[u"message"_s] = (question[u"message"_s].toString() + u'\n' + qsTr("unsavedislost")).trimmed();
+    if (!UnfinishedWork::exists()) return question;
+    QStringList message{question[u"message"_s].toString()};
+    if (UnfinishedWork::isUnderWay()) message += qsTr("stillunderway");
+    if (UnfinishedWork::isUnsaved()) message += qsTr("unsavedislost");
+    message.removeAll(QString());
+    question[u"message"_s] = message.join(u'\n');
     question[u"suggestsCancel"_s] = true;
     return question;
 }

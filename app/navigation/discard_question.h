@@ -7,5 +7,5 @@ class OpenPage;
 // True: the user gives up what has not been saved. A question about one page goes away with it.
 QCoro::Task<bool> agreesToDiscard(OpenPage *page = nullptr);
 
-// For a ConfirmSheet before a logout or the exit: it also says when something unsaved would be lost.
+// For a ConfirmSheet before a logout or the exit: it also says what would be lost or left unfinished.
 QVariantMap warningOfLoss(QVariantMap question);

@@ -3,7 +3,8 @@
 #include "server/reply.h"
 #include <QCoroTask>
 
-enum class HttpMethod { get, post, put, patch, delete_, postToRead }; // the last one changes nothing
+// The last one changes nothing that a user would miss.
+enum class HttpMethod { get, post, put, patch, delete_, postToRead };
 
 // Asks the server. One call, one answer, sent once:
 //

@@ -84,11 +84,9 @@ QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm, QOb
     if (UnfinishedWork::exists()) {
         showWindow();
         Errand::begin();
-        const QString message = UnfinishedWork::isUnderWay() ? qsTr("stillunderway") : QString();
         if (!m_question || m_question->isGiven())
             m_question = dialogs::childPopup(u"ConfirmSheet"_s,
                                              warningOfLoss({{u"title"_s, title},
-                                                            {u"message"_s, message},
                                                             {u"confirm"_s, confirm},
                                                             {u"suggestsCancel"_s, true},
                                                             {u"about"_s, QVariant::fromValue(newer)}}));

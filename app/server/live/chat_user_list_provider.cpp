@@ -26,7 +26,7 @@ static std::optional<SocketIoClient::Destination> serverOfTheSession()
 
 static QCoro::Task<void> updatedcm(QString deviceId)
 {
-    co_await Api::request("update_fcm api", HttpMethod::post, "notification/update_fcm",
+    co_await Api::request("update_fcm api", HttpMethod::postToRead, "notification/update_fcm",
                           {{"device_id", deviceId}, {"fcm", ""}, {"voiptoken", QJsonValue::Null}});
 }
 

@@ -3,6 +3,7 @@
 #include "business/permissions/permission_provider.h"
 #include "business/tests/till_settings.h"
 #include "core/translation_service.h"
+#include "core/unfinished_work.h"
 #include "server/live/chat_user_list_provider.h"
 #include "shell/main_screen/bottom_bar_state.h"
 #include "stock/stock_list.h"
@@ -116,6 +117,13 @@ private Q_SLOTS:
         QTRY_VERIFY(shows(qsTr(question)));
         m_window->press(Qt::Key_Escape);
         QTRY_VERIFY(!shows(qsTr(question)));
+        {
+            const UnfinishedWork::UnderWay paper;
+            leave();
+            QTRY_VERIFY(shows(qsTr(question) + '\n' + qsTr("stillunderway")));
+            m_window->press(Qt::Key_Escape);
+            QTRY_VERIFY(!shows(qsTr("cancel")));
+        }
 
         beginBill();
         leave();
