@@ -4,6 +4,7 @@
 #include "engine/own_window.h"
 #include "engine/window_messages.h"
 #include "platform/platform_services.h"
+#include <QScreen>
 #include <private/qfontdatabase_p.h>
 
 std::unique_ptr<ViewController> ViewController::create(int width, int height, const EngineProject &project,
@@ -21,6 +22,10 @@ QuickViewController::createTopLevel(const char *title, const QRect &place, const
     controller->m_view->setTitle(QString::fromUtf8(title));
     controller->m_view->resize(place.size());
     controller->m_view->setFramePosition(place.topLeft());
+    constexpr int titleBar = 40;
+    const QRect room = controller->m_view->screen()->availableGeometry();
+    if (!room.contains(place.adjusted(0, 0, 0, titleBar)))
+        controller->m_view->setWindowState(Qt::WindowMaximized);
     return controller;
 }
 

@@ -11,7 +11,8 @@ class EngineApplication;
 // The engine on Qt Quick: one view that runs the application library.
 class QuickViewController : public ViewController {
 public:
-    // A view that is itself the top-level window, for a host that has none. It is run by run().
+    // A view that is itself the top-level window, for a host that has none. It is run by run(). Where the
+    // screen has no room for that place, the window fills it.
     static std::unique_ptr<QuickViewController> createTopLevel(const char *title, const QRect &place,
                                                                const EngineProject &project);
     // Inside a host's window the view is run as soon as the host's message loop turns.

@@ -78,7 +78,7 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
     request.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
     request.setAttribute(QNetworkRequest::AuthenticationReuseAttribute, QNetworkRequest::Manual);
 
-    HttpLine *line = co_await HttpLine::take();
+    HttpLine *line = co_await HttpLine::take(method == "GET" ? HttpLine::Question : HttpLine::Change);
     const auto end = qScopeGuard([line] { line->giveBack(); });
     HttpAnswer answer;
     for (int redirects = 0; redirects <= 5; ++redirects) {

@@ -7,7 +7,13 @@ static constexpr int mostLines = 6;
 
 static std::vector<std::unique_ptr<HttpLine>> lines;
 static QList<HttpLine *> unused; // the one that was used last comes first
-static QList<Answer> waiting;    // for a line that is given back
+static QList<Answer> waiting[2]; // by their use, for a line that is given back
+
+static bool isOneFreeFor(HttpLine::Use use)
+{
+    const int taken = int(lines.size()) - int(unused.size());
+    return taken < (use == HttpLine::Change ? mostLines : mostLines - 1);
+}
 
 HttpLine::HttpLine() : m_client(SmartSSLOverride::createHttpClient(nullptr))
 {
@@ -28,17 +34,17 @@ bool HttpLine::isOpen() const
     return m_rest.isActive() && QDateTime::currentDateTimeUtc() < m_endOfRest;
 }
 
-QCoro::Task<HttpLine *> HttpLine::take()
+QCoro::Task<HttpLine *> HttpLine::take(Use use)
 {
+    if (!isOneFreeFor(use)) {
+        const Answer turn;
+        waiting[use].append(turn);
+        co_return (co_await turn).value<HttpLine *>();
+    }
     if (!unused.isEmpty()) {
         HttpLine *line = unused.takeFirst();
         if (!line->isOpen()) line->m_client->clearConnectionCache();
         co_return line;
-    }
-    if (lines.size() == mostLines) {
-        const Answer turn;
-        waiting.append(turn);
-        co_return (co_await turn).value<HttpLine *>();
     }
     // Connections can't be closed any more when the application object is gone.
     if (lines.empty()) qAddPostRoutine([] { lines.clear(); });
@@ -48,10 +54,12 @@ QCoro::Task<HttpLine *> HttpLine::take()
 
 void HttpLine::giveBack()
 {
-    if (waiting.isEmpty())
-        unused.prepend(this);
-    else
-        waiting.takeFirst().give(QVariant::fromValue(this));
+    unused.prepend(this);
+    for (const Use use : {Change, Question}) {
+        if (waiting[use].isEmpty() || !isOneFreeFor(use)) continue;
+        unused.removeFirst();
+        return waiting[use].takeFirst().give(QVariant::fromValue(this));
+    }
 }
 
 bool HttpLine::allRest()

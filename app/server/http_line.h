@@ -9,7 +9,9 @@
 class HttpLine : public QObject {
     Q_OBJECT
 public:
-    static QCoro::Task<HttpLine *> take(); // waits while all are taken
+    // Waits while all are taken. The last one is kept for changes: a sale never waits for slow reports.
+    enum Use { Question, Change };
+    static QCoro::Task<HttpLine *> take(Use use);
     void giveBack();
     static bool allRest(); // no request is on its way
 

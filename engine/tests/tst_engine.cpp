@@ -15,6 +15,7 @@ class EngineTest : public QObject {
 
 private Q_SLOTS:
     void viewIsTheWindow();
+    void fillsASmallScreen();
     void viewInsideForeignWindow();
     void reloadsFonts();
     void failsWithoutApplication();
@@ -52,6 +53,7 @@ void EngineTest::viewIsTheWindow()
         QCOMPARE(QCoreApplication::arguments().value(1), QStringLiteral("a b"));
         QCOMPARE(view.title(), QStringLiteral("Till"));
         QCOMPARE(view.size(), QSize(640, 480));
+        QCOMPARE(view.windowState(), Qt::WindowNoState);
         QVERIFY(QTest::qWaitForWindowExposed(&view));
 
         QSignalSpy closeRequested(&windowControl(), &WindowControl::closeRequested);
@@ -63,6 +65,14 @@ void EngineTest::viewIsTheWindow()
         QVERIFY(!view.isVisible());
     });
     QCOMPARE(engine->run(), 0);
+}
+
+void EngineTest::fillsASmallScreen()
+{
+    const int height = 870; // of the screen's 900: there is no room for the title
+    const auto engine =
+        QuickViewController::createTopLevel("Till", {10, 10, 1280, height}, {"engine_test_data", {}});
+    QCOMPARE(engine->registrarFor("window_control").view.windowState(), Qt::WindowMaximized);
 }
 
 void EngineTest::viewInsideForeignWindow()

@@ -129,6 +129,8 @@ private Q_SLOTS:
         QCOMPARE(await(m_other->ask("prodoct_scan", m_request))["status"], true);
         QTRY_COMPARE(scanned.size(), 1);
         QCOMPARE(scanned[0][0], "8901058851427");
+        remoteScan->receive({{"request_id", requestId}, {"barcode", 8901058851427.0}}); // not as a text
+        QCOMPARE(scanned.takeLast()[0], "8901058851427");
 
         remoteScan->closeScan();
         resultArrives(requestId, "late");

@@ -386,6 +386,21 @@ private Q_SLOTS:
         QCOMPARE(sent(2, u"files"_s), (QJsonObject{{u"photo"_s, QJsonArray{u"फोटो.png"_s}}}));
     }
 
+    void aChangeDoesNotWaitForSlowAnswers()
+    {
+        const QString slow = u"setting/login_screen_img"_s;
+        m_server->control(u"delay"_s, {{u"path"_s, slow}, {u"ms"_s, 60000}});
+        std::vector<QCoro::Task<Reply>> questions;
+        for (int i = 0; i < 8; ++i)
+            questions.push_back(Api::request(u"test"_s, HttpMethod::get, slow));
+        QCOMPARE(askFor(HttpMethod::post).outcome(), Reply::Answered);
+        QVERIFY(std::ranges::none_of(questions, &QCoro::Task<Reply>::isReady));
+
+        m_server->control(u"delay"_s, {{u"path"_s, slow}, {u"ms"_s, 0}});
+        for (QCoro::Task<Reply> &question : questions)
+            QVERIFY(await(std::move(question)).succeeded("success"));
+    }
+
     void repliesOfAnEndedSessionAreDropped()
     {
         auto request = Api::request(u"test"_s, HttpMethod::get, u"setting/login_screen_img"_s);
