@@ -1,6 +1,7 @@
 #include "parties/party_list.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "parties/due_party_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -49,5 +50,6 @@ QCoro::Task<PartyList::Saved> PartyList::partysave(PartyListDatum party)
     // Should the reload be slow or fail, a second edit must not begin with the old values.
     if (party.id && wasLoaded()) model()->mergeRows({party});
     load();
+    duePartyList->refresh(); // has its name and number, too
     co_return {.accepted = true, .party = party.id ? std::optional(party) : std::nullopt};
 }

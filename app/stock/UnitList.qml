@@ -12,6 +12,7 @@ FocusScope {
     property var changes: ({}) // by unit id; they outlast a reload and a save that fails
 
     ThisPage.unsaved: Object.keys(changes).length > 0
+    Component.onCompleted: UnitMasterList.refresh()
 
     UnitChoice { id: choice }
     Rectangle { anchors.fill: parent; color: Theme.page }
@@ -38,7 +39,11 @@ FocusScope {
 
                 label: `${unitName} (${unitCode})`
                 value: root.changes[unitId] ?? isMapped
-                onChanged: on => root.changes = Object.assign({}, root.changes, {[unitId]: on})
+                onChanged: on => {
+                    const changes = Object.assign({}, root.changes, {[unitId]: on})
+                    if (on === isMapped) delete changes[unitId] // taken back
+                    root.changes = changes
+                }
             }
         }
         Item {

@@ -83,6 +83,17 @@ void DraftLine::followStock(const StockListDatum &record)
         if (const Batch *batch = record.batch(taken.batchId())) taken.batch = *batch;
 }
 
+bool DraftLine::isStillOf(const StockListDatum &record) const
+{
+    StockListDatum now = priced(record);
+    now.batches = m_record.batches;
+    now.imei = m_record.imei;
+    now.qtyOnHand = m_record.qtyOnHand;
+    now.isLowStock = m_record.isLowStock;
+    if (m_isPricedHere && !now.salePrice) now.salePrice = m_record.salePrice;
+    return now == m_record;
+}
+
 void DraftLine::setQuantity(qint64 quantity)
 {
     if (!isBatchLine() && !isSerialLine()) m_quantity = int(std::clamp<qint64>(quantity, 0, MostQuantity));

@@ -52,6 +52,7 @@ public:
     void setPrice(double price);
     void takeOff();                                      // unit and price stay
     bool isPricedHere() const { return m_isPricedHere; } // for want of a price of the record
+    bool isStillOf(const StockListDatum &record) const;  // only its stock has changed, if anything
 
     const QList<LineBatch> &batches() const { return m_batches; } // those on the bill, in the record's order
     // As it stands on the bill; else none of it, in this unit or the line's. Nothing: no such batch.

@@ -4,13 +4,15 @@
 std::optional<DraftLine> DraftLines::line(int stockId, const StockListDatum *record, BillType type) const
 {
     std::optional<DraftLine> line;
+    const auto takenOff = m_takenOff.constFind(stockId);
+    const bool isKnown = takenOff != m_takenOff.cend();
     if (const DraftLine *onBill = m_onBill.find(stockId)) {
         line = *onBill;
-    } else if (m_takenOff.contains(stockId)) {
-        line = m_takenOff[stockId];
+    } else if (isKnown && (!record || takenOff->isStillOf(*record))) {
+        line = *takenOff;
     } else if (record) {
         line.emplace(*record, type);
-        line->selectUnit(m_unitIds.value(stockId));
+        line->selectUnit(isKnown ? takenOff->unitId() : m_unitIds.value(stockId));
     }
     if (line && record) line->followStock(*record);
     return line;

@@ -22,6 +22,6 @@ private:
     int placeFor(int stockId) const;
 
     Model m_onBill;
-    QHash<int, DraftLine> m_takenOff; // they come back with their unit and price
+    QHash<int, DraftLine> m_takenOff; // they come back as they were, unless the shop has changed them
     QHash<int, int> m_unitIds;        // chosen for products that have not been on the bill
 };

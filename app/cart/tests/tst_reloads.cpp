@@ -80,6 +80,27 @@ private Q_SLOTS:
         QCOMPARE(draft.billItems()[0].record().gstPercent, 18);
     }
 
+    // Whoever sees a wrong price on the bill takes the line off, mends the price, and picks the product
+    // again.
+    void aProductPickedAgainHasItsNewPrice()
+    {
+        BillDraft draft;
+        draft.setBillQty(oil(), 1);
+        draft.updateSalePrice(oil(), u"140"_s);
+        draft.removeItemByProductId(oil());
+        QVERIFY(await(stock->load()));
+        draft.updateqty(oil(), true);
+        QCOMPARE(draft.itemSubtotal(), 140);
+
+        draft.removeItemByProductId(oil());
+        m_server.control(u"change_product"_s,
+                         {{u"stock_id"_s, oil()}, {u"sale_price"_s, 160}, {u"gst_percent"_s, 18}});
+        QVERIFY(await(stock->load()));
+        draft.updateqty(oil(), true);
+        QCOMPARE(draft.itemSubtotal(), 160);
+        QCOMPARE(draft.billItems()[0].record().gstPercent, 18);
+    }
+
     void deletedProductsStayOnTheBill()
     {
         BillDraft draft;

@@ -18,13 +18,22 @@ ServiceCategoryState::ServiceCategoryState(QObject *parent)
       m_business(business->id()),
       m_texts(offered(), [](int row) { return QStringList{offered()->at(row).name}; })
 {
-    for (const CategoryMapping &mapping : business->selectedBusiness().categoryMappings)
-        if (mapping.type == CategoryMapping::SubCategory) m_present += mapping.categoryId;
-    m_ticked = m_present;
+    follow(business->selectedBusiness());
     m_found.searchIn(&m_texts);
     connect(businessCategories->subChildCategories(), &ListLoader::stateChanged, this,
             &ServiceCategoryState::changed);
     businessCategories->Sub_Childcategory();
+}
+
+// Takes over what has been changed elsewhere. The user's own ticks stay.
+void ServiceCategoryState::follow(const MybusinessDatum &stored)
+{
+    const QList<int> before = std::exchange(m_present, {});
+    for (const CategoryMapping &mapping : stored.categoryMappings)
+        if (mapping.type == CategoryMapping::SubCategory) m_present += mapping.categoryId;
+    m_ticked.removeIf([&](int id) { return before.contains(id) && !m_present.contains(id); });
+    for (const int id : std::as_const(m_present))
+        if (!before.contains(id) && !m_ticked.contains(id)) m_ticked += id;
 }
 
 QList<SubChild_CategoryModalDatum> ServiceCategoryState::selectedSubChildCategories() const
@@ -52,15 +61,13 @@ void ServiceCategoryState::toggleCategory(int id)
 
 QCoro::Task<void> ServiceCategoryState::save()
 {
-    const QList<SubChild_CategoryModalDatum> categories = selectedSubChildCategories();
-    if (categories.isEmpty()) co_return Util::showSnackBar(qsTr("selectbusinesscategory"));
-
+    if (selectedSubChildCategories().isEmpty()) co_return Util::showSnackBar(qsTr("selectbusinesscategory"));
     const QPointer self = this;
     const Loading loading = dialogs::showLoading();
     const std::optional<MybusinessDatum> stored = co_await readBusiness(m_business);
     if (!self || !stored) co_return;
-
+    follow(*stored);
     BusinessValues values = BusinessValues::unchanged(*stored);
-    values.categories = categories;
+    values.categories = selectedSubChildCategories();
     if (co_await businessSave->BusinessAdd(values) && self) ThisPage::close(this, true);
 }

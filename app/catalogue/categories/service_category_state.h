@@ -3,6 +3,8 @@
 #include "core/lists/row_search.h"
 #include <QCoroTask>
 
+struct MybusinessDatum;
+
 // The categories that the owner has ticked for the selected business.
 class ServiceCategoryState : public QObject {
     Q_OBJECT
@@ -23,6 +25,7 @@ Q_SIGNALS:
     void changed();
 
 private:
+    void follow(const MybusinessDatum &stored);
     QList<SubChild_CategoryModalDatum> selectedSubChildCategories() const;
     QCoro::Task<void> save();
 

@@ -49,7 +49,10 @@ private Q_SLOTS:
         open();
         QTRY_VERIFY(shows(u"Bakery"_s));
         const FormData atAnotherTill{
-            {"id", 3}, {"contact_details", R"([{"phone": "111", "label": "shop"}, {"phone": "222"}])"}};
+            {"id", 3},
+            {"contact_details", R"([{"phone": "111", "label": "shop"}, {"phone": "222"}])"},
+            {"sub_category", "21,14"},
+            {"super_category", "4,3"}};
         QVERIFY(await(Api::formdatarequest(u"Save"_s, HttpMethod::post, saving, atAnotherTill)).succeeded());
         QJsonObject expected = onServer();
 
@@ -60,12 +63,12 @@ private Q_SLOTS:
         QTRY_VERIFY(!shows(title));
 
         const QJsonObject stored = onServer();
-        expected["sub_category"] = "21,42";
-        expected["super_category"] = "4,6";
+        expected["sub_category"] = "21,42,14";
+        expected["super_category"] = "4,6,3";
         for (const char *follows : {"category_mappings", "updatedAt"})
             expected[follows] = stored[follows];
         QCOMPARE(stored, expected);
-        QCOMPARE(businessCategories->mappedTo(business->selectedBusiness()).size(), 2);
+        QCOMPARE(businessCategories->mappedTo(business->selectedBusiness()).size(), 3);
     }
 
     void failuresKeepTheTicks()

@@ -90,6 +90,15 @@ private Q_SLOTS:
         QCOMPARE(partyList->find(1)->creditLimit, u"9000"_s);
     }
 
+    void theDuesFollowAnEditedName()
+    {
+        QVERIFY(await(duePartyList->load()));
+        PartyListDatum party = *partyList->find(duePartyList->rows().first().id);
+        party.partyName = u"रमेश भाई"_s;
+        QVERIFY(await(partyList->partysave(party)).accepted);
+        QTRY_COMPARE(duePartyList->find(party.id)->partyName, party.partyName);
+    }
+
     void aRefusalIsTold()
     {
         QSignalSpy toasts(messages.operator->(), &Messages::toast);

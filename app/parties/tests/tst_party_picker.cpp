@@ -4,6 +4,7 @@
 #include "parties/picker/party_choice.h"
 #include "parties/picker/party_picker_state.h"
 #include "parties/tests/shop_window.h"
+#include "server/api.h"
 #include <QSignalSpy>
 
 class PartyPickerTest : public InShopWindow {
@@ -96,6 +97,17 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         QVERIFY(answer.isGiven());
         QCOMPARE(idOf(await(answer)), 1);
+    }
+
+    void findsWhomAnotherTillHasAdded()
+    {
+        const FormData meena{{"party_name", "Meena"}, {"bussiness_id", 1}, {"contact_number", "9000012345"}};
+        QVERIFY(
+            await(Api::formdatarequest(u"another till"_s, HttpMethod::post, u"bussiness/party/save"_s, meena))
+                .succeeded("success"));
+        pick();
+        m_window->type(u"meena"_s);
+        QTRY_VERIFY(shows(u"9000012345"_s));
     }
 
     void aListThatFailedSaysSo()

@@ -96,6 +96,7 @@ QString ReportPageState::emptyText() const
 
 void ReportPageState::fetchReport()
 {
+    if (m_followsToday) m_endDate = QDate::currentDate(); // the page may have been open overnight
     (m_report.*kindOf(m_pageType).load)(m_endDate);
 }
 
@@ -109,5 +110,6 @@ QCoro::Task<void> ReportPageState::askEndDate()
                           {u"lastDate"_s, QDate::currentDate().toString(Qt::ISODate)}});
     if (!self || !date.isValid()) co_return;
     m_endDate = date.toDate();
+    m_followsToday = m_endDate == QDate::currentDate();
     fetchReport();
 }

@@ -37,5 +37,6 @@ private:
 
     PageType m_pageType = {};
     QDate m_endDate = QDate::currentDate();
+    bool m_followsToday = true; // nobody has picked an earlier day
     Report m_report{this};
 };

@@ -2,9 +2,11 @@
 #include "business/tests/fresh_shop.h"
 #include "core/clock.h"
 #include "dialogs/messages.h"
+#include "server/api.h"
 #include "stock/finding/stock_search.h"
 #include "stock/sticker_selection.h"
 #include "stock/stock_list.h"
+#include "stock/unit_choice.h"
 #include "stock/unit_master_list.h"
 #include "testing/stand_in_server.h"
 #include <QSignalSpy>
@@ -229,6 +231,16 @@ private Q_SLOTS:
         QTRY_COMPARE(unitMasterList->unitList()->count(), 1);
         business->setSelectedBusiness(restaurant);
         QCOMPARE(unitMasterList->unitList()->count(), 0);
+    }
+
+    void ticksOfAnotherTillStay()
+    {
+        QVERIFY(await(unitMasterList->setUnitMap({6})) && await(unitMasterList->load()));
+        const QJsonObject theirs{{"business_id", QString::number(shop)}, {"unit_ids", QJsonArray{6, 2}}};
+        await(Api::request(u"another till"_s, HttpMethod::post, u"bussiness_unit_mapp/upsert"_s, theirs));
+        UnitChoice page;
+        page.submit({{u"1"_s, true}});
+        QTRY_COMPARE(unitMasterList->unitList()->count(), 3);
     }
 
     void ticksForLabelsOutlastAReloadButNotTheBusiness()
