@@ -21,7 +21,11 @@ static DuePartyListDatum asDueParty(const PartyListDatum &party)
 PartyPickerState::PartyPickerState(QObject *parent) : QObject(parent)
 {
     m_found.searchIn(partyList->searchTexts());
-    if (partyList->count() == 0 && !partyList->loading()) partyList->getparty_list();
+    // No event tells of parties that another device has added or changed.
+    if (partyList->count() > 0)
+        partyList->refreshQuietly();
+    else if (!partyList->loading())
+        partyList->getparty_list();
 }
 
 PartyListDatum PartyPickerState::partyAt(int row) const

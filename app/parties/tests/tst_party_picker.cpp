@@ -108,6 +108,13 @@ private Q_SLOTS:
         QCOMPARE(idOf(await(answer)), 2);
     }
 
+    void whoWasAddedOnAnotherTillIsThere()
+    {
+        m_server.control(u"add_parties"_s, {{"business_id", 1}, {"count", 1}});
+        pick();
+        QTRY_VERIFY(shows(u"Party 00000"_s));
+    }
+
     void anotherBusinessShowsItsOwn()
     {
         business->setSelectedBusiness(2);
