@@ -14,6 +14,7 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     followParty();
     connect(&m_totals, &DraftTotals::changed, this, &SaleEditor::creditChanged);
     connect(&m_payment, &PaymentChoice::changed, this, &SaleEditor::creditChanged);
+    connect(tillSettings->upiIds(), &ListLoader::stateChanged, this, &SaleEditor::creditChanged);
 
     // For the save and the saved bill. Nothing here waits for them.
     tillSettings->posSettings()->loadOnce();
@@ -40,7 +41,8 @@ void SaleEditor::followParty()
 
 QString SaleEditor::credit() const
 {
-    return m_payment.method().isUpi() || m_totals.figures().balance <= 0 ? QString() : m_totals.balance();
+    const bool isCollected = m_payment.method().isUpi() && !tillSettings->upiIds()->areNone();
+    return isCollected || m_totals.figures().balance <= 0 ? QString() : m_totals.balance();
 }
 
 BillTerms SaleEditor::terms() const

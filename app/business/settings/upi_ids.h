@@ -32,8 +32,8 @@ public:
     bool operator==(const UpiListDatum &) const = default;
 };
 
-// The UPI ids on which the selected business collects money. Loaded by whoever needs them: until wasLoaded(),
-// an empty list does not mean that there are none.
+// The UPI ids on which the selected business collects money. Loaded by whoever needs them: an empty list
+// alone does not mean that there are none.
 class UpiIds : public QUORVAN_LIST(BusinessList<UpiListDatum, &UpiListDatum::id>) {
     Q_OBJECT
     QML_ANONYMOUS
@@ -42,6 +42,7 @@ public:
     UpiIds();
 
     QCoro::Task<bool> UPIList() { return load(); }
+    bool areNone() const { return wasLoaded() && rows().isEmpty(); }
 
     // These tell the user what went wrong, and start the reload of the list.
     QCoro::Task<bool> UPIAdd(QString typed); // one at a time

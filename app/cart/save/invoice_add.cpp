@@ -37,7 +37,7 @@ static QCoro::Task<bool> mayHaveUpiId(int businessId)
 {
     UpiIds *ids = tillSettings->upiIds();
     if (business->id() == businessId && !ids->wasLoaded()) co_await ids->UPIList();
-    co_return business->id() != businessId || !ids->wasLoaded() || !ids->rows().isEmpty();
+    co_return business->id() != businessId || !ids->areNone();
 }
 
 static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)

@@ -53,8 +53,8 @@ QCoro::Task<std::optional<SavedPrinter>> BillPrint::showChoosePrinterTypeSheet()
     printerPreferences::setType(type);
     if (type == printerType::wifi) co_return SavedPrinter::onNetwork({}, {});
     if (type == printerType::usb) {
-        tell(qsTr("connectusbfirst"));
-        co_return std::nullopt;
+        const std::optional<SavedPrinter> chosen = printerIn(co_await ask(u"UsbPickerSheet"_s));
+        co_return chosen ? std::optional(saveForBills(*chosen)) : std::nullopt;
     }
     const SavedPrinter regular = SavedPrinter::regular();
     savedPrintersStore->setRolePrinterId(printerRole::invoice, regular.id);

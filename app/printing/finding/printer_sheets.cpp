@@ -33,8 +33,8 @@ QCoro::Task<bool> showKOTChoosePrinterTypeSheet()
     const QString type = (co_await Util::showAdaptiveSheet(u"KotPrinterTypeSheet"_s)).toString();
     if (type != printerType::wifi && type != printerType::usb) co_return false;
 
-    const QVariant answer =
-        co_await Util::showAdaptiveSheet(type == printerType::usb ? u"KotUsbSheet"_s : u"KotWifiScanSheet"_s);
+    const QVariant answer = co_await Util::showAdaptiveSheet(
+        type == printerType::usb ? u"UsbPickerSheet"_s : u"KotWifiScanSheet"_s);
     std::optional<SavedPrinter> chosen = printerIn(answer);
     if (answer == u"manual"_s) chosen = co_await showKOTWifiDialog();
     if (chosen) savedPrintersStore->upsert(*chosen);

@@ -205,6 +205,17 @@ private Q_SLOTS:
         QTRY_COMPARE(m_shop->kitchen.jobs.size(), 1);
     }
 
+    void aFirstInstalledPrinterIsChosenOnTheSpot()
+    {
+        fakeSpooler().printers = {u"Office"_s, u"POS-80"_s};
+        auto print = m_action->handlePrint();
+        QVERIFY(m_shop->click(u"USB Thermal Printer"_s) && m_shop->click(u"POS-80"_s));
+        QVERIFY(await(print));
+        QCOMPARE(fakeSpooler().jobs.value(0).printer, u"POS-80"_s);
+        QCOMPARE(savedPrintersStore->getRolePrinter(printerRole::invoice),
+                 SavedPrinter::installed(u"POS-80"_s));
+    }
+
     void anInstalledPrinter()
     {
         savedPrintersStore->upsert(SavedPrinter::installed(u"POS-80"_s));

@@ -280,7 +280,7 @@ private Q_SLOTS:
         };
         const auto showSearches = [&](const QString &state) {
             for (const char *sheet :
-                 {"InvoiceWifiPickerSheet", "KotWifiScanSheet", "KotUsbSheet", "PrinterListSheet"})
+                 {"InvoiceWifiPickerSheet", "KotWifiScanSheet", "UsbPickerSheet", "PrinterListSheet"})
                 show(sheet, state);
             for (const char *sheet : {"WifiDeviceSheet", "UsbDeviceSheet"})
                 show(sheet, state, {{u"active"_s, QVariant::fromValue(settings.active())}});
@@ -337,7 +337,7 @@ private Q_SLOTS:
             const Replaced link(platformServices().bluetoothLink, std::make_unique<SlowLink>(listed));
             show(u"UsbDeviceSheet"_s, u" searching"_s,
                  {{u"active"_s, QVariant::fromValue(settings.active())}});
-            show(u"KotUsbSheet"_s, u" searching"_s);
+            show(u"UsbPickerSheet"_s, u" searching"_s);
             show(u"PrinterListSheet"_s, u" searching"_s);
             listed.give();
         }

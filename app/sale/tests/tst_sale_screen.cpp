@@ -544,6 +544,10 @@ private Q_SLOTS:
         click(u"Cash"_s);
         click(u"UPI"_s);
         QTRY_VERIFY(shows(u"Save Bill"_s)); // its code collects the rest
+
+        QVERIFY(await(tillSettings->upiIds()->DeleteUPI(1)));
+        QVERIFY(await(tillSettings->upiIds()->DeleteUPI(2)));
+        QTRY_VERIFY(shows(u"Save, ₹140.00 on credit"_s)); // there will be no code
     }
 
     void aPartyThatHasPaidInFullOwesNothing()

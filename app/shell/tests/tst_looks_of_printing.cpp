@@ -25,7 +25,7 @@ private Q_SLOTS:
             {"InvoiceWifiPickerSheet", {"sheet InvoiceWifiPickerSheet"}, "connectandprint"},
             {"PrinterListSheet", {"sheet PrinterListSheet"}, "RPP02N"},
             {"KotPrinterTypeSheet", {"sheet KotPrinterTypeSheet"}, "skipprinting"},
-            {"KotUsbSheet", {"sheet KotUsbSheet"}, "POS-80"},
+            {"UsbPickerSheet", {"sheet UsbPickerSheet"}, "POS-80"},
             {"KotWifiScanSheet", {"sheet KotWifiScanSheet"}, "enteripmanually"},
             {"KotAddressSheet", {"sheet KotAddressSheet"}, "kotsamewifi"},
         });
