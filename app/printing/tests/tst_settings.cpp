@@ -206,6 +206,16 @@ private Q_SLOTS:
         QVERIFY(device.shows(u"Choose above how your printer is connected."_s));
     }
 
+    void whatWasPairedInTheSystemsSettingsIsFound()
+    {
+        PrintShop device;
+        Util::showAdaptiveSheet(u"PrinterListSheet"_s);
+        QVERIFY(device.shows(u"No Printer Found"_s) && device.click(u"Open Bluetooth Settings"_s));
+        fakeBluetoothLink().paired = {{u"RPP02N"_s, pairedMac}};
+        Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive); // back from there
+        QVERIFY(device.shows(u"RPP02N"_s));
+    }
+
     void theTestPageHasTheChosenSize()
     {
         PrintShop device;
