@@ -257,6 +257,9 @@ private Q_SLOTS:
         QCOMPARE(saves({wifi, found}), found);
         QCOMPARE(saves({wifi, manually}, device.front.address()),
                  u"WiFi Printer (%1)"_s.arg(device.front.address()));
+        savedPrintersStore->rename(savedPrintersStore->getActiveId(), u"Counter"_s);
+        QCOMPARE(saves({wifi, u"Counter"_s}), u"Counter"_s);
+        QCOMPARE(saves({wifi, manually}, device.front.address()), u"Counter"_s);
         QCOMPARE(saves({wifi, manually}, u"nobody.invalid"_s), QString());
         QCOMPARE(nextWord(), u"Could not reach nobody.invalid:9100 — check IP & WiFi"_s);
     }
