@@ -1,3 +1,4 @@
+import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
@@ -5,6 +6,10 @@ import Quorvan.Printing
 
 // Connects one of the paired Bluetooth printers, which is then its answer.
 SearchSheet {
+    id: root
+
+    property bool isPairing: false // in the system's settings
+
     type: "bluetooth"
     title: qsTr("selectprinter")
     status: qsTr("paireddevices")
@@ -18,7 +23,16 @@ SearchSheet {
     onChosen: printer => connector.connectTo(printer)
 
     PrinterConnector { id: connector }
+    Connections {
+        target: Qt.application
+        enabled: root.isPairing
+        function onStateChanged() {
+            if (Qt.application.state !== Qt.ApplicationActive) return
+            root.isPairing = false
+            root.refresh()
+        }
+    }
 
     Regular { Layout.fillWidth: true; visible: text !== ""; text: connector.failure; color: Theme.textIn(Theme.danger, Theme.raised) }
-    BluetoothSettingsOffer { onAccepted: connector.openBluetoothSettings() }
+    BluetoothSettingsOffer { onAccepted: { root.isPairing = true; connector.openBluetoothSettings() } }
 }

@@ -2,7 +2,7 @@
 #include "core/pages/this_page.h"
 #include "dialogs/messages.h"
 #include "printing/printers/printer_address.h"
-#include "printing/printers/saved_printer.h"
+#include "printing/printers/saved_printers_store.h"
 
 using namespace Qt::StringLiterals;
 
@@ -13,5 +13,5 @@ void AddressEntry::submit(const QString &typed)
         return messages->replaceSnackBar(typed.trimmed().isEmpty() && !m_ifEmpty.isEmpty() ? m_ifEmpty
                                                                                            : m_ifInvalid);
     const SavedPrinter printer = SavedPrinter::onNetwork(u"WiFi Printer (%1)"_s.arg(address), address);
-    ThisPage::close(this, QVariant::fromValue(printer));
+    ThisPage::close(this, QVariant::fromValue(savedPrintersStore->recognised(printer)));
 }

@@ -49,7 +49,9 @@ QCoro::Task<void> PrinterSearch::search()
         co_await scanNetwork();
     } else {
         auto listing = type == printerType::usb ? printerChecks::listDevices() : pairedPrinters();
-        const QList<SavedPrinter> listed = co_await listing;
+        QList<SavedPrinter> listed = co_await listing;
+        for (SavedPrinter &printer : listed)
+            printer = savedPrintersStore->recognised(printer);
         if (self) m_found->show(listed);
     }
     if (!self) co_return;
@@ -78,7 +80,8 @@ QCoro::Task<void> PrinterSearch::scanNetwork()
 QCoro::Task<void> PrinterSearch::probe(QString ip)
 {
     const QPointer self = this;
-    const SavedPrinter printer = SavedPrinter::onNetwork(u"Network Printer (%1)"_s.arg(ip), ip);
+    const SavedPrinter printer =
+        savedPrintersStore->recognised(SavedPrinter::onNetwork(u"Network Printer (%1)"_s.arg(ip), ip));
     if (co_await printerChecks::answersOnNetwork(ip, 600ms) && self)
         m_found->mergeRows({{printer.id, printer}});
 }

@@ -57,6 +57,12 @@ std::optional<SavedPrinter> SavedPrintersStore::find(const QString &id) const
     return id == regular.id ? std::optional(regular) : std::nullopt;
 }
 
+SavedPrinter SavedPrintersStore::recognised(SavedPrinter found) const
+{
+    if (const std::optional<SavedPrinter> known = find(found.id)) found.name = known->name;
+    return found;
+}
+
 SavedPrinter SavedPrintersStore::upsert(SavedPrinter printer)
 {
     const std::optional<SavedPrinter> known = find(printer.id);

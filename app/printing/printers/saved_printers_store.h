@@ -11,6 +11,7 @@ class SavedPrintersStore : public QObject {
 public:
     QList<SavedPrinter> getAll() const; // those that can be read; the others stay stored as they are
     std::optional<SavedPrinter> find(const QString &id) const; // also SavedPrinter::regular()
+    SavedPrinter recognised(SavedPrinter found) const;         // a saved one has the name that it was given
 
     // Saves a printer as the active one. One that is known keeps its place and its paper size, a new one gets
     // the size of the one that was active: it may be the same printer at a new address.

@@ -206,6 +206,16 @@ private Q_SLOTS:
         QVERIFY(device.shows(u"Choose above how your printer is connected."_s));
     }
 
+    void whatWasPairedInTheSystemsSettingsIsFound()
+    {
+        PrintShop device;
+        Util::showAdaptiveSheet(u"PrinterListSheet"_s);
+        QVERIFY(device.shows(u"No Printer Found"_s) && device.click(u"Open Bluetooth Settings"_s));
+        fakeBluetoothLink().paired = {{u"RPP02N"_s, pairedMac}};
+        Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive); // back from there
+        QVERIFY(device.shows(u"RPP02N"_s));
+    }
+
     void theTestPageHasTheChosenSize()
     {
         PrintShop device;
@@ -247,6 +257,9 @@ private Q_SLOTS:
         QCOMPARE(saves({wifi, found}), found);
         QCOMPARE(saves({wifi, manually}, device.front.address()),
                  u"WiFi Printer (%1)"_s.arg(device.front.address()));
+        savedPrintersStore->rename(savedPrintersStore->getActiveId(), u"Counter"_s);
+        QCOMPARE(saves({wifi, u"Counter"_s}), u"Counter"_s);
+        QCOMPARE(saves({wifi, manually}, device.front.address()), u"Counter"_s);
         QCOMPARE(saves({wifi, manually}, u"nobody.invalid"_s), QString());
         QCOMPARE(nextWord(), u"Could not reach nobody.invalid:9100 — check IP & WiFi"_s);
     }

@@ -779,11 +779,13 @@ private Q_SLOTS:
         QTest::newRow("80 mm")
             << Roll::Mm80
             << "KOT|Date: 05/03/2024 (01:05 PM)\nTable: Roof|Name: Anil\nItem|Qty\nPoha|2\n"
-               "Paneer butter masala wit|12\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
+               "Paneer butter masala wit|12\nHyderabadi chicken birya (Half|1\nplate)\n"
+               "Crème brûlée|1\n[picture]\nPowered by Quorvan";
         QTest::newRow("58 mm")
             << Roll::Mm58
             << "KOT|Date: 05/03/2024\n(01:05 PM)\nTable: Roof|Name: Anil\nItem|Qty\nPoha|2\n"
-               "Paneer butter masala|12\nwit\nCrème brûlée|1\n[picture]\nPowered by Quorvan";
+               "Paneer butter masala|12\nwit\nHyderabadi chicken|1\nbirya (Half plate)\n"
+               "Crème brûlée|1\n[picture]\nPowered by Quorvan";
     }
 
     void ticketLayout()
@@ -793,6 +795,10 @@ private Q_SLOTS:
         ticket.kotNumber.clear();
         ticket.note = u"  "_s;
         ticket.lines += {{.productName = u"Paneer butter masala with naan"_s, .iskotAllow = 1, .qty = 12},
+                         {.productName = u"Hyderabadi chicken biryani"_s,
+                          .unitName = u"Half plate"_s,
+                          .iskotAllow = 1,
+                          .qty = 1},
                          {.productName = u"Water"_s, .qty = 1},
                          {.productName = u"Crème brûlée"_s, .iskotAllow = 1, .qty = 1},
                          {.productName = u"दाल मखनी"_s, .iskotAllow = 1, .qty = 1}};

@@ -27,9 +27,11 @@ QByteArray KotTicket::bytes(Roll roll, const QDateTime &printedAt) const
     printer.rule();
     printer.row({{u"Item"_s, 8, bold}, {u"Qty"_s, 4, boldRight}});
     printer.rule();
-    for (const OrderLine &line : kotPrintableOrder())
-        printer.row({{printerText::firstLetters(line.name(), lettersOfName), 8},
-                     Cell::figure(QString::number(line.qty), 4)});
+    for (OrderLine line : kotPrintableOrder()) {
+        // Variant and unit stay whole, or half a plate would look like a full one.
+        line.productName = printerText::firstLetters(line.productName, lettersOfName);
+        printer.row({{line.name(), 8}, Cell::figure(QString::number(line.qty), 4)});
+    }
     printer.rule();
     if (!note.trimmed().isEmpty()) {
         printer.text(u"NOTE: "_s + note.trimmed(), bold);
