@@ -70,7 +70,10 @@ private Q_SLOTS:
         QTest::newRow("by order id") << Imran << " ord-000003" << QList{3};
         QTest::newRow("by the number on the slip") << Imran << "#sks-2" << QList{3};
         QTest::newRow("by name") << Imran << "IMRAN" << QList{3};
-        QTest::newRow("not another party's") << Imran << "000002" << QList<int>();
+        QTest::newRow("not another party's by name") << Imran << "रमेश" << QList<int>();
+        QTest::newRow("whoever's number is typed") << Imran << "000002" << QList{2};
+        QTest::newRow("also without a party") << 0 << "SKS-2" << QList{3};
+        QTest::newRow("but no part of a number") << 0 << "ks-2" << QList<int>();
     }
     void thePickerOffers()
     {
