@@ -73,6 +73,17 @@ QString OriginalBills::returnedNumber() const
     return bill == rows().end() ? QString() : bill->invoiceId.isEmpty() ? bill->orderId : bill->invoiceId;
 }
 
+int OriginalBills::meantRow() const
+{
+    int meant = -1;
+    for (int row = 0; row < m_found.count(); ++row) {
+        if (!isLookedFor(rows().at(m_found.sourceRow(row)))) continue;
+        if (meant >= 0) return -1;
+        meant = row;
+    }
+    return meant;
+}
+
 // The slip that the customer brings has no order id, only the invoice number: "#INV-57".
 QStringList OriginalBills::searchTextsOf(int row)
 {

@@ -37,6 +37,7 @@ public:
 
     RowSearch *found() { return &m_found; }
     QString returnedNumber() const;
+    Q_INVOKABLE int meantRow() const; // of the one found bill whose number is typed; else -1
 
     int partyId = 0;
 
