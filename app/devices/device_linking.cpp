@@ -18,10 +18,13 @@ static void verify(const QString &link)
     linkedDeviceList->getlinkeddevice();
 }
 
-static void addtoContact(const QJsonObject &card)
+// False: it is no card.
+static bool addtoContact(const QJsonObject &card)
 {
     const QJsonValue name = card[u"name"], mobile = card[u"mobile"];
-    if (name.isString() && mobile.isString()) addressBook->addContact(name.toString(), mobile.toString());
+    if (!name.isString() || !mobile.isString()) return false;
+    addressBook->addContact(name.toString(), mobile.toString());
+    return true;
 }
 
 QCoro::Task<void> deviceLinking::scanQR()
@@ -29,8 +32,8 @@ QCoro::Task<void> deviceLinking::scanQR()
     const QString code = (co_await rootNavigator->push(u"QRScannerScreen"_s)).toString();
     if (code.startsWith(u"pellora://connect"))
         verify(code);
-    else
-        addtoContact(QJsonDocument::fromJson(code.toUtf8()).object());
+    else if (!code.isEmpty() && !addtoContact(QJsonDocument::fromJson(code.toUtf8()).object()))
+        utils::showWarning(qsTr("devicenotlinked"));
 }
 
 void deviceLinking::succeeded(const QJsonObject &payload)

@@ -240,10 +240,15 @@ private Q_SLOTS:
 
     void whatAScannedCodeDoes()
     {
-        for (const char *ignored :
-             {"", "8901234", "[1]", R"({"name": "Ravi"})", R"({"name": "Ravi", "mobile": 9})"})
-            scan(ignored);
+        const QString notLinked = u"Could not link the device. Refresh the QR code on it and scan again."_s;
+        scan({});
         QVERIFY(m_toasts.isEmpty());
+        for (const char *other :
+             {"8901234", "[1]", R"({"name": "Ravi"})", R"({"name": "Ravi", "mobile": 9})"}) {
+            scan(other);
+            QCOMPARE(m_toasts, QStringList{notLinked});
+            m_toasts.clear();
+        }
         scan(R"({"name": "Ravi", "mobile": "9000000001"})");
         QTRY_COMPARE(m_toasts.size(), 1);
         QVERIFY(m_toasts.takeFirst().contains("9000000001"));
@@ -251,7 +256,7 @@ private Q_SLOTS:
         scan("pellora://connect?qr=old");
         QTRY_COMPARE(m_toasts, QStringList{"This code has expired. Refresh it and scan again."});
         m_server.control("emit", {{"event", "qr_error"}, {"payload", QJsonObject()}});
-        QTRY_COMPARE(m_toasts.last(), "Could not link the device. Refresh the QR code on it and scan again.");
+        QTRY_COMPARE(m_toasts.last(), notLinked);
 
         QTRY_VERIFY(!linkedDeviceList->loading());
         const int loads = m_server.requests(listPath);

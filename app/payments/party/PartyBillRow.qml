@@ -9,6 +9,7 @@ ListCard {
     id: root
 
     required property var partyCard
+    required property bool paysOut // to the party
     signal payPressed
 
     implicitHeight: 100 + topInset + bottomInset
@@ -54,7 +55,7 @@ ListCard {
                     anchors { fill: parent; leftMargin: Theme.Close; rightMargin: Theme.Tight }
                     spacing: 2
 
-                    Regular { Layout.fillWidth: true; text: `${qsTr("receivedamount")} ₹${root.partyCard.received}`; size: Theme.Small; start: true; lines: 1; leastSize: 8 }
+                    Regular { Layout.fillWidth: true; text: `${root.paysOut ? qsTr("amountpaidout") : qsTr("receivedamount")} ₹${root.partyCard.received}`; size: Theme.Small; start: true; lines: 1; leastSize: 8 }
                     Regular { text: qsTr("view_bill"); size: Theme.Small; color: Theme.accent; fontWeight: 600 }
                     Icon { name: "chevron_right"; size: 18; color: Theme.accent }
                 }

@@ -11,6 +11,7 @@ ServerListView {
 
     delegate: PartyBillRow {
         width: ListView.view.width
+        paysOut: root.page.paysOut
         onPayPressed: root.page.pay(partyCard.billId)
     }
 }

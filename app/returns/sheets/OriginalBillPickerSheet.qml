@@ -27,7 +27,7 @@ SheetFrame {
         list: rows.view
         onSearched: text => bills.found.query = text
         onEntered: {
-            if (list.currentIndex < 0 && list.count === 1 && !root.alreadyReturned) list.currentIndex = 0
+            if (list.currentIndex < 0 && !root.alreadyReturned) list.currentIndex = list.count === 1 ? 0 : bills.meantRow()
             list.take(Qt.Key_Return)
         }
     }

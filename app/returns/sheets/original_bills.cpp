@@ -36,16 +36,20 @@ static ListSource salesOf(int business)
 OriginalBills::OriginalBills() : BusinessList(salesOf, WhenAsked)
 {
     m_found.searchIn(&m_texts);
-    m_found.setFilter([this](int row) { return !model()->at(row).returnStatus; });
+    m_found.setFilter([this](int row) { return offers(model()->at(row)); });
     connect(&m_found, &RowSearch::queryChanged, this, &OriginalBills::returnedNumberChanged);
     connect(this, &ListLoader::stateChanged, this, &OriginalBills::returnedNumberChanged);
 }
 
-// Of the returned ones those of all parties: it is no use to go on looking with another party.
 bool OriginalBills::keeps(const OriginalBill &bill) const
 {
-    const bool isPublished = bill.status == u"1";
-    return bill.billType == BillType::Sale && isPublished && (bill.returnStatus || bill.partyId == partyId);
+    return bill.billType == BillType::Sale && bill.status == u"1"; // published
+}
+
+// The slip that is brought back may be another party's: without it, the same digits would find a wrong bill.
+bool OriginalBills::offers(const OriginalBill &bill) const
+{
+    return !bill.returnStatus && (bill.partyId == partyId || isLookedFor(bill));
 }
 
 // Whole, or without what stands before its digits.
@@ -56,15 +60,28 @@ static bool isNumber(const QString &typed, const QString &number)
     return before == 0 || (typed.front().isDigit() && !number[before - 1].isDigit());
 }
 
-QString OriginalBills::returnedNumber() const
+bool OriginalBills::isLookedFor(const OriginalBill &bill) const
 {
     const QString typed = m_found.query().startsWith(u'#') ? m_found.query().mid(1) : m_found.query();
-    if (typed.isEmpty()) return {};
-    const auto isMeant = [&typed](const OriginalBill &bill) {
-        return bill.returnStatus && (isNumber(typed, bill.invoiceId) || isNumber(typed, bill.orderId));
-    };
-    const auto bill = std::ranges::find_if(rows(), isMeant);
+    return !typed.isEmpty() && (isNumber(typed, bill.invoiceId) || isNumber(typed, bill.orderId));
+}
+
+QString OriginalBills::returnedNumber() const
+{
+    const auto bill = std::ranges::find_if(
+        rows(), [this](const OriginalBill &bill) { return bill.returnStatus && isLookedFor(bill); });
     return bill == rows().end() ? QString() : bill->invoiceId.isEmpty() ? bill->orderId : bill->invoiceId;
+}
+
+int OriginalBills::meantRow() const
+{
+    int meant = -1;
+    for (int row = 0; row < m_found.count(); ++row) {
+        if (!isLookedFor(rows().at(m_found.sourceRow(row)))) continue;
+        if (meant >= 0) return -1;
+        meant = row;
+    }
+    return meant;
 }
 
 // The slip that the customer brings has no order id, only the invoice number: "#INV-57".

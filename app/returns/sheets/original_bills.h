@@ -22,8 +22,9 @@ public:
     bool operator==(const OriginalBill &) const = default;
 };
 
-// The sales of one party that can still be returned. Each picker loads its own, so that a bill is gone that
-// was returned at another till. It also knows the returned ones, to say so when one is looked for.
+// The sales of one party that can still be returned, and whoever's number is typed. Each picker loads its
+// own, so that a bill is gone that was returned at another till. It also knows the returned ones, to say so
+// when one is looked for.
 class OriginalBills : public QUORVAN_LIST(BusinessList<OriginalBill, &OriginalBill::id>) {
     Q_OBJECT
     QML_ELEMENT
@@ -36,6 +37,7 @@ public:
 
     RowSearch *found() { return &m_found; }
     QString returnedNumber() const;
+    Q_INVOKABLE int meantRow() const; // of the one found bill whose number is typed; else -1
 
     int partyId = 0;
 
@@ -44,6 +46,8 @@ Q_SIGNALS:
 
 private:
     bool keeps(const OriginalBill &bill) const override;
+    bool offers(const OriginalBill &bill) const;
+    bool isLookedFor(const OriginalBill &bill) const;
     QStringList searchTextsOf(int row);
 
     SearchTexts m_texts{model(), [this](int row) { return searchTextsOf(row); }};

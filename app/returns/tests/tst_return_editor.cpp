@@ -70,7 +70,10 @@ private Q_SLOTS:
         QTest::newRow("by order id") << Imran << " ord-000003" << QList{3};
         QTest::newRow("by the number on the slip") << Imran << "#sks-2" << QList{3};
         QTest::newRow("by name") << Imran << "IMRAN" << QList{3};
-        QTest::newRow("not another party's") << Imran << "000002" << QList<int>();
+        QTest::newRow("not another party's by name") << Imran << "रमेश" << QList<int>();
+        QTest::newRow("whoever's number is typed") << Imran << "000002" << QList{2};
+        QTest::newRow("also without a party") << 0 << "SKS-2" << QList{3};
+        QTest::newRow("but no part of a number") << 0 << "ks-2" << QList<int>();
     }
     void thePickerOffers()
     {
@@ -114,27 +117,43 @@ private Q_SLOTS:
         QTEST(bills.returnedNumber(), "number");
     }
 
-    void enterTakesNoOtherBillThanTheReturnedOne()
+    void enterTakesTheBillWhoseNumberIsTyped_data()
     {
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<QString>("taken"); // empty: none
+        QTest::newRow("its number, and a part of other ones") << "44"
+                                                              << "ORD-000009";
+        QTest::newRow("a part of several") << "4"
+                                           << "";
+        QTest::newRow("a returned one's, and a part of another") << "SKS-45"
+                                                                 << "";
+        QTest::newRow("the only one that is found") << "SKS-451"
+                                                    << "ORD-000044";
+    }
+    void enterTakesTheBillWhoseNumberIsTyped()
+    {
+        QFETCH(QString, typed);
+        QFETCH(QString, taken);
         openEditor();
-        const auto bill = [](int number, QJsonValue returned) {
-            return QJsonObject{{"id", number},         {"invoice_prefix", "SKS-"},
-                               {"invoice_id", number}, {"return_status", returned},
-                               {"status", "1"},        {"total_amount", 5}};
+        const auto bill = [](const QString &order, int number, QJsonValue returned = {}) {
+            return QJsonObject{
+                {"id", number},         {"order_id", order},         {"invoice_prefix", "SKS-"},
+                {"invoice_id", number}, {"return_status", returned}, {"status", "1"},
+                {"total_amount", 5}};
         };
-        const QJsonObject bills{{"bills", QJsonArray{bill(44, 1), bill(449, {})}}};
-        m_server.control(
-            u"fail"_s,
-            {{"path", "bills"}, {"status", 200}, {"body", QJsonObject{{"status", true}, {"data", bills}}}});
+        const QJsonArray rows{bill(u"ORD-000044"_s, 451), bill(u"ORD-000009"_s, 44),
+                              bill(u"ORD-000010"_s, 45, 1)};
+        const QJsonObject reply{{"status", true}, {"data", QJsonObject{{"bills", rows}}}};
+        m_server.control(u"fail"_s, {{"path", "bills"}, {"status", 200}, {"body", reply}});
         click(u"Select Bill No."_s);
-        QTRY_VERIFY(shows(u"Bill #449"_s) && !shows(u"Bill #44"_s));
-        m_window->type(u"SKS-44"_s);
+        QTRY_VERIFY(shows(u"Bill #ORD-000009"_s) && !shows(u"Bill #ORD-000010"_s));
+        m_window->type(typed);
         m_window->press(Qt::Key_Return);
-        QVERIFY(shows(u"SKS-44: goods were already returned"_s) && shows(u"Bill #449"_s) && !isIdle());
-        m_window->type(u"9"_s);
-        QVERIFY(!shows(u"SKS-44: goods were already returned"_s));
-        m_window->press(Qt::Key_Return);
-        QTRY_VERIFY(m_server.requests(u"bills/getbill/449"_s) == 1);
+        QCOMPARE(shows(u"SKS-45: goods were already returned"_s), typed == u"SKS-45");
+        if (taken.isEmpty())
+            QVERIFY(shows(u"Bill #ORD-000044"_s) && !isIdle());
+        else
+            QTRY_VERIFY(m_server.requests(u"bills/getbill/"_s + taken) == 1);
     }
 
     void aPickerThatCannotLoadIsNotEmpty()
