@@ -29,11 +29,12 @@ Rectangle {
             width: parent.width
             spacing: 0
 
-            Item {
+            Rectangle {
                 id: region
                 Layout.alignment: Qt.AlignHCenter
                 implicitWidth: Math.min(320, root.width)
                 implicitHeight: 600
+                color: OwnCard.isSharing ? Theme.paper : "transparent" // or the saved picture would be black around it
                 Component.onCompleted: OwnCard.shareCard = region
 
                 Rectangle {

@@ -2,10 +2,15 @@
 #include "platform/multimedia.h"
 #include "platform/qt/on_first_use.h"
 
-// Loads the library with the real service when that is first needed.
+// Loads the library with the real service when that is first needed. The user waits for that, so a system
+// that knows without it that there is no camera says so.
 class LoadedMultimedia : public Multimedia {
 public:
-    bool hasCamera() override { return service() && service()->hasCamera(); }
+    explicit LoadedMultimedia(bool (*mayHaveCamera)() = [] { return true; }) : m_mayHaveCamera(mayHaveCamera)
+    {
+    }
+
+    bool hasCamera() override { return m_mayHaveCamera() && service() && service()->hasCamera(); }
     std::unique_ptr<Camera> openCamera() override { return service() ? service()->openCamera() : nullptr; }
     QStringList availableCameras() override
     {
@@ -31,5 +36,6 @@ public:
 private:
     Multimedia *service() { return m_service.get(); }
 
+    bool (*m_mayHaveCamera)();
     OnFirstUse<Multimedia> m_service{"quorvanmultimedia", "makeMultimedia"};
 };

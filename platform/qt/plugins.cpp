@@ -1,7 +1,6 @@
 #include "host/plugins.h"
 #include "platform/platform_services.h"
 #include "platform/qt/loaded_geolocation.h"
-#include "platform/qt/loaded_multimedia.h"
 #include "platform/qt/plugin_registrar.h"
 #include "platform/qt/printing/loaded_print_dialog.h"
 #include "platform/qt/printing/own_scan_addresses.h"
@@ -20,11 +19,6 @@ void registerDeepLinks(PluginRegistrar &)
 void registerConnectivity(PluginRegistrar &)
 {
     platformServices().connectivity = std::make_unique<QtConnectivity>();
-}
-
-void registerMediaProcessing(PluginRegistrar &)
-{
-    platformServices().multimedia = std::make_unique<LoadedMultimedia>();
 }
 
 void registerFileDialogs(PluginRegistrar &registrar)

@@ -9,8 +9,8 @@ SimpleContainer {
 
     property string iconName
     property string image // in place of the icon
-    property var iconColor // tints the picture, too
-    property color bgColor: Qt.alpha(iconColor ?? Theme.accent, 0.12)
+    property color iconColor: Theme.accent // tints the picture, too
+    property color bgColor: Qt.alpha(iconColor, 0.12)
     property int hight: iconName ? 24 : 10 // of the icon or picture
     property alias newchild: leading.data // in place of the circle
     property color labelColor: Theme.text
@@ -48,7 +48,7 @@ SimpleContainer {
                 anchors.centerIn: parent
                 name: root.iconName
                 size: root.hight
-                color: root.iconColor ?? Theme.accent
+                color: root.iconColor
             }
             Picture {
                 anchors.centerIn: parent
@@ -57,7 +57,7 @@ SimpleContainer {
                 height: root.hight
                 image: root.image
                 cover: false
-                tint: root.image.toLowerCase().endsWith(".svg") ? root.iconColor ?? Theme.accent : "transparent"
+                tint: root.image.toLowerCase().endsWith(".svg") ? root.iconColor : "transparent"
                 fallbackIcon: ""
             }
         }

@@ -22,7 +22,7 @@ FieldButton {
     signal changedMultiple(var items)
 
     readonly property var selection: // 0 can be chosen, such as a rate of tax
-        multiple ? Array.from(selectedItems ?? []) : Array.from([selectedItem]).filter(item => (item ?? "") !== "")
+        multiple ? Array.from(selectedItems || []) : Array.from([selectedItem]).filter(item => (item ?? "") !== "")
 
     function labelOf(item) {
         const label = itemLabel

@@ -23,7 +23,7 @@ SheetFrame {
             focus: index === 0
             text: modelData.label
             iconName: modelData.icon
-            iconColor: modelData.iconColor
+            iconColor: modelData.iconColor ?? Theme.accent
             bgColor: modelData.bgColor ?? Qt.alpha(Theme.accent, 0.12)
             answer: modelData.answer
         }

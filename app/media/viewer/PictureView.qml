@@ -24,7 +24,7 @@ FocusScope {
     readonly property bool isBusy: saver.saving || mediaSender.sending
 
     implicitHeight: Responsive.isMobile ? Window.height : Window.height * 0.9
-    Component.onCompleted: viewer.resolveItems(mediaItems ?? [], imageFiles ?? [], imageUrls ?? [])
+    Component.onCompleted: viewer.resolveItems(mediaItems, imageFiles, imageUrls)
     Keys.onPressed: event => {
         const endsDrawing = editor.isDrawing && event.key === Qt.Key_Escape
         if (endsDrawing) editor.toggleDrawMode()

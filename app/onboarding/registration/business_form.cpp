@@ -180,6 +180,7 @@ QCoro::Task<void> BusinessForm::save()
     if (selectedCategories().isEmpty()) co_return tellWhyNoCategory(isNew());
 
     const QPointer page = ThisPage::of(this);
+    const bool triesToRemoveEmail = !m_record.bussinessEmails.isEmpty() && m_email.trimmed().isEmpty();
     const Raised saving(this, &BusinessForm::m_saving, &BusinessForm::savingChanged);
     const auto send = [values = values(), record = m_record,
                        session = Session::number()]() -> QCoro::Task<bool> {
@@ -190,5 +191,7 @@ QCoro::Task<void> BusinessForm::save()
         co_return co_await businessSave->BusinessAdd(values.onTopOf(valuesOf(*stored), valuesOf(record)));
     };
     const std::optional<bool> saved = co_await Connection::callApiWithInternetCheck(send);
-    if (saved == true && page && page->isOpen()) leave(page);
+    if (saved != true) co_return;
+    if (triesToRemoveEmail) utils::showSnackBar(qsTr("emailstays")); // the server has no way to empty it
+    if (page && page->isOpen()) leave(page);
 }

@@ -191,6 +191,7 @@ private Q_SLOTS:
         QTRY_VERIFY(ownCard->shareCard()->width() > 0); // laid out with the next frame
         QVERIFY(window->click("Share"));
         QTRY_VERIFY(!QImage(dialogs->file).isNull());
+        QCOMPARE(QImage(dialogs->file).pixelColor(1, 1), QColor(Qt::white));
     }
 };
 

@@ -3,7 +3,9 @@
 #include "platform/qt/linux/bluez_link.h"
 #include "platform/qt/linux/freedesktop_notifications.h"
 #include "platform/qt/linux/loaded_web_views.h"
+#include "platform/qt/loaded_multimedia.h"
 #include "platform/qt/qt_link_opener.h"
+#include <QDir>
 
 void registerBluetoothPrinting(PluginRegistrar &)
 {
@@ -14,6 +16,16 @@ void registerLinkOpener(PluginRegistrar &)
 {
     platformServices().linkOpener = std::make_unique<QtLinkOpener>();
     platformServices().webViews = std::make_unique<LoadedWebViews>();
+}
+
+static bool hasVideoDevice()
+{
+    return !QDir(QStringLiteral("/dev")).entryList({QStringLiteral("video*")}, QDir::System).isEmpty();
+}
+
+void registerMediaProcessing(PluginRegistrar &)
+{
+    platformServices().multimedia = std::make_unique<LoadedMultimedia>(hasVideoDevice);
 }
 
 void registerSystemTray(PluginRegistrar &)

@@ -1,5 +1,6 @@
 #include "host/plugins.h"
 #include "platform/platform_services.h"
+#include "platform/qt/loaded_multimedia.h"
 #include "platform/qt/qt_link_opener.h"
 #include "platform/qt/tray_notifications.h"
 
@@ -10,6 +11,11 @@ void registerBluetoothPrinting(PluginRegistrar &) {}
 void registerLinkOpener(PluginRegistrar &)
 {
     platformServices().linkOpener = std::make_unique<QtLinkOpener>();
+}
+
+void registerMediaProcessing(PluginRegistrar &)
+{
+    platformServices().multimedia = std::make_unique<LoadedMultimedia>();
 }
 
 void registerSystemTray(PluginRegistrar &)
