@@ -2,6 +2,7 @@
 #include "core/assets.h"
 #include "core/pages/errand.h"
 #include "core/provider.h"
+#include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
@@ -35,7 +36,11 @@ void DesktopShell::init()
     if (!tray) return;
     tray->setIcon(icon);
     tray->setToolTip(u"Quorvan"_s);
-    tray->setMenu({{u"show_window"_s, u"Open Quorvan"_s}, {}, {u"exit_app"_s, u"Exit"_s}});
+    const auto setMenu = [tray] {
+        tray->setMenu({{u"show_window"_s, qsTr("openquorvan")}, {}, {u"exit_app"_s, qsTr("exit")}});
+    };
+    setMenu();
+    connect(&appContainer.read(translationProvider), &TranslationProvider::changed, tray, setMenu);
     connect(tray, &SystemTray::iconPressed, this, &DesktopShell::showWindow);
     connect(tray, &SystemTray::iconRightPressed, tray, &SystemTray::popUpMenu);
     connect(tray, &SystemTray::menuItemClicked, this, &DesktopShell::onTrayMenuItemClick);

@@ -1,5 +1,6 @@
 #include "business/business_part.h"
 #include "core/provider.h"
+#include "core/translation_provider.h"
 #include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
@@ -191,6 +192,15 @@ private Q_SLOTS:
         QVERIFY(window->visible && !window->destroyed);
         Q_EMIT tray->menuItemClicked(tray->menu.last().key);
         QVERIFY(window->destroyed);
+    }
+
+    void theTrayMenuSpeaksTheUsersLanguage()
+    {
+        QCOMPARE(tray->menu.first().label, u"Open Quorvan"_s);
+        translationProvider->changeLanguage(u"hi"_s);
+        const auto back = qScopeGuard([] { translationProvider->changeLanguage(u"en"_s); });
+        QCOMPARE(tray->menu.first().label, u"Quorvan खोलें"_s);
+        QCOMPARE(tray->menu.last().label, u"बाहर निकलें"_s);
     }
 
     void theTrayMenuAsksBeforeItLosesAnything()
