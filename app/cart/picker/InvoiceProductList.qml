@@ -58,7 +58,7 @@ FocusScope {
             backbuttonshowintablet: root.showBackButton && root.PanelPageScope.pushed
             leading: CustomBackButton { visible: root.showBackButton }
             actions: [
-                RefreshButton { list: Stock },
+                RefreshButton { list: Stock; onClicked: MenuLabels.refresh() },
                 IconButton {
                     visible: !root.ticks
                     size: 30

@@ -14,6 +14,8 @@ FocusScope {
     property alias emptyText: rows.emptyText
     signal addAsked
 
+    Component.onCompleted: list.refresh() // other tills change it, too
+
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar {
         id: bar

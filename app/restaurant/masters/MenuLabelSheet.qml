@@ -12,10 +12,11 @@ SheetFrame {
 
     property int labelId
     property alias labelName: name.text
-    property var productIds: Array.from(editor.productsOf(labelId))
+    property var ticks: ({}) // what has been changed, by product id
+    readonly property var productIds: Array.from(editor.productsOf(labelId, ticks))
 
     function tick(productId, on) {
-        productIds = productIds.filter(id => id !== productId).concat(on ? [productId] : [])
+        ticks = Object.assign({}, ticks, {[productId]: on})
         ThisPage.unsaved = true
     }
 
@@ -25,7 +26,7 @@ SheetFrame {
     StockSearch { id: found; onlyForTables: true }
     Form {
         id: form
-        onSubmitted: editor.saveLabel(root.labelId, name.text, root.productIds)
+        onSubmitted: editor.saveLabel(root.labelId, name.text, root.ticks)
 
         HeadingTextFormField {
             id: name

@@ -32,9 +32,21 @@ void MasterEditor::deleteTable(int id, const QString &name)
     askToDelete(name, RestroDeleteTable, id);
 }
 
-void MasterEditor::saveLabel(int id, const QString &name, const QList<int> &productIds)
+// The server takes all of a label's products at once. Since the list was loaded, the product editor may have
+// given it others, here or at another till.
+static QCoro::Task<void> saveTicks(QPointer<MasterEditor> editor, int id, QString name, QVariantMap ticks)
 {
-    closeWhenSaved(this, saveMenuLabel({id, name, productIds}));
+    const Loading loading = dialogs::showLoading();
+    if (!co_await menuLabels->load() || !editor) co_return; // it says so itself
+    closeWhenSaved(editor, saveMenuLabel({id, name, editor->productsOf(id, ticks)}));
+}
+
+void MasterEditor::saveLabel(int id, const QString &name, const QVariantMap &ticks)
+{
+    if (ticks.isEmpty())
+        closeWhenSaved(this, saveMenuLabel({id, name}));
+    else
+        saveTicks(this, id, name, ticks);
 }
 
 void MasterEditor::deleteLabel(int id, const QString &name)
@@ -42,12 +54,16 @@ void MasterEditor::deleteLabel(int id, const QString &name)
     askToDelete(name, deleteMenuLabel, id);
 }
 
-QVariantList MasterEditor::productsOf(int labelId) const
+QList<int> MasterEditor::productsOf(int labelId, const QVariantMap &ticks) const
 {
-    QVariantList ids;
+    QList<int> ids;
     if (const MenuListDatum *label = menuLabels->find(labelId))
         for (const MenuListDatum::MenuProduct &product : label->products)
             ids.append(product.productId);
+    for (auto tick = ticks.begin(); tick != ticks.end(); ++tick) {
+        ids.removeAll(tick.key().toInt());
+        if (tick.value().toBool()) ids.append(tick.key().toInt());
+    }
     return ids;
 }
 

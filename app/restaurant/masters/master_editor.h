@@ -13,9 +13,10 @@ public:
     // An id of 0 makes a new one. A form closes when it is saved; deleting asks first.
     Q_INVOKABLE void saveTable(int id, const QString &name, const QString &code, int seats);
     Q_INVOKABLE void deleteTable(int id, const QString &name);
-    Q_INVOKABLE void saveLabel(int id, const QString &name, const QList<int> &productIds);
+    Q_INVOKABLE void saveLabel(int id, const QString &name, const QVariantMap &ticks);
     Q_INVOKABLE void deleteLabel(int id, const QString &name);
 
-    Q_INVOKABLE QVariantList productsOf(int labelId) const;
+    // `ticks`: what has been changed, by product id; the other products stay.
+    Q_INVOKABLE QList<int> productsOf(int labelId, const QVariantMap &ticks) const;
     Q_INVOKABLE int productOf(int stockId) const;
 };

@@ -8,6 +8,7 @@
 #include "navigation/panel_navigation_provider.h"
 #include "restaurant/floor/floor_changes.h"
 #include "restaurant/kitchen/kitchen_changes.h"
+#include "restaurant/masters/master_editor.h"
 #include "restaurant/masters/table_changes.h"
 #include "restaurant/settling/kitchen_settle_bill.h"
 #include "restaurant/tests/colleague.h"
@@ -420,6 +421,19 @@ private Q_SLOTS:
         QVERIFY(await(deleteMenuLabel(id)).isDone());
         QVERIFY(!menuLabels->find(id));
         QTRY_COMPARE(labelsOfDish(), dish.label.size());
+    }
+
+    void aMenuLabelKeepsTheProductsThatItGotMeanwhile()
+    {
+        QVERIFY(await(stock->load()));
+        const int here = stock->rows()[0].productId, elsewhere = stock->rows()[1].productId;
+        const int id = await(saveMenuLabel({.labelName = u"Today"_s})).data[u"id"].toInt();
+        QTRY_VERIFY(menuLabels->find(id) && !menuLabels->loading());
+        QVERIFY(callElsewhere(HttpMethod::put, u"menu_labels/%1"_s.arg(id),
+                              {{"product_ids", QJsonArray{elsewhere}}}));
+        MasterEditor sheet;
+        sheet.saveLabel(id, u"Today"_s, {{QString::number(here), true}});
+        QTRY_COMPARE(menuLabels->find(id)->products.size(), 2);
     }
 };
 
