@@ -65,6 +65,7 @@ FocusScope {
         anchors.centerIn: parent
         width: parent.width - 2 * Theme.Far
         visible: !bill.billLoading && !bill.isShown
+        title: bill.fromCreate ? qsTr("billsavedunseen") : qsTr("loadfailed") // else it might be made once more
         reason: bill.failure
         onRetried: bill.retry()
     }

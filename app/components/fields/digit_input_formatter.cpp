@@ -14,7 +14,9 @@ static QString digitsOf(const QString &text)
 QValidator::State DigitInputFormatter::validate(QString &text, int &position) const
 {
     const qsizetype beforeCursor = digitsOf(text.left(position)).size();
-    text = digitsOf(text);
+    const QString digits = digitsOf(text);
+    if (digits.isEmpty() && !text.isEmpty()) return Invalid; // a letter must not replace a marked number
+    text = digits;
     if (!m_dialCode.isEmpty())
         text.remove(QRegularExpression(u"^(0|0{0,2}%1)(?=[0-9]{%2}$)"_s.arg(m_dialCode).arg(m_digits)));
     position = int(std::min(beforeCursor, text.size()));

@@ -7,13 +7,14 @@ import Quorvan.Core
 ColumnLayout {
     id: root
 
+    property string title: qsTr("loadfailed")
     property string reason
     signal retried
 
     spacing: Theme.Close
 
     Icon { Layout.alignment: Qt.AlignHCenter; name: "cloud_off"; size: 40; color: Theme.muted }
-    Semibold { Layout.fillWidth: true; text: qsTr("loadfailed"); size: Theme.Body }
+    Semibold { Layout.fillWidth: true; text: root.title; size: Theme.Body }
     Regular {
         Layout.fillWidth: true
         visible: text !== ""

@@ -49,6 +49,7 @@ private Q_SLOTS:
         QTest::newRow("1.5<5") << 5 << 1 << true;
         QTest::newRow("0") << 0 << 0 << true;
         QTest::newRow("1.5+") << 4 << 1 << true;
+        QTest::newRow("roti") << 3 << 0 << true; // meant for the search field
     }
 
     // Without its point, 1.5 would sell 15.

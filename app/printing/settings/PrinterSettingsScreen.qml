@@ -64,7 +64,7 @@ FocusScope {
                 width: parent.width
                 iconName: "bolt"
                 title: qsTr("autoprint")
-                subtitle: qsTr("autoprinthint")
+                subtitle: printing.shopPrints ? qsTr("autoprinthint") : Texts.fill(qsTr("shopprintsnobills"), {page: qsTr("common_setting")})
                 wraps: true
 
                 CustomToggleSwitch {

@@ -1,4 +1,5 @@
 #include "printing/settings/printer_settings.h"
+#include "business/common_provider.h"
 #include "dialogs/dialogs.h"
 #include "printing/finding/printer_connector.h"
 #include "printing/finding/printer_sheets.h"
@@ -6,6 +7,7 @@
 #include "printing/printers/printer_preferences.h"
 #include "printing/printers/saved_printers_store.h"
 #include "printing/roles/printer_questions.h"
+#include "printing/roles/role_printer.h"
 #include "printing/settings/test_page.h"
 
 using namespace Qt::StringLiterals;
@@ -16,6 +18,9 @@ PrinterSettings::PrinterSettings(QObject *parent) : QObject(parent)
             &PrinterSettings::followStore);
     connect(&appContainer.read(savedPrintersStore), &SavedPrintersStore::roleGiven, this,
             &PrinterSettings::noteRole);
+    connect(tillSettings->posSettings(), &ListLoader::stateChanged, this,
+            &PrinterSettings::shopPrintsChanged);
+    tillSettings->posSettings()->loadOnce();
     loadSavedPrinter();
 }
 
@@ -69,9 +74,15 @@ void PrinterSettings::setAutoPrint(bool on)
     Q_EMIT autoPrintChanged();
 }
 
+bool PrinterSettings::shopPrints() const
+{
+    return tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill);
+}
+
 QCoro::Task<void> PrinterSettings::showDeviceSheet()
 {
     const QPointer self = this;
+    const std::optional<SavedPrinter> ofBills = printerWithoutAsking(printerRole::invoice);
     const bool isPaired = m_type == printerType::bluetooth;
     const QVariantMap active{{u"active"_s, QVariant::fromValue(m_active)}};
     const QVariant answer =
@@ -85,6 +96,8 @@ QCoro::Task<void> PrinterSettings::showDeviceSheet()
         if (typed && co_await PrinterConnector::connectDevice(*typed)) connected = typed;
     }
     if (!self || !connected) co_return;
+    // The only printer has the bills without being given them: a second one must not take them away.
+    if (ofBills) savedPrintersStore->setRolePrinterId(printerRole::invoice, ofBills->id);
     m_active->setReached(connected->id);
     putToUse(*connected);
 }

@@ -12,6 +12,7 @@ class PrinterSettings : public QObject {
     Q_PROPERTY(QString printerType READ type WRITE setType NOTIFY typeChanged) // whose section is shown
     Q_PROPERTY(QString pageSize READ pageSize WRITE setPageSize NOTIFY pageSizeChanged)
     Q_PROPERTY(bool autoPrint READ autoPrint WRITE setAutoPrint NOTIFY autoPrintChanged)
+    Q_PROPERTY(bool shopPrints READ shopPrints NOTIFY shopPrintsChanged) // else autoPrint changes nothing
     Q_PROPERTY(RowListModel *savedPrinters READ savedPrinters CONSTANT)
     Q_PROPERTY(ActivePrinter *active READ active CONSTANT)
 public:
@@ -24,6 +25,7 @@ public:
     void setPageSize(const QString &name);
     bool autoPrint() const;
     void setAutoPrint(bool on);
+    bool shopPrints() const;
     RowListModel *savedPrinters() const { return m_saved; }
     ActivePrinter *active() const { return m_active; }
 
@@ -39,6 +41,7 @@ Q_SIGNALS:
     void typeChanged();
     void pageSizeChanged();
     void autoPrintChanged();
+    void shopPrintsChanged();
 
 private:
     void loadSavedPrinter();

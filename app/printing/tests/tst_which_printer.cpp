@@ -155,6 +155,9 @@ private Q_SLOTS:
             {"settings", "connect Kitchen", "sees Until now they print on Front.", "No", "back", "bill",
              "ticket", "sees " + always, "Network Printer *"},
             "Front, Kitchen", "Front");
+        row("a second is connected before any bill", "Front",
+            {"settings", "connect Kitchen", "sees Until now they print on Front.", "No", "back", "bill"},
+            "Front", "Front");
         row("it has moved", "Front: invoice",
             {"narrow Front", "breaks Front", "settings", "connect Spare", "Yes", "back", "bill"}, "Spare",
             "Spare for 58 mm");

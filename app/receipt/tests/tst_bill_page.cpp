@@ -168,7 +168,7 @@ private Q_SLOTS:
         open(partlyPaid, afterSale(Upi));
         click("Retry");
         QTRY_COMPARE(m_server.requests("bills/getbill/2"), 2);
-        QTRY_VERIFY(shows("Retry"));
+        QTRY_VERIFY(shows("Retry") && shows("Everything is saved. Only the bill could not be loaded."));
         QVERIFY(!shows("NET TOTAL") && !shows("Share") && !shows(confirm));
         click("Retry");
         QTRY_VERIFY(shows(confirm));

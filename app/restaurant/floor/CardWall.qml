@@ -26,19 +26,42 @@ ArrowScope {
 
     ListStates { id: listStates; anchors.fill: parent; list: root.list; isEmpty: cards.count === 0 }
     Flickable {
+        id: view
         anchors { fill: parent; topMargin: listStates.noticeHeight }
         visible: cards.count > 0
         contentHeight: grid.y + grid.height + Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
         clip: true
         T.ScrollBar.vertical: Scrollbar {}
+        onContentYChanged: grid.noteSight()
 
+        // The first card wholly in sight keeps its place while others above it come, go or grow: a finger may be
+        // on its way to it.
         Grid {
             id: grid
+
+            property Item first
+            property real firstY
+            property real inset // of the first card, from the top of the view
+
+            function noteSight() {
+                if (first && first.y !== firstY) return // the cards are just being laid out
+                first = view.contentY > 0 ? Array.from(children).find(card => card.height > 0 && card.y + y >= view.contentY) ?? null : null
+                firstY = first?.y ?? 0
+                inset = firstY - view.contentY
+            }
+
             x: Theme.Apart
             y: Math.min(Theme.Close, listStates.noticeHeight)
             columns: root.columns.count
             spacing: Theme.Near
+            onPositioningComplete: {
+                if (first && first.y !== firstY) {
+                    firstY = first.y
+                    if (!view.moving) view.contentY = Math.max(0, Math.min(firstY - inset, view.contentHeight - view.height))
+                }
+                noteSight()
+            }
 
             Repeater { id: cards }
         }

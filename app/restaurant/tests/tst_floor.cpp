@@ -228,6 +228,29 @@ private Q_SLOTS:
         QTRY_VERIFY(shows(last + u" • Guest - A"_s));
     }
 
+    // Another device settles a bill while a finger is on its way to the next one.
+    void anOrderStaysInPlaceWhenOneAboveItGoes()
+    {
+        m_server.control(u"fill_restaurant"_s, {{"business_id", bhojanalay}, {"tables", 20}, {"lines", 40}});
+        QVERIFY(await(tables()->RestroTableList()) && await(kitchen()->KitchenDisplayList()));
+        open(u"RestroTable"_s, {{"initialTab", 1}}, {400, 720});
+        const QString aimedAt = tables()->rows().at(15).title() + u" • Guest - A"_s;
+        QTRY_VERIFY(shows(aimedAt) && m_window->isAtRest());
+        const auto place = [&] { return m_window->find(aimedAt)->mapToScene({}).y(); };
+        QQuickItem *view = m_window->find(aimedAt);
+        while (!view->property("contentY").isValid())
+            view = view->parentItem();
+        view->setProperty("contentY", place() - 300);
+        m_window->grabWindow();
+        const double before = place();
+
+        QVERIFY(callElsewhere(HttpMethod::put, finalizePath(1), {{"paid", true}}));
+        QVERIFY(await(tables()->RestroTableList()));
+        QTRY_VERIFY(!shows(u"Table 5 • Guest - A"_s) && m_window->isAtRest());
+        m_window->grabWindow();
+        QCOMPARE(place(), before);
+    }
+
     void runningOrdersLeaveCancelledLinesOutOfTheTotal()
     {
         QVERIFY(await(RestroAddGuest(1, 1, u"Rao"_s)).isDone());

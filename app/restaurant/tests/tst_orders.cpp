@@ -730,6 +730,18 @@ private Q_SLOTS:
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
     }
 
+    void aDeadPrinterGivesWayToOneThatIsKnown()
+    {
+        m_window.emplace();
+        const FakeNetworkPrinter bar(m_network.address(51));
+        savedPrintersStore->upsert(SavedPrinter::onNetwork(u"Bar"_s, bar.address()));
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Refuses);
+        printTicket(pohaTicket());
+        QVERIFY(m_window->click(u"Change Printer"_s) && m_window->click(u"Bar"_s));
+        QTRY_COMPARE(bar.jobs.size(), 1);
+        QTRY_VERIFY(wasSaid(u"KOT printed successfully"_s));
+    }
+
     void aPrinterThatDiesHalfwayGetsNoSecondTicket()
     {
         m_window.emplace();

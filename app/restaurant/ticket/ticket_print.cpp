@@ -60,6 +60,13 @@ static QCoro::Task<bool> connectKitchenPrinter()
     co_return true;
 }
 
+// In the rush, another one that this device knows is nearer than a search.
+static QCoro::Task<bool> changeKitchenPrinter()
+{
+    if (printersFor(printerRole::kot).size() < 2) co_return co_await connectKitchenPrinter();
+    co_return (co_await showRolePrinterPicker(printerRole::kot, PickedFor::Role)).has_value();
+}
+
 static QCoro::Task<KotPrintResult> handleKOTPrint(KotTicket ticket)
 {
     std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot);
@@ -81,7 +88,7 @@ static QCoro::Task<bool> wantsAnotherTry(KotTicket ticket, QString failure, int 
         const QVariant action = co_await dialogs::childPopup(u"KotPrintErrorSheet"_s,
                                                              {{u"ticket"_s, whose}, {u"message"_s, failure}});
         if (action != u"changePrinter"_s) co_return action == u"retry"_s;
-        if (co_await connectKitchenPrinter()) co_return true;
+        if (co_await changeKitchenPrinter()) co_return true;
     }
     co_return false;
 }
