@@ -50,7 +50,7 @@ static ReportPart shifts(const QList<PaymentShiftBreakdown> &all)
     for (const PaymentShiftBreakdown &shift : all)
         largest = std::max(largest, shift.amount);
 
-    ReportPart part{.isCard = true, .title = qsTr("reportmodebreakdown")};
+    ReportPart part{.isCard = true, .title = qsTr("reportsalesbytime")};
     for (const PaymentShiftBreakdown &shift : all)
         part.blocks += ReportBlock{.kind = BarRow,
                                    .label = shift.shift,
