@@ -50,8 +50,9 @@ static QCoro::Task<Reply> ask(QString label, HttpMethod method, QNetworkRequest 
 {
     std::optional<UnfinishedWork::UnderWay> change;
     if (method != HttpMethod::get && method != HttpMethod::postToRead) change.emplace();
+    const HttpLine::Use use = change ? HttpLine::Change : HttpLine::Question;
     const int session = Session::number();
-    const HttpAnswer answer = co_await exchange(request, nameOf(method), body);
+    const HttpAnswer answer = co_await exchange(use, request, nameOf(method), body);
     const QString path = request.url().path();
     if (answer.status)
         qCInfo(requests).noquote() << label << nameOf(method) << path << answer.status;

@@ -1,5 +1,4 @@
 #include "server/exchange.h"
-#include "server/http_line.h"
 #include "server/sent_once.h"
 #include <QCoroNetworkReply>
 #include <QElapsedTimer>
@@ -67,7 +66,8 @@ static std::chrono::milliseconds restAllowedBy(const QNetworkReply *reply, std::
     return std::clamp<milliseconds>(left, 0ms, idleLimit);
 }
 
-QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QByteArray body)
+QCoro::Task<HttpAnswer> exchange(HttpLine::Use use, QNetworkRequest request, QByteArray method,
+                                 QByteArray body)
 {
     request.setAttribute(QNetworkRequest::DoNotBufferUploadDataAttribute, true);
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
@@ -78,7 +78,7 @@ QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QBy
     request.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
     request.setAttribute(QNetworkRequest::AuthenticationReuseAttribute, QNetworkRequest::Manual);
 
-    HttpLine *line = co_await HttpLine::take(method == "GET" ? HttpLine::Question : HttpLine::Change);
+    HttpLine *line = co_await HttpLine::take(use);
     const auto end = qScopeGuard([line] { line->giveBack(); });
     HttpAnswer answer;
     for (int redirects = 0; redirects <= 5; ++redirects) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "server/http_line.h"
 #include <QCoroTask>
 #include <QNetworkRequest>
 #include <chrono>
@@ -16,7 +17,8 @@ struct HttpAnswer {
 
 // Sends a request exactly once and waits for the answer. Only a GET follows redirects, and only on its own
 // origin.
-QCoro::Task<HttpAnswer> exchange(QNetworkRequest request, QByteArray method, QByteArray body);
+QCoro::Task<HttpAnswer> exchange(HttpLine::Use use, QNetworkRequest request, QByteArray method,
+                                 QByteArray body);
 
 // How long to wait for a connection, and then without a byte moved.
 inline std::chrono::milliseconds connectLimit = std::chrono::seconds(30);

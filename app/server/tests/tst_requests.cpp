@@ -388,11 +388,12 @@ private Q_SLOTS:
 
     void aChangeDoesNotWaitForSlowAnswers()
     {
-        const QString slow = u"setting/login_screen_img"_s;
+        const QString slow = u"setting/force_updates"_s;
         m_server->control(u"delay"_s, {{u"path"_s, slow}, {u"ms"_s, 60000}});
         std::vector<QCoro::Task<Reply>> questions;
         for (int i = 0; i < 8; ++i)
-            questions.push_back(Api::request(u"test"_s, HttpMethod::get, slow));
+            questions.push_back(Api::formdatarequest(u"test"_s, HttpMethod::postToRead, slow,
+                                                     {{u"platform"_s, u"windows"_s}}));
         QCOMPARE(askFor(HttpMethod::post).outcome(), Reply::Answered);
         QVERIFY(std::ranges::none_of(questions, &QCoro::Task<Reply>::isReady));
 
