@@ -1,4 +1,3 @@
-import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
@@ -7,8 +6,6 @@ import Quorvan.Printing
 // Connects one of the paired Bluetooth printers, which is then its answer.
 SearchSheet {
     id: root
-
-    property bool isPairing: false // in the system's settings
 
     type: "bluetooth"
     title: qsTr("selectprinter")
@@ -22,17 +19,8 @@ SearchSheet {
     offersConnect: true
     onChosen: printer => connector.connectTo(printer)
 
-    PrinterConnector { id: connector }
-    Connections {
-        target: Qt.application
-        enabled: root.isPairing
-        function onStateChanged() {
-            if (Qt.application.state !== Qt.ApplicationActive) return
-            root.isPairing = false
-            root.refresh()
-        }
-    }
+    PrinterConnector { id: connector; onBackFromSettings: root.refresh() }
 
     Regular { Layout.fillWidth: true; visible: text !== ""; text: connector.failure; color: Theme.textIn(Theme.danger, Theme.raised) }
-    BluetoothSettingsOffer { onAccepted: { root.isPairing = true; connector.openBluetoothSettings() } }
+    BluetoothSettingsOffer { onAccepted: connector.openBluetoothSettings() }
 }

@@ -6,6 +6,7 @@
 #include "printing/jobs/printer_checks.h"
 #include "printing/printers/saved_printers_store.h"
 #include "server/session.h"
+#include <QGuiApplication>
 
 using namespace std::chrono_literals;
 
@@ -56,9 +57,16 @@ QCoro::Task<void> PrinterConnector::connectAndClose(SavedPrinter printer)
     if (isSaved) ThisPage::close(this, QVariant::fromValue(printer));
 }
 
-void PrinterConnector::openBluetoothSettings() const
+void PrinterConnector::openBluetoothSettings()
 {
     bluetooth::openSettings();
+    connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, &PrinterConnector::noteReturn,
+            Qt::UniqueConnection);
+}
+
+void PrinterConnector::noteReturn(Qt::ApplicationState state)
+{
+    if (state == Qt::ApplicationActive) Q_EMIT backFromSettings();
 }
 
 QString PrinterConnector::linkedId() const

@@ -18,7 +18,7 @@ public:
     static QCoro::Task<bool> connectDevice(SavedPrinter printer);
 
     Q_INVOKABLE void connectTo(const SavedPrinter &printer) { connectAndClose(printer); }
-    Q_INVOKABLE void openBluetoothSettings() const;
+    Q_INVOKABLE void openBluetoothSettings();
 
     bool connecting() const { return m_connecting; }
     QString failure() const { return m_failure; }
@@ -26,8 +26,10 @@ public:
 
 Q_SIGNALS:
     void changed();
+    void backFromSettings(); // where the user may have paired a printer
 
 private:
+    void noteReturn(Qt::ApplicationState state);
     QCoro::Task<void> connectAndClose(SavedPrinter printer);
     QCoro::Task<bool> connectPaired(SavedPrinter printer);
 
