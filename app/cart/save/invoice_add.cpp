@@ -129,7 +129,8 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
         co_return SaveOutcome::Unconfirmed;
     }
     if (!reply.succeeded()) {
-        utils::showWarning(reply.failure());
+        const bool isUnreached = reply.outcome() == Reply::NoAnswer && reply.message().isEmpty();
+        utils::showWarning(isUnreached ? qsTr("billnotsaved") : reply.failure());
         co_return SaveOutcome::NotSaved;
     }
 

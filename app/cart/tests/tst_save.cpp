@@ -7,6 +7,7 @@
 #include "cart/save/bill_form.h"
 #include "cart/save/invoice_add.h"
 #include "cart/save/product_rows.h"
+#include "core/deployment.h"
 #include "core/pages/pages.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -332,6 +333,17 @@ private Q_SLOTS:
             question()->close(insists);
             QCOMPARE(await(again), insists ? Saved : Unconfirmed);
         }
+    }
+
+    void withoutAConnectionHeIsToldThatNothingIsSaved()
+    {
+        const BillTerms terms = sellOil();
+        const QVariant root = Deployment::text(u"serverRoot"_s);
+        Deployment::use({{u"serverRoot"_s, u"https://127.0.0.1:1/"_s}});
+        const SaveOutcome outcome = save(terms);
+        Deployment::use({{u"serverRoot"_s, root}});
+        QCOMPARE(outcome, NotSaved);
+        QCOMPARE(m_said, {u"The server can't be reached. The bill is not saved: try again."_s});
     }
 
     void anEnterTooManyDoesNotSaveTwice()
