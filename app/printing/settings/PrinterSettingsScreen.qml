@@ -64,7 +64,8 @@ FocusScope {
                 width: parent.width
                 iconName: "bolt"
                 title: qsTr("autoprint")
-                subtitle: qsTr("autoprinthint")
+                subtitle: printing.autoPrint && printing.isOffInShop
+                          ? Texts.fill(qsTr("autoprintoffinshop"), {page: qsTr("common_setting")}) : qsTr("autoprinthint")
                 wraps: true
 
                 CustomToggleSwitch {

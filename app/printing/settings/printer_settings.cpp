@@ -1,4 +1,5 @@
 #include "printing/settings/printer_settings.h"
+#include "business/common_provider.h"
 #include "dialogs/dialogs.h"
 #include "printing/finding/printer_connector.h"
 #include "printing/finding/printer_sheets.h"
@@ -16,6 +17,10 @@ PrinterSettings::PrinterSettings(QObject *parent) : QObject(parent)
             &PrinterSettings::followStore);
     connect(&appContainer.read(savedPrintersStore), &SavedPrintersStore::roleGiven, this,
             &PrinterSettings::noteRole);
+    PosSettings *shop = tillSettings->posSettings();
+    connect(shop, &ListLoader::stateChanged, this, &PrinterSettings::autoPrintChanged);
+    connect(shop->model(), &QAbstractItemModel::dataChanged, this, &PrinterSettings::autoPrintChanged);
+    shop->loadOnce();
     loadSavedPrinter();
 }
 
@@ -67,6 +72,12 @@ void PrinterSettings::setAutoPrint(bool on)
 {
     printerPreferences::setAutoPrint(on);
     Q_EMIT autoPrintChanged();
+}
+
+bool PrinterSettings::isOffInShop()
+{
+    const PosSettings *settings = tillSettings->posSettings();
+    return settings->wasLoaded() && !settings->isPermissionIdOn(PosSettings::PrintBill, false);
 }
 
 QCoro::Task<void> PrinterSettings::showDeviceSheet()
