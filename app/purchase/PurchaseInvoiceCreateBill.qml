@@ -56,7 +56,7 @@ FocusScope {
                 emptyText: qsTr("nothingpurchased")
                 emptyImage: "assets/svg/nodataimg.svg"
                 showsGstHalves: false
-                showsReturnable: true
+                showsStock: true
                 onAdd: PanelNavigationProvider.push("InvoiceProductList", {draft: root.draft, showBackButton: true})
             }
             Heading { text: qsTr("attachdocument") }

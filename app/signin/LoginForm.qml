@@ -13,10 +13,14 @@ Form {
         id: login
         onWaitsForInput: {
             if (!termsAccepted) return terms.forceActiveFocus(Qt.TabFocusReason)
-            const field = isOtpSent ? code : phone
-            field.forceActiveFocus(Qt.TabFocusReason)
-            field.selectAll()
+            root.goToField()
         }
+    }
+
+    function goToField() {
+        const field = login.isOtpSent ? code : phone
+        field.forceActiveFocus(Qt.TabFocusReason)
+        field.selectAll()
     }
 
     onSubmitted: login.submit()

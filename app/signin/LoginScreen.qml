@@ -19,6 +19,21 @@ FocusScope {
     CustomAppBar {
         id: bar
         width: page.width
+        // Each language in its own words, for whoever can't read the present one.
+        actions: Repeater {
+            model: Object.keys(Texts.languages)
+
+            TextLink {
+                required property string modelData
+
+                visible: modelData !== Texts.currentLang
+                text: Texts.languages[modelData]
+                onClicked: {
+                    Texts.changeLanguage(modelData)
+                    form.goToField()
+                }
+            }
+        }
     }
     Flickable {
         id: page

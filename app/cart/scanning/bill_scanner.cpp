@@ -76,6 +76,16 @@ void BillScanner::takeFromPhone(const QString &code)
         utils::showWarning(qsTr("scanwithoutbill", which(code)));
 }
 
+// 0: no piece in the shop has that number.
+static int productOfSerial(const QString &number)
+{
+    const QList<StockListDatum> &goods = stock->rows();
+    const auto owner = std::ranges::find_if(goods, [&](const StockListDatum &record) {
+        return std::ranges::count(record.imei, number, &ImeiDatum::imeiNumber) > 0;
+    });
+    return owner == goods.end() ? 0 : owner->stockId;
+}
+
 void BillScanner::handleScannedCode(const QString &scanned, Source source)
 {
     const QString code = scanned.trimmed();
@@ -87,6 +97,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     if (openDialogs->waiting()) return refuseScan(code);
 
     const StockListDatum *record = stockCodes->find(code, matching());
+    if (const int owner = record ? 0 : productOfSerial(code)) return addPiece(owner, code);
     if (record || stock->complete() || normalizeCode(code).isEmpty())
         add(record ? record->stockId : 0, code);
     else
@@ -113,6 +124,19 @@ void BillScanner::takeAsSerial(int stockId, const QString &code)
     const BillDraft::SerialOutcome outcome = m_draft->addSerial(stockId, code);
     if (outcome == BillDraft::SerialOutcome::Added) beepOnScan();
     utils::showWarning(SerialPicker::refusalOf(outcome, code));
+}
+
+// It needs no code of its product.
+void BillScanner::addPiece(int stockId, const QString &number)
+{
+    const DraftLine before = m_draft->line(stockId).value();
+    if (before.needsPrice()) { // which is asked for first
+        add(stockId, number);
+        return;
+    }
+    takeAsSerial(stockId, number);
+    if (!before.hasSerial(number) && m_draft->line(stockId)->hasSerial(number))
+        Util::showSnackBar(qsTr("scanadded", {{"name", before.record().fullName()}}));
 }
 
 // Without its Enter, which might save the page. False: that page is not on top, or no field for such a text

@@ -44,6 +44,7 @@ private:
     CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
     bool refuses(const QString &code) const;
     void takeAsSerial(int stockId, const QString &code);
+    void addPiece(int stockId, const QString &number);
     bool typeIntoBatchPage(const QString &code) const;
     QCoro::Task<void> lookUp(QString code);
     bool add(int stockId, const QString &code);

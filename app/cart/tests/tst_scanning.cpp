@@ -163,6 +163,22 @@ private Q_SLOTS:
                                       "A2 is already on this bill", "GONE is already sold"}));
     }
 
+    void aPieceIsSoldByItsOwnNumber()
+    {
+        for (const char *code : {"A2", "A2", "GONE"})
+            scan(code);
+        QCOMPARE(m_draft->line(Phone)->serialNumbers(), QStringList("A2"));
+        QCOMPARE(m_said, QStringList({"Phone added successfully", "A2 is already on this bill",
+                                      "GONE is already sold"}));
+        QCOMPARE(sheet(), QString());
+
+        m_draft->clear();
+        m_draft->setEditingBillType(BillType::Purchase);
+        scan("A2");
+        QCOMPARE(m_said.last(), u"A2 is already in stock"_s);
+        QVERIFY(m_draft->billItems().isEmpty());
+    }
+
     void theCameraGoesOffThirtySecondsAfterTheLastCode()
     {
         m_draft->setEditingBillType(BillType::Purchase); // which has it at any width

@@ -98,6 +98,11 @@ QString DraftTotals::balance() const
     return Money::fmt(m_figures.balance);
 }
 
+QString DraftTotals::change() const
+{
+    return m_figures.balance < 0 ? Money::fmt(-m_figures.balance) : QString();
+}
+
 void DraftTotals::setDiscount(const QString &text, bool isPercent)
 {
     if (m_draft->locked()) return;

@@ -25,6 +25,7 @@ class DraftTotals : public QObject {
     Q_PROPERTY(QString afterDiscount READ afterDiscount NOTIFY changed)
     Q_PROPERTY(QString finalTotal READ finalTotal NOTIFY changed)
     Q_PROPERTY(QString balance READ balance NOTIFY changed)
+    Q_PROPERTY(QString change READ change NOTIFY changed) // to give back; empty: none
 public:
     explicit DraftTotals(BillDraft *draft, const TotalsRules &rules = {});
 
@@ -59,6 +60,7 @@ public:
     QString afterDiscount() const;
     QString finalTotal() const;
     QString balance() const;
+    QString change() const;
 
 Q_SIGNALS:
     void changed();

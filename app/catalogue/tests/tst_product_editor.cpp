@@ -621,7 +621,7 @@ private Q_SLOTS:
             m_said.clear();
             type(fraction);
             QCOMPARE(typedHere(), "12");
-            QCOMPARE(m_said, QStringList{"Whole quantities only"});
+            QVERIFY(m_said.size() == 1 && m_said[0].startsWith("Whole quantities only"));
             m_window->press(Qt::Key_Backspace);
         }
         type("7");

@@ -40,6 +40,13 @@ SheetFrame {
             Semibold { text: "₹" + recovery.totalDue; size: Theme.Heading; color: Theme.textIn(Theme.danger, Theme.raised) }
         }
     }
+    Regular {
+        Layout.fillWidth: true
+        visible: recovery.credit !== ""
+        text: visible ? Texts.fill(qsTr("lessforreturns"), {amount: recovery.credit}) : ""
+        color: Theme.textIn(Theme.danger, Theme.raised)
+        start: true
+    }
     Notice {
         shown: recovery.billsFailed
         busy: recovery.billsLoading

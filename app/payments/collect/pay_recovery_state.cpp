@@ -41,6 +41,8 @@ void PayRecoveryState::open()
     const BillsOfTypes lists = bills();
     for (BillType type : lists.types)
         connect(lists.bills->bucket(type), &ListLoader::stateChanged, this, &PayRecoveryState::followBills);
+    connect(payments->accountOf(m_partyId)->ledger(), &ListLoader::stateChanged, this,
+            &PayRecoveryState::billsChanged);
     if (isLocked()) m_shares = {{m_lockedInvoice, Money::text(dueOf(m_lockedInvoice))}};
     followBills();
     tillSettings->paymentMethods()->loadOnce();
@@ -68,6 +70,16 @@ QString PayRecoveryState::totalDue() const
     for (const InvoiceBill &bill : dueInvoices(bills().rows()))
         total += dueOf(bill);
     return Money::text(total);
+}
+
+QString PayRecoveryState::credit() const
+{
+    const LedgerSummary sums = payments->accountOf(m_partyId)->ledger()->data();
+    const QList<BillType> types = bills().types;
+    const double credit = types == QList{BillType::Sale}       ? sums.saleReturn.due
+                          : types == QList{BillType::Purchase} ? sums.purchaseReturn.due
+                                                               : 0; // the returns are offered, too
+    return credit > 0 ? Money::text(credit) : QString();
 }
 
 QVariantList PayRecoveryState::offered() const

@@ -13,6 +13,8 @@ class PayRecoveryState : public QObject {
     Q_PROPERTY(bool paysOut MEMBER m_paysOut NOTIFY billsChanged) // to the party
     Q_PROPERTY(bool isLocked READ isLocked NOTIFY billsChanged)
     Q_PROPERTY(QString totalDue READ totalDue NOTIFY billsChanged) // a dash while it is not known
+    // For goods that came back and aren't refunded: no bill tells of it. Empty: nothing.
+    Q_PROPERTY(QString credit READ credit NOTIFY billsChanged)
     Q_PROPERTY(bool billsKnown READ billsKnown NOTIFY billsChanged)
     Q_PROPERTY(bool billsFailed READ billsFailed NOTIFY billsChanged)
     Q_PROPERTY(bool billsLoading READ billsLoading NOTIFY billsChanged)
@@ -30,6 +32,7 @@ public:
 
     bool isLocked() const { return m_lockedInvoice.id != 0; }
     QString totalDue() const;
+    QString credit() const;
     bool billsKnown() const { return bills().known(); }
     bool billsFailed() const { return bills().failed(); }
     bool billsLoading() const { return bills().loading(); }

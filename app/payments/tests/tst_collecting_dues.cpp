@@ -169,6 +169,10 @@ private Q_SLOTS:
         open();
         QTRY_VERIFY(shows("₹2350.00 Due") && shows("3 Bills"));
         QTRY_VERIFY(shows("Total: ₹70.0") && !shows("Total: ₹20.0"));
+        click("Pay");
+        QTRY_VERIFY(shows("Goods came back: in all, ₹20.00 less is due."));
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(sheets() == 0);
         m_window->press(Qt::Key_Right);
         QTRY_VERIFY(shows("Total: ₹20.0") && !shows("Total: ₹70.0"));
         m_window->press(Qt::Key_Right);

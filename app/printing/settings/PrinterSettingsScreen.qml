@@ -64,7 +64,8 @@ FocusScope {
                 width: parent.width
                 iconName: "bolt"
                 title: qsTr("autoprint")
-                subtitle: printing.shopPrints ? qsTr("autoprinthint") : Texts.fill(qsTr("shopprintsnobills"), {page: qsTr("common_setting")})
+                subtitle: printing.autoPrint && printing.isOffInShop
+                          ? Texts.fill(qsTr("autoprintoffinshop"), {page: qsTr("common_setting")}) : qsTr("autoprinthint")
                 wraps: true
 
                 CustomToggleSwitch {

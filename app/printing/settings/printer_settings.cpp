@@ -18,9 +18,10 @@ PrinterSettings::PrinterSettings(QObject *parent) : QObject(parent)
             &PrinterSettings::followStore);
     connect(&appContainer.read(savedPrintersStore), &SavedPrintersStore::roleGiven, this,
             &PrinterSettings::noteRole);
-    connect(tillSettings->posSettings(), &ListLoader::stateChanged, this,
-            &PrinterSettings::shopPrintsChanged);
-    tillSettings->posSettings()->loadOnce();
+    PosSettings *shop = tillSettings->posSettings();
+    connect(shop, &ListLoader::stateChanged, this, &PrinterSettings::autoPrintChanged);
+    connect(shop->model(), &QAbstractItemModel::dataChanged, this, &PrinterSettings::autoPrintChanged);
+    shop->loadOnce();
     loadSavedPrinter();
 }
 
@@ -74,9 +75,10 @@ void PrinterSettings::setAutoPrint(bool on)
     Q_EMIT autoPrintChanged();
 }
 
-bool PrinterSettings::shopPrints() const
+bool PrinterSettings::isOffInShop()
 {
-    return tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill);
+    const PosSettings *settings = tillSettings->posSettings();
+    return settings->wasLoaded() && !settings->isPermissionIdOn(PosSettings::PrintBill, false);
 }
 
 QCoro::Task<void> PrinterSettings::showDeviceSheet()

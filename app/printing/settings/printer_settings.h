@@ -12,7 +12,8 @@ class PrinterSettings : public QObject {
     Q_PROPERTY(QString printerType READ type WRITE setType NOTIFY typeChanged) // whose section is shown
     Q_PROPERTY(QString pageSize READ pageSize WRITE setPageSize NOTIFY pageSizeChanged)
     Q_PROPERTY(bool autoPrint READ autoPrint WRITE setAutoPrint NOTIFY autoPrintChanged)
-    Q_PROPERTY(bool shopPrints READ shopPrints NOTIFY shopPrintsChanged) // else autoPrint changes nothing
+    // No device of the shop prints bills by itself, whatever its own switch says.
+    Q_PROPERTY(bool isOffInShop READ isOffInShop NOTIFY autoPrintChanged)
     Q_PROPERTY(RowListModel *savedPrinters READ savedPrinters CONSTANT)
     Q_PROPERTY(ActivePrinter *active READ active CONSTANT)
 public:
@@ -25,7 +26,7 @@ public:
     void setPageSize(const QString &name);
     bool autoPrint() const;
     void setAutoPrint(bool on);
-    bool shopPrints() const;
+    static bool isOffInShop();
     RowListModel *savedPrinters() const { return m_saved; }
     ActivePrinter *active() const { return m_active; }
 
@@ -41,7 +42,6 @@ Q_SIGNALS:
     void typeChanged();
     void pageSizeChanged();
     void autoPrintChanged();
-    void shopPrintsChanged();
 
 private:
     void loadSavedPrinter();

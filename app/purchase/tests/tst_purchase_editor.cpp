@@ -121,7 +121,7 @@ private Q_SLOTS:
         LineTexts row;
         row.setDraft(&purchase);
         row.setStockId(goods::Loose);
-        QCOMPARE(row.returnable(), u"3"_s);
+        QCOMPARE(row.inStock(), QString());
         QCOMPARE(row.takenOf(purchase.line(goods::Juice)->batches().first()), u"2 Pc × ₹40.00"_s);
     }
 
@@ -263,7 +263,7 @@ private Q_SLOTS:
         for (int x = 0; x < barCode.width(); ++x)
             barCode.setPixelColor(x, 0, stripes.value(x - 20) ? Qt::black : Qt::white);
         Q_EMIT m_multimedia->opened->filmed(barCode.scaled(4 * barCode.width(), 200));
-        QTRY_VERIFY(m_window->find(u"Max returnable: 46"_s));
+        QTRY_VERIFY(m_window->find(u"In stock: 46"_s));
         QCOMPARE(m_editor->totals()->finalTotal(), u"128.00"_s);
         QCOMPARE(m_multimedia->played, 0);
         Clock::stopAt(Clock::now() + 30'000);

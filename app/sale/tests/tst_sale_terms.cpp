@@ -80,6 +80,7 @@ private Q_SLOTS:
         QTEST(terms.paymentStatus, "status");
         QTEST(terms.receivedAmount, "received");
         QTEST(sale.totals()->balance(), "balance");
+        QCOMPARE(sale.totals()->change(), typed == u"600"_s ? u"100.00"_s : QString());
         QTEST(sale.credit(), "credit");
     }
 

@@ -436,7 +436,7 @@ private Q_SLOTS:
         grant(m_server, {{shop, {10, 12}}});
         QVERIFY(beginAgain(true));
         QTRY_VERIFY(shows(lastBill));
-        QVERIFY(!shows("Recovery List") && !shows("Stock"));
+        QVERIFY(!shows("Dues") && !shows("Stock"));
         click("New Invoice");
         putRiceOnTheBill();
 

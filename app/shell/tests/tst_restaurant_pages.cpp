@@ -104,7 +104,7 @@ private Q_SLOTS:
         tap(u"Save"_s);
         QTRY_VERIFY(m_window->openPages().isEmpty() && stock->rows().size() == 1);
 
-        tap(u"Product Catalogue"_s);
+        tap(u"Menu Labels"_s);
         tap(u"Add"_s);
         QTRY_VERIFY(shows(u"Thali"_s));
         type(u"Lunch"_s);

@@ -54,6 +54,16 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(u"auth/verifyotp"_s), 2);
     }
 
+    void theLanguageIsChosenBeforeAnythingElse()
+    {
+        QVERIFY(m_window->click(u"हिन्दी"_s));
+        QTRY_VERIFY(m_window->find(u"OTP भेजें"_s) && !m_window->find(u"हिन्दी"_s));
+        m_window->type(u"98765"_s); // the keyboard is where it was
+        QVERIFY(m_window->find(u"98765"_s));
+        QVERIFY(m_window->click(u"English"_s));
+        QTRY_VERIFY(m_window->find(u"Send OTP"_s));
+    }
+
     void impatienceHasOneCodeSent()
     {
         m_server.control(u"delay"_s, {{u"path"_s, u"auth/sendotp"_s}, {u"ms"_s, 500}});

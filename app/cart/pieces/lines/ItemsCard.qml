@@ -19,7 +19,7 @@ Column {
     property alias emptyImage: empty.image
     property bool showsGst: true
     property bool showsGstHalves: true
-    property bool showsReturnable: false
+    property bool showsStock: false
     property bool expanded: true
     readonly property bool canCollapse: rows.count > 5
     signal add
@@ -92,7 +92,7 @@ Column {
                 draft: root.draft
                 showsGst: root.showsGst
                 showsGstHalves: root.showsGstHalves
-                showsReturnable: root.showsReturnable
+                showsStock: root.showsStock
                 // Out of sight it is not drawn, and Tab still finds it.
                 opacity: y + height > lines.sightTop - 200 && y < lines.sightTop + root.body.height + 400 ? 1 : 0
                 onQuantityChanged: if (!holdsKeyboard) root.body.follow(row)

@@ -14,7 +14,7 @@ LineCard {
     required property int stockId
     property bool showsGst: true
     property bool showsGstHalves: true
-    property bool showsReturnable: false
+    property bool showsStock: false
     readonly property LineTexts texts: LineTexts { draft: root.draft; stockId: root.stockId }
     readonly property draftLine line: texts.line
     readonly property var batches: line.batches
@@ -74,8 +74,8 @@ LineCard {
         Item { visible: !root.texts.showsUnit; implicitWidth: 68 } // keeps the quantities in one column
     }
     Regular {
-        visible: root.showsReturnable && !root.line.isBatchLine
-        text: visible ? Texts.fill(qsTr("linereturnable"), {count: root.texts.returnable}) : ""
+        visible: root.showsStock && !root.line.isBatchLine && root.texts.inStock !== ""
+        text: visible ? Texts.fill(qsTr("lineinstock"), {count: root.texts.inStock}) : ""
         size: Theme.Tiny
         color: Theme.muted
     }

@@ -28,11 +28,10 @@ QVariantList LineTexts::units() const
     return units;
 }
 
-// Of a service nothing is on hand.
-QString LineTexts::returnable() const
+QString LineTexts::inStock() const
 {
     const StockListDatum &record = line().record();
-    return Money::quantity(record.isService() ? double(line().quantity()) : record.qtyOnHand);
+    return record.isStockKept() && !record.isService() ? Money::quantity(record.qtyOnHand) : QString();
 }
 
 QString LineTexts::gstPercent() const

@@ -9,7 +9,7 @@ class LineTexts : public LineWatch {
     Q_PROPERTY(QString amount READ amount NOTIFY lineChanged)
     Q_PROPERTY(bool showsUnit READ showsUnit NOTIFY lineChanged)
     Q_PROPERTY(QVariantList units READ units NOTIFY lineChanged) // {unitId, name, price}
-    Q_PROPERTY(QString returnable READ returnable NOTIFY lineChanged)
+    Q_PROPERTY(QString inStock READ inStock NOTIFY lineChanged)  // empty: it isn't counted
     Q_PROPERTY(bool isTaxed READ isTaxed NOTIFY lineChanged)
     Q_PROPERTY(QString gstPercent READ gstPercent NOTIFY lineChanged)
     Q_PROPERTY(QString halfGstPercent READ halfGstPercent NOTIFY lineChanged)
@@ -22,7 +22,7 @@ public:
     QString amount() const;
     bool showsUnit() const { return line().record().isStockKept() && !line().isBatchLine(); }
     QVariantList units() const;
-    QString returnable() const;
+    QString inStock() const;
     bool isTaxed() const { return line().record().gstPercent > 0 || line().record().cessPercent > 0; }
     QString gstPercent() const;
     QString halfGstPercent() const;

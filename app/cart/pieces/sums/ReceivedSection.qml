@@ -51,7 +51,7 @@ ColumnLayout {
     TotalRow {
         Layout.fillWidth: true
         visible: header.open
-        label: qsTr("billbalance")
-        amount: root.totals.balance
+        label: root.totals.change ? qsTr("changetogive") : qsTr("billbalance")
+        amount: root.totals.change || root.totals.balance
     }
 }
