@@ -97,7 +97,9 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     theme->applyStored();
     if (view) co_await emptyWindow(view);
 
-    TranslationService::instance().changeLanguage(PrefUtils::getlanguage());
+    // Whoever reads no English must be able to sign in before he can choose a language.
+    const QString ofTheSystem = QLocale::languageToCode(QLocale::system().language());
+    TranslationService::instance().changeLanguage(PrefUtils::getlanguage(ofTheSystem));
     DeviceStorage::init();
     if (!view) co_return;
     loadFonts();

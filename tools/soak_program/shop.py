@@ -26,6 +26,8 @@ class Shop(RunningServer):
     async def start(self):
         await super().start()
         self.options = [*self.chosen, "--port", str(urlsplit(self.root).port)]  # from now on
+        # Guests whose dishes were never confirmed keep their seats. Among 10,000 bills they would fill the house.
+        await self.control("edit", table="tables", match={"business_id": 2}, values={"capacity": 100_000})
 
     async def have_bad_days(self, over):
         """Until then calls go wrong, and the server is killed again and again. Then it is well."""

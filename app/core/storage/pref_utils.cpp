@@ -55,10 +55,10 @@ QString PrefUtils::getLastSelectedBusinessId() { return text(u"lastSelectedBusin
 QString PrefUtils::getLastStatusDeleteSyncCursor() { return text(u"last_status_delete_sync_cursor"_s); }
 // clang-format on
 
-QString PrefUtils::getlanguage()
+QString PrefUtils::getlanguage(const QString &otherwise)
 {
     const QString code = text(u"changelanguage"_s);
-    return code.isNull() ? u"en"_s : code;
+    return code.isNull() ? otherwise : code;
 }
 
 QString PrefUtils::getprimarycolor()

@@ -24,7 +24,7 @@ public:
     static QString getreferralcode();
     static bool getType();
     static bool isStaffDevice() { return getType(); } // it was linked by its owner's QR code
-    static QString getlanguage();
+    static QString getlanguage(const QString &otherwise = QStringLiteral("en"));
     static QString getprimarycolor();
     static std::optional<bool> getIsDarkTheme();
     static bool getIsGridView();
