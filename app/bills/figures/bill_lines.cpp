@@ -39,9 +39,26 @@ QString decimalText(double number)
 
 static QString qtyWithUnit(const BillItem &item, double qty, const QString &unitShortName)
 {
-    const bool noInventory = item.isInventoryManage == 2;
     const QString unit = (unitShortName.isEmpty() ? item.unitName : unitShortName).trimmed();
-    return noInventory || unit.isEmpty() ? Money::quantity(qty) : Money::quantity(qty) + u' ' + unit;
+    return unit.isEmpty() ? Money::quantity(qty) : Money::quantity(qty) + u' ' + unit;
+}
+
+// What keeps no stock does without, unless nothing else tells two lines apart: half a plate and a whole one.
+static bool tellsUnit(const BillItem &item, const QList<BillItem> &items)
+{
+    return item.isInventoryManage != 2 || std::ranges::any_of(items, [&item](const BillItem &other) {
+               return other.productName == item.productName && other.variantName == item.variantName &&
+                      other.unitName != item.unitName;
+           });
+}
+
+static BillItem withoutUnit(BillItem item)
+{
+    item.unitName.clear();
+    item.unitShortName.clear();
+    for (InvoiceBatch &batch : item.inovicebatch)
+        batch.unitShortName.clear();
+    return item;
 }
 
 static LineFigures figuresOf(const BillItem &item, bool showGst)
@@ -83,7 +100,7 @@ QList<RateGroup> rateGroups(const QList<BillItem> &items, bool showGst)
         const QString rate = showGst && item.gstPct > 0 ? decimalText(item.gstPct) : QString();
         const auto found = std::ranges::find(groups, rate, &RateGroup::rate);
         RateGroup &group = found != groups.end() ? *found : groups.emplaceBack(RateGroup{rate, {}});
-        group.lines += lineOf(item, showGst);
+        group.lines += lineOf(tellsUnit(item, items) ? item : withoutUnit(item), showGst);
     }
     return groups;
 }

@@ -222,6 +222,23 @@ private Q_SLOTS:
         QCOMPARE(rateGroups({line}, true)[0].lines[0].figures->qty, QTest::currentDataTag());
     }
 
+    void halfAPlateIsToldFromAWholeOne()
+    {
+        const auto dish = [](const char *name, const char *unit) {
+            BillItem dish = item(1, 100, 5);
+            dish.productName = QString::fromLatin1(name);
+            dish.unitName = QString::fromLatin1(unit);
+            dish.isInventoryManage = 2;
+            return dish;
+        };
+        const QList<RateGroup> groups = rateGroups(
+            {dish("Biryani", "Half plate"), dish("Biryani", "Plate"), dish("Coffee", "Glass")}, true);
+        QStringList quantities;
+        for (const BillLine &line : groups[0].lines)
+            quantities += line.figures->qty;
+        QCOMPARE(quantities, QStringList({u"1 Half plate"_s, u"1 Plate"_s, u"1"_s}));
+    }
+
     void facts_data()
     {
         QTest::addColumn<QByteArray>("fields");
