@@ -18,9 +18,11 @@ PrinterSettings::PrinterSettings(QObject *parent) : QObject(parent)
             &PrinterSettings::followStore);
     connect(&appContainer.read(savedPrintersStore), &SavedPrintersStore::roleGiven, this,
             &PrinterSettings::noteRole);
-    connect(tillSettings->posSettings(), &ListLoader::stateChanged, this,
-            &PrinterSettings::shopPrintsChanged);
-    tillSettings->posSettings()->loadOnce();
+    PosSettings *settings = tillSettings->posSettings();
+    connect(settings, &ListLoader::stateChanged, this, &PrinterSettings::shopPrintsChanged);
+    connect(settings->model(), &RowListModel::dataChanged, this,
+            &PrinterSettings::shopPrintsChanged); // saved here
+    settings->loadOnce();
     loadSavedPrinter();
 }
 
