@@ -20,7 +20,7 @@ std::uintptr_t OwnWindow::handle() const
 void OwnWindow::show()
 {
     m_view.setWindowStates(m_view.windowStates() & ~Qt::WindowMinimized);
-    m_view.show();
+    m_view.setVisible(true); // show() would shrink one that fills the screen
 }
 
 void OwnWindow::hide()

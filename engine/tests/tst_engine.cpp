@@ -72,7 +72,10 @@ void EngineTest::fillsASmallScreen()
     const int height = 870; // of the screen's 900: there is no room for the title
     const auto engine =
         QuickViewController::createTopLevel("Till", {10, 10, 1280, height}, {"engine_test_data", {}});
-    QCOMPARE(engine->registrarFor("window_control").view.windowState(), Qt::WindowMaximized);
+    const QWindow &view = engine->registrarFor("window_control").view;
+    QCOMPARE(view.windowState(), Qt::WindowMaximized);
+    engine->window().show();
+    QCOMPARE(view.windowState(), Qt::WindowMaximized);
 }
 
 void EngineTest::viewInsideForeignWindow()
