@@ -53,7 +53,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         QVERIFY(shows("Enter Valid UPI ID"));
         m_window->press(Qt::Key_End);
-        m_window->type("ank");
+        m_window->type("ank ");
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(ids(), (QStringList{"sharmakirana@okbank*", "9876543210@upi", "shop@bank"}));
         QCOMPARE(m_window->activeFocusItem()->property("text"), "");

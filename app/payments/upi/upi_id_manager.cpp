@@ -9,8 +9,9 @@ using namespace Qt::StringLiterals;
 
 QString UpiIdManager::faultOf(const QString &typed) const
 {
-    if (typed.isEmpty()) return qsTr("upienterid");
-    return extString::isValidUpiId(typed) ? QString() : qsTr("upientervalidid");
+    const QString upiId = typed.trimmed(); // a copied one often has a blank that nobody sees
+    if (upiId.isEmpty()) return qsTr("upienterid");
+    return extString::isValidUpiId(upiId) ? QString() : qsTr("upientervalidid");
 }
 
 QCoro::Task<void> UpiIdManager::saveNewUpiId(QString typed)
