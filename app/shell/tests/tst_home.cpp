@@ -100,7 +100,8 @@ private Q_SLOTS:
     {
         m_server.control("spoil", {{"path", "bussiness/my_bussinesses"},
                                    {"at", QJsonArray{"data", 0, "category_mappings"}},
-                                   {"value", QJsonArray()}});
+                                   {"value", QJsonArray()},
+                                   {"times", 2}}); // also when it is read again before the save
         arrive();
         click("More");
         click("Add Product");
