@@ -42,7 +42,7 @@ DropdownField {
             title: title, items: items, itemLabel: itemLabel, subtitleBuilder: subtitleBuilder,
             selection: selection, multiple: multiple
         }, true, false).then(chosen => {
-            if (!chosen?.length) return
+            if (!chosen) return // left without "Done"
             if (multiple) changedMultiple(chosen)
             else changed(chosen[0])
         })

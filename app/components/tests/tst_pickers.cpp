@@ -276,7 +276,7 @@ private Q_SLOTS:
                                                << "all: Goa,Kerala";
         QTest::newRow("page, none left") << narrow << true << "Goa"
                                          << "Space Return [Done]"
-                                         << "";
+                                         << "all: ";
     }
 
     void choosesWithKeysAndMouse()
