@@ -1,6 +1,7 @@
 #include "business/tests/till_settings.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "core/unfinished_work.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "restaurant/floor/floor_changes.h"
@@ -215,6 +216,8 @@ private Q_SLOTS:
         QVERIFY(!first->isEnabled());
         m_window->press(Qt::Key_Down);
         QCOMPARE(m_window->activeFocusItem()->property("text"), u"Move this item on"_s); // of the next line
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 0}}); // or it comes in the midst of a later test
+        QTRY_VERIFY(!UnfinishedWork::isUnderWay());
     }
 
     void aLargeHouseIsShownWhole()
