@@ -15,7 +15,8 @@ ValueField {
         typed.set(key, before)
         selectAll()
     }
-    Keys.onPressed: event => fraction.hear(event.key)
+    onPressed: fraction.isOn = false
+    Keys.onPressed: event => fraction.hear(event)
 
     FractionRefusal { id: fraction; input: root }
 }

@@ -15,5 +15,8 @@ QtObject {
         return true
     }
 
-    function hear(key) { if (key === Qt.Key_Backspace || key === Qt.Key_Delete) isOn = false }
+    // Who erases, or selects anew, means another quantity.
+    function hear(event) {
+        if (event.key === Qt.Key_Backspace || event.key === Qt.Key_Delete || event.matches(StandardKey.SelectAll)) isOn = false
+    }
 }

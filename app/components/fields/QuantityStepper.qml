@@ -95,11 +95,12 @@ FocusScope {
         Accessible.name: root.name
         onTextEdited: { afterClick.stop(); take() }
         onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.endTyping()
+        onPressed: fraction.isOn = false
         onReleased: if (readOnly) root.accepted()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
         Keys.onPressed: event => {
-            fraction.hear(event.key)
+            fraction.hear(event)
             if (event.key !== Qt.Key_Plus && event.key !== Qt.Key_Minus) return
             event.accepted = true
             root.step(event.key === Qt.Key_Plus ? 1 : -1)

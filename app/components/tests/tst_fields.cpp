@@ -41,12 +41,13 @@ private Q_SLOTS:
         QTest::addColumn<int>("quantity"); // of 3
         QTest::addColumn<int>("warnings");
         QTest::addColumn<bool>("accepted"); // by an Enter at the end
-        // "v" pastes 1.5, "<" is Backspace.
+        // "v" pastes 1.5, "<" is Backspace, "a" selects all.
         for (const char *typed : {"1.5", "0.5", "2,5", "0.250", "1.5.5", ".5", "v"})
             QTest::newRow(typed) << 3 << 1 << false;
         QTest::newRow("5") << 5 << 0 << true;
         QTest::newRow("05") << 5 << 0 << true;
         QTest::newRow("1.5<5") << 5 << 1 << true;
+        QTest::newRow("1.5a7") << 7 << 1 << true;
         QTest::newRow("0") << 0 << 0 << true;
         QTest::newRow("1.5+") << 4 << 1 << true;
         QTest::newRow("roti") << 3 << 0 << true; // meant for the search field
@@ -71,6 +72,8 @@ private Q_SLOTS:
         for (const QChar key : QString::fromUtf8(QTest::currentDataTag())) {
             if (key == u'v')
                 QTest::keySequence(&screen, QKeySequence::Paste);
+            else if (key == u'a')
+                QTest::keySequence(&screen, QKeySequence::SelectAll);
             else
                 QTest::keyClick(&screen, key == u'<' ? '\b' : key.toLatin1());
             QVERIFY(field->property("quantity").toInt() > 0); // a 0 is only the beginning of something
