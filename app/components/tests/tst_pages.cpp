@@ -472,6 +472,17 @@ private Q_SLOTS:
         QCOMPARE(news.await_resume(), QVariant(true));
     }
 
+    void newsLeavesTheBillInSight()
+    {
+        window->resize(1024, 768);
+        const Answer news = dialogs::childPopup(
+            u"ConfirmSheet"_s, {{u"title"_s, u"The shop has closed."_s}, {u"cancel"_s, u""_s}});
+        const QQuickItem *title = window->find(u"The shop has closed."_s);
+        QVERIFY(title);
+        QTRY_COMPARE_GT(title->width(), 300);
+        QTRY_COMPARE_LT(title->mapToScene({title->width(), 0}).x(), 600); // where the bill begins
+    }
+
     void theKeyboardReturnsToTheOtherPane_data() { everywhere(); }
     void theKeyboardReturnsToTheOtherPane()
     {
