@@ -480,6 +480,7 @@ private Q_SLOTS:
         const QQuickItem *title = window->find(u"The shop has closed."_s);
         QVERIFY(title);
         QTRY_COMPARE_GT(title->width(), 300);
+        window->keepPicture(u"news beside the bill"_s);
         QTRY_COMPARE_LT(title->mapToScene({title->width(), 0}).x(), 600); // where the bill begins
     }
 
