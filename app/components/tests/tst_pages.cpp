@@ -479,9 +479,10 @@ private Q_SLOTS:
             u"ConfirmSheet"_s, {{u"title"_s, u"The shop has closed."_s}, {u"cancel"_s, u""_s}});
         const QQuickItem *title = window->find(u"The shop has closed."_s);
         QVERIFY(title);
-        QTRY_COMPARE_GT(title->width(), 300);
+        const auto place = [title] { return title->mapRectToScene({{}, title->size()}); };
+        QTRY_COMPARE(place().width(), title->width()); // it grows as it opens
         window->keepPicture(u"news beside the bill"_s);
-        QTRY_COMPARE_LT(title->mapToScene({title->width(), 0}).x(), 600); // where the bill begins
+        QCOMPARE_LT(place().right(), 600); // where the bill begins
     }
 
     void theKeyboardReturnsToTheOtherPane_data() { everywhere(); }
