@@ -472,6 +472,19 @@ private Q_SLOTS:
         QCOMPARE(news.await_resume(), QVariant(true));
     }
 
+    void newsLeavesTheBillInSight()
+    {
+        window->resize(1024, 768);
+        const Answer news = dialogs::childPopup(
+            u"ConfirmSheet"_s, {{u"title"_s, u"The shop has closed."_s}, {u"cancel"_s, u""_s}});
+        const QQuickItem *title = window->find(u"The shop has closed."_s);
+        QVERIFY(title);
+        const auto place = [title] { return title->mapRectToScene({{}, title->size()}); };
+        QTRY_COMPARE(place().width(), title->width()); // it grows as it opens
+        window->keepPicture(u"news beside the bill"_s);
+        QCOMPARE_LT(place().right(), 600); // where the bill begins
+    }
+
     void theKeyboardReturnsToTheOtherPane_data() { everywhere(); }
     void theKeyboardReturnsToTheOtherPane()
     {
