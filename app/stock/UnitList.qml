@@ -23,7 +23,8 @@ FocusScope {
         CustomAppBar {
             Layout.fillWidth: true
             title: qsTr("Unit")
-            leading: CustomBackButton {}
+            backbuttonshowintablet: true
+            leading: CustomBackButton { showOnDesktop: true }
             actions: RefreshButton { list: UnitMasterList }
         }
         ServerListView {

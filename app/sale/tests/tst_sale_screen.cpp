@@ -52,6 +52,16 @@ class SaleScreenTest : public SaleWindow {
     qint64 quantity(int stockId) const { return m_draft->line(stockId)->quantity(); }
     static bool hasSheet() { return openDialogs->sheets()->rowCount() > 0; }
 
+    void openBesideThePicker()
+    {
+        addPage(u"TwoPanes"_s,
+                "PanelLayers { master: Qt.rect(0, 0, 500, height); detail: Qt.rect(500, 0, 780, height) }");
+        m_window->resize(1280, 900);
+        QTRY_COMPARE(responsive->property("width").toInt(), 1280);
+        rootNavigator->replaceAll(u"TwoPanes"_s);
+        openEditor();
+    }
+
     QJsonObject sent() { return m_server.lastReceived(path)[u"fields"].toObject(); }
 
     void enter(const QStringList &texts)
@@ -590,12 +600,7 @@ private Q_SLOTS:
 
     void theLastLineLeavesTheKeyboardToTheSearchBesideIt()
     {
-        addPage(u"TwoPanes"_s,
-                "PanelLayers { master: Qt.rect(0, 0, 500, height); detail: Qt.rect(500, 0, 780, height) }");
-        m_window->resize(1280, 900);
-        QTRY_COMPARE(responsive->property("width").toInt(), 1280);
-        rootNavigator->replaceAll(u"TwoPanes"_s);
-        openEditor();
+        openBesideThePicker();
         m_draft->setBillQty(rice(), 7);
         QTRY_VERIFY(shows(u"Remove"_s));
         m_window->find(u"Remove"_s)->forceActiveFocus();
@@ -607,6 +612,19 @@ private Q_SLOTS:
         press({Qt::Key_Return});
         QCOMPARE(quantity(rice()), 0);
         QCOMPARE(quantity(oil()), 1);
+    }
+
+    void aWindowThatNarrowsLeavesTheKeyboardInItsField()
+    {
+        openBesideThePicker();
+        m_draft->setBillQty(rice(), 1);
+        click(u"Received Amount"_s);
+        type(u"5"_s);
+        QVERIFY(!shows(u"Add items"_s));
+        m_window->resize(400, 900);
+        QTRY_VERIFY(shows(u"Add items"_s));
+        type(u"0"_s);
+        QCOMPARE(typedHere(), u"50"_s);
     }
 
     void unitsBatchesAndSerialNumbersAreChangedInTheirRows()

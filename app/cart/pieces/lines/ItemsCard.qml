@@ -50,7 +50,8 @@ Column {
         Regular { Layout.fillWidth: true; text: root.title; fontWeight: Font.Bold; start: true; lines: 1 }
         IconButton {
             visible: root.offersAdd && !root.addText
-            focus: visible
+            onVisibleChanged: if (!visible || !root.body.holdsKeyboard()) focus = visible
+            Component.onCompleted: focus = visible
             size: 30
             color: Theme.primaryColor
             bordercolor: Theme.darkMode ? Theme.divider : color
