@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
-// A line above what is there, which says something about it and may have a button.
+// A line above what is there, or below it, which says something about it and may have a button.
 Rectangle {
     id: root
 
@@ -12,6 +12,7 @@ Rectangle {
     property alias action: button.text // empty: there is nothing to press
     property alias iconName: icon.name
     property bool busy: false // what the button has begun is under way
+    property bool liesBelow: false // at the foot of what it speaks of: there it shifts no row under a finger
     signal pressed
 
     height: shown ? row.implicitHeight + 2 * Theme.Tight : 0
@@ -21,7 +22,7 @@ Rectangle {
     Behavior on height { NumberAnimation { duration: 200; easing.type: Easing.OutCubic } }
 
     Rectangle {
-        anchors.bottom: parent.bottom
+        y: root.liesBelow ? 0 : root.height - height
         width: parent.width
         height: 1
         color: Theme.divider

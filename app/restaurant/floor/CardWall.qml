@@ -24,12 +24,12 @@ ArrowScope {
         return {count: count, width: room / count - Theme.Near}
     }
 
-    ListStates { id: listStates; anchors.fill: parent; list: root.list; isEmpty: cards.count === 0 }
+    ListStates { id: listStates; anchors.fill: parent; list: root.list; isEmpty: cards.count === 0; noticeLiesBelow: true }
     Flickable {
         id: view
-        anchors { fill: parent; topMargin: listStates.noticeHeight }
+        anchors { fill: parent; bottomMargin: listStates.noticeHeight }
         visible: cards.count > 0
-        contentHeight: grid.y + grid.height + Theme.Apart
+        contentHeight: grid.height + Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
         clip: true
         T.ScrollBar.vertical: Scrollbar {}
@@ -46,13 +46,12 @@ ArrowScope {
 
             function noteSight() {
                 if (first && first.y !== firstY) return // the cards are just being laid out
-                first = view.contentY > 0 ? Array.from(children).find(card => card.height > 0 && card.y + y >= view.contentY) ?? null : null
+                first = view.contentY > 0 ? Array.from(children).find(card => card.height > 0 && card.y >= view.contentY) ?? null : null
                 firstY = first?.y ?? 0
                 inset = firstY - view.contentY
             }
 
             x: Theme.Apart
-            y: Math.min(Theme.Close, listStates.noticeHeight)
             columns: root.columns.count
             spacing: Theme.Near
             onPositioningComplete: {

@@ -16,7 +16,7 @@ Rectangle {
 
     FloorState { id: floor }
     ColumnLayout {
-        anchors.fill: parent
+        anchors { fill: parent; bottomMargin: notice.height }
         spacing: Theme.Close
 
         Column {
@@ -80,5 +80,11 @@ Rectangle {
             emptyText: qsTr("floornoorders")
             delegate: RunningOrderCard { width: orders.cardWidth; onOpened: floor.selectSubBill(guestId) }
         }
+    }
+    LiveNotice {
+        id: notice
+        anchors.bottom: parent.bottom
+        width: parent.width
+        list: RestaurantProvider.tableList
     }
 }

@@ -28,7 +28,7 @@ Rectangle {
         function onClosed() { root.setRootWidth(0) }
     }
     ColumnLayout {
-        anchors.fill: parent
+        anchors { fill: parent; bottomMargin: notice.height }
         spacing: 0
 
         LiveAppBar { Layout.fillWidth: true; title: qsTr("Kitchen"); list: RestaurantProvider.kitchenDisplay }
@@ -44,9 +44,10 @@ Rectangle {
                 list: RestaurantProvider.kitchenDisplay
                 isEmpty: pending.count + preparing.count + ready.count === 0
                 emptyText: qsTr("kitchennothing")
+                noticeLiesBelow: true
             }
             Row {
-                anchors { fill: parent; margins: Theme.Near; topMargin: listStates.noticeHeight + Theme.Close }
+                anchors { fill: parent; margins: Theme.Near; topMargin: Theme.Close; bottomMargin: Theme.Near + listStates.noticeHeight }
                 visible: !listStates.isEmpty
                 spacing: Theme.Near
 
@@ -85,5 +86,11 @@ Rectangle {
                 }
             }
         }
+    }
+    LiveNotice {
+        id: notice
+        anchors.bottom: parent.bottom
+        width: parent.width
+        list: RestaurantProvider.kitchenDisplay
     }
 }

@@ -377,12 +377,16 @@ private Q_SLOTS:
         QFETCH(QString, old);
         fail(path, 502, 1000);
         open(page);
-        QTRY_VERIFY(shows(qsTr("listnotrefreshed")) && shows(old));
+        QTRY_VERIFY(shows(qsTr("listnotrefreshed")) && shows(old) && m_window->isAtRest());
+        const auto place = [&] { return m_window->find(old)->mapToScene({}).y(); };
+        const qreal underTheFinger = place();
         m_window->keepPicture();
         QTRY_VERIFY(!tables()->loading() && !kitchen()->loading());
         fail(path, 502, 0);
         if (shows(u"Retry"_s)) tap(u"Retry"_s); // unless the channel's arrival has reloaded it meanwhile
         QTRY_VERIFY(!shows(qsTr("listnotrefreshed")) && !tables()->lastFailed() && !kitchen()->lastFailed());
+        QTRY_VERIFY(m_window->isAtRest());
+        QCOMPARE(place(), underTheFinger);
     }
 
     void aLineWaitsForItsIdAndForItsAnswer()
