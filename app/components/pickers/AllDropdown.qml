@@ -71,6 +71,7 @@ FocusScope {
             multiple: root.multiple
             checkboxes: root.isCheckbox
             onTaken: item => ThisPage.close([item])
+            onFinished: done.clicked()
         }
         EmptyState {
             Layout.fillWidth: true

@@ -12,8 +12,10 @@ KeyedList {
     property bool multiple: false
     property bool checkboxes: false
     property bool isMarked: false // keys have led to a row since the last letter that was searched for
+    property bool isTicked: false // so has Space: Enter is then the end, and takes no tick away
     signal taken(var item)
     signal toggled
+    signal finished
 
     model: choices
     delegate: DropdownTile {
@@ -40,6 +42,7 @@ KeyedList {
     // What was searched for is at hand; otherwise the keyboard starts from what is chosen.
     function begin() {
         isMarked = false
+        isTicked = false
         letters.beginAfresh()
         currentIndex = choices.query ? 0 : choices.firstChosen()
         positionViewAtIndex(Math.max(0, currentIndex), ListView.Contain)
@@ -49,6 +52,11 @@ KeyedList {
     function takeFromSearch(event) {
         const presses = isMarked && event.key === Qt.Key_Space
         if (presses && event.isAutoRepeat) return true
+        if (isTicked && (event.key === Qt.Key_Return || event.key === Qt.Key_Enter)) {
+            finished()
+            return true
+        }
+        isTicked = isTicked || (presses && multiple)
         const isTaken = take(presses ? Qt.Key_Return : event.key)
         if (isTaken) isMarked = true
         return isTaken

@@ -256,6 +256,9 @@ private Q_SLOTS:
             << wide << true << ""
             << "Space Down Down Space new Space t Return Escape Escape"
             << "all: Goa,New Town";
+        QTest::newRow("several, ticked by Space, ended by Enter") << wide << true << ""
+                                                                  << "Space Down Space Down Space Return"
+                                                                  << "all: Bihar,Goa";
         QTest::newRow("several, none left") << wide << true << "Goa"
                                             << "Space Return Escape"
                                             << "all: ";
@@ -274,6 +277,9 @@ private Q_SLOTS:
         QTest::newRow("page, several by keys") << narrow << true << "Goa"
                                                << "Space k Return Tab Return"
                                                << "all: Goa,Kerala";
+        QTest::newRow("page, several by Space, ended by Enter") << narrow << true << ""
+                                                                << "Space Down Space Down Space Return"
+                                                                << "all: Bihar,Goa";
         QTest::newRow("page, none left") << narrow << true << "Goa"
                                          << "Space Return [Done]"
                                          << "all: ";
