@@ -232,15 +232,7 @@ private Q_SLOTS:
         QVERIFY(label().fontStyle == TextFontStyle::bold && label().fontSize == 64);
         QVERIFY(label().scale == 1.05 && label().position == QPointF(76, 176));
 
-        QPointingDevice *fingers = QTest::createTouchDevice();
-        const QPoint middle = window.onLabel() + QPoint(80, 30);
-        const auto touch = [&] { return QTest::touchEvent(&window, fingers); };
-        touch().press(0, middle - QPoint(20, 0)).press(1, middle + QPoint(20, 0));
-        for (int apart = 30; apart <= 80; apart += 10) {
-            touch().move(0, middle - QPoint(apart, 0)).move(1, middle + QPoint(apart, 0));
-            window.grabWindow(); // moves are held back until the next frame
-        }
-        touch().release(0, middle - QPoint(80, 0)).release(1, middle + QPoint(80, 0));
+        window.spread(window.onLabel() + QPoint(80, 30), 20, 80);
         QVERIFY2(label().scale > 1.1, qPrintable(QString::number(label().scale)));
         QCOMPARE(window.shown("ZoomView")->property("zoom"), 1);
 

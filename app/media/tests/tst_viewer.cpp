@@ -255,19 +255,9 @@ private Q_SLOTS:
         turnWheel(window.at(0.5, 0.5), -50);
         QCOMPARE(zoom(), 0.5);
 
-        QPointingDevice *fingers = QTest::createTouchDevice();
-        const QPoint middle = window.at(0.5, 0.5);
-        QTest::touchEvent(&window, fingers).press(0, middle - QPoint(40, 0)).press(1, middle + QPoint(40, 0));
-        for (int apart = 60; apart <= 300; apart += 20) {
-            QTest::touchEvent(&window, fingers)
-                .move(0, middle - QPoint(apart, 0))
-                .move(1, middle + QPoint(apart, 0));
-            window.grabWindow(); // moves are held back until the next frame
-        }
-        QTest::touchEvent(&window, fingers)
-            .release(0, middle - QPoint(300, 0))
-            .release(1, middle + QPoint(300, 0));
-        QVERIFY(zoom() > 0.5); // by how much depends on when the fingers are known to pinch, on a slow till later
+        window.spread(window.at(0.5, 0.5), 40, 300);
+        QVERIFY(zoom() >
+                0.5); // by how much depends on when the fingers are known to pinch, on a slow till later
         QCOMPARE(window.viewer()->currentIndex(), 0);
     }
 

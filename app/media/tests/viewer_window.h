@@ -5,6 +5,7 @@
 #include "navigation/root_navigator.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
+#include <QSignalSpy>
 #include <QTest>
 
 // On a busy machine one look at the screen takes seconds, and the player gives a bad file 20 s.
@@ -77,5 +78,20 @@ public:
         for (int step = 1; step <= 10; ++step)
             QTest::mouseMove(this, from + (to - from) * step / 10);
         QTest::mouseRelease(this, Qt::LeftButton, {}, to);
+    }
+
+    // Two fingers go apart, each from so far beside the middle to so far.
+    void spread(QPoint middle, int from, int to)
+    {
+        QPointingDevice *fingers = QTest::createTouchDevice();
+        const auto touch = [&] { return QTest::touchEvent(this, fingers); };
+        QSignalSpy frames(this, &QQuickWindow::frameSwapped);
+        touch().press(0, middle - QPoint(from, 0)).press(1, middle + QPoint(from, 0));
+        for (int step = 1; step <= 10; ++step) {
+            const QPoint apart(from + (to - from) * step / 10, 0);
+            touch().move(0, middle - apart).move(1, middle + apart);
+            frames.wait(Patience); // moves are held back until then
+        }
+        touch().release(0, middle - QPoint(to, 0)).release(1, middle + QPoint(to, 0));
     }
 };

@@ -120,9 +120,10 @@ private Q_SLOTS:
         {
             const UnfinishedWork::UnderWay paper;
             leave();
-            QTRY_VERIFY(shows(qsTr(question) + '\n' + qsTr("stillunderway")));
+            const QString warning = qsTr(question) + '\n' + qsTr("stillunderway");
+            QTRY_VERIFY(shows(warning));
             m_window->press(Qt::Key_Escape);
-            QTRY_VERIFY(!shows(qsTr("cancel")));
+            QTRY_VERIFY(!shows(warning));
         }
 
         beginBill();
