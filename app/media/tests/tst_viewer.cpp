@@ -256,8 +256,8 @@ private Q_SLOTS:
         QCOMPARE(zoom(), 0.5);
 
         window.spread(window.at(0.5, 0.5), 40, 300);
-        QVERIFY(zoom() >
-                0.5); // by how much depends on when the fingers are known to pinch, on a slow till later
+        // By how much depends on when the fingers are known to pinch, on a slow till later.
+        QVERIFY(zoom() > 0.5);
         QCOMPARE(window.viewer()->currentIndex(), 0);
     }
 
