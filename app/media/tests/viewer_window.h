@@ -90,7 +90,8 @@ public:
         for (int step = 1; step <= 10; ++step) {
             const QPoint apart(from + (to - from) * step / 10, 0);
             touch().move(0, middle - apart).move(1, middle + apart);
-            frames.wait(Patience); // moves are held back until then
+            update(); // moves are held back until the next frame
+            frames.wait(Patience);
         }
         touch().release(0, middle - QPoint(to, 0)).release(1, middle + QPoint(to, 0));
     }
