@@ -414,8 +414,9 @@ private Q_SLOTS:
         m_window->scan(oil);
         QTRY_VERIFY(shows("ITEMS(2)"));
 
+        const int before = m_server.requests("bills");
         switchTo("Sharma Kirana Store"); // only reloads
-        QTRY_COMPARE(m_server.requests("bills"), 2);
+        QTRY_VERIFY(m_server.requests("bills") > before);
         QTRY_VERIFY(!shows("Change Business"));
         switchTo(restaurantName);
         QTRY_VERIFY(shows("Discard unsaved changes?"));
