@@ -29,11 +29,16 @@ public:
 
     void tapBeside(const QString &other, const QString &text)
     {
-        QTRY_VERIFY2_WITH_TIMEOUT(isFree() && beside(other, text) && beside(other, text)->isEnabled(),
-                                  qPrintable(other + u' ' + text), 30'000);
-        grabWindow();
-        const QQuickItem *item = beside(other, text);
-        clickAt(item->mapToScene(item->boundingRect().center()).toPoint());
+        QPoint place;
+        const auto isAtRest = [&] { // its page may only just be coming in
+            grabWindow();
+            const QQuickItem *item = isFree() ? beside(other, text) : nullptr;
+            if (!item || !item->isEnabled()) return false;
+            const QPoint middle = item->mapToScene(item->boundingRect().center()).toPoint();
+            return std::exchange(place, middle) == middle;
+        };
+        QTRY_VERIFY2_WITH_TIMEOUT(isAtRest(), qPrintable(other + u' ' + text), 30'000);
+        clickAt(place);
     }
 
     void addGuest(const QString &table, const QString &name)
