@@ -60,7 +60,7 @@ SheetFrame {
             width: ListView.view.width - Theme.Near
             height: list.rowHeight
             picker: batchPicker
-            onActiveFocusChanged: if (activeFocus) list.currentIndex = index
+            onActiveFocusChanged: if (activeFocus && index >= 0) list.currentIndex = index
             onCanBeTakenChanged: if (!canBeTaken && ListView.isCurrentItem) list.currentIndex = -1 // on to the button
         }
         Keys.onUpPressed: {

@@ -59,7 +59,7 @@ FocusScope {
                 required property int index
 
                 width: list.width
-                onActiveFocusChanged: if (activeFocus) list.currentIndex = index
+                onActiveFocusChanged: if (activeFocus && index >= 0) list.currentIndex = index
                 onAccepted: root.goOnFrom(index)
             }
             T.ScrollBar.vertical: Scrollbar {}

@@ -246,6 +246,18 @@ private Q_SLOTS:
         QCOMPARE(codes.first(), u"SKU-000001"_s); // no second one was made
     }
 
+    void aRowThatGoesLeavesTheKeyboardToItsNeighbour()
+    {
+        open({rice, dal});
+        m_shop->window.press(Qt::Key_Return);
+        QQuickItem *last = m_shop->window.activeFocusItem();
+        stickerSelection->removestickerItem(dal);
+        m_shop->window.find(u"Label Preview"_s)->forceActiveFocus();
+        last->forceActiveFocus(); // as a sheet does that closes before the list is drawn anew
+        proceed();
+        QVERIFY(m_shop->shows(u"Print (1)"_s));
+    }
+
     void aBarcodeFromAnotherTillIsNotReplaced()
     {
         change(rice, u"sku"_s, u""_s);
