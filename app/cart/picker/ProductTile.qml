@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Cart
+import Quorvan.Components
 import Quorvan.Core
 
 // What a row and a card of the picker have in common: their product, and a frame that shows whether it is chosen.
@@ -18,10 +19,7 @@ T.AbstractButton {
     readonly property bool isChosen: product.isOnBill || product.isTicked
 
     // Before a field in it goes, or shows something else, which the next digit must not reach.
-    function letGo() {
-        for (let item = Window.activeFocusItem; item; item = item.parent)
-            if (item === root) picker.keyboardReturned()
-    }
+    function letGo() { if (KeyboardFocus.isWithin(root)) picker.keyboardReturned() }
 
     focusPolicy: Qt.NoFocus
     hoverEnabled: takesTaps

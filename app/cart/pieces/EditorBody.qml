@@ -11,11 +11,6 @@ Flickable {
 
     function follow(item) { scrollbar.follow(item) }
 
-    function holdsKeyboard() {
-        for (let item = Window.activeFocusItem; item; item = item.parent) if (item === root) return true
-        return false
-    }
-
     contentHeight: column.height + Theme.Apart
     flickableDirection: Flickable.VerticalFlick
     boundsBehavior: Flickable.StopAtBounds

@@ -50,7 +50,7 @@ Column {
         Regular { Layout.fillWidth: true; text: root.title; fontWeight: Font.Bold; start: true; lines: 1 }
         IconButton {
             visible: root.offersAdd && !root.addText
-            onVisibleChanged: if (!visible || !root.body.holdsKeyboard()) focus = visible
+            onVisibleChanged: if (!visible || !KeyboardFocus.isWithin(root.body)) focus = visible
             Component.onCompleted: focus = visible
             size: 30
             color: Theme.primaryColor

@@ -29,10 +29,7 @@ T.AbstractButton {
     }
 
     // Before its field goes, which the next digit must not reach.
-    function letGo() {
-        for (let item = Window.activeFocusItem; item; item = item.parent)
-            if (item === root) keyboardReturned()
-    }
+    function letGo() { if (KeyboardFocus.isWithin(root)) keyboardReturned() }
 
     implicitHeight: 72
     leftPadding: Theme.Close
