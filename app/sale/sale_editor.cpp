@@ -1,11 +1,13 @@
 #include "sale/sale_editor.h"
 #include "business/common_provider.h"
 #include "cart/save/invoice_add.h"
+#include "core/at_most.h"
 #include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
 {
@@ -66,7 +68,8 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     BillTerms shown = terms();
 
     std::optional<Loading> loading = dialogs::showPelloraLoading();
-    co_await tillSettings->posSettings()->getpossetting(); // if that fails, those held will do
+    // They only tell whether to ask who buys: without an answer those held will do, or the default.
+    co_await atMost(5s, tillSettings->posSettings()->load());
     if (!self || isClosed()) co_return;
 
     if (asksForWalkIn()) {

@@ -340,6 +340,23 @@ private Q_SLOTS:
         QVERIFY(!openDialogs->waiting());
     }
 
+    void aTillWithoutSettingsAsksWhoBuysAfterFiveSeconds()
+    {
+        const auto hold = [this](int ms) {
+            m_server.control(u"delay"_s, {{u"path"_s, u"pos_settings"_s}, {u"ms"_s, ms}});
+        };
+        hold(60'000);
+        tillSettings->posSettings()->clear();
+        m_draft->setBillQty(oil(), 2);
+        click(u"Save Bill"_s);
+        Clock::stopAt(Clock::now() + 4999);
+        QCoreApplication::processEvents();
+        QVERIFY(!hasSheet());
+        Clock::stopAt(Clock::now() + 1);
+        QTRY_VERIFY(shows(u"Skip"_s));
+        hold(0);
+    }
+
     void fromTheClickOnNothingChangesAndASecondClickDoesNothing()
     {
         m_draft->setBillQty(oil(), 2);
