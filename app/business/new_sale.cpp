@@ -4,11 +4,17 @@
 #include "core/pages/errand.h"
 #include "navigation/panel_navigation_provider.h"
 
+using namespace Qt::StringLiterals;
+
+// The card on the home and the menu "More" lead to the same editor, each with a right of its own.
 bool beginSale()
 {
-    const QList<PosEntry> sale = permittedEntries(PosEntry::Place::InvoiceCard, business->selectedBusiness());
-    if (sale.isEmpty()) return false;
+    using enum PosEntry::Place;
+    const MybusinessDatum &shop = business->selectedBusiness();
+    const QList<PosEntry> entries = permittedEntries(InvoiceCard, shop) + permittedEntries(Sell, shop);
+    const auto sale = std::ranges::find(entries, u"NewInvoiceTab"_s, &PosEntry::page);
+    if (sale == entries.end()) return false;
     Errand::begin();
-    panelNavProvider->push(sale.first().page, sale.first().properties);
+    panelNavProvider->push(sale->page, sale->properties);
     return true;
 }

@@ -40,6 +40,7 @@ RowLayout {
         Layout.fillWidth: true
         Layout.preferredHeight: 40
         visible: !root.isKnown && root.offered.lastFailed
+        isField: true
         text: qsTr("paymentmethodsnotloaded")
         busy: root.offered.loading
         onRetried: root.offered.retry()

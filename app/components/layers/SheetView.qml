@@ -5,8 +5,8 @@ import Quorvan.Core
 import Quorvan.Dialogs
 import Quorvan.Navigation
 
-// A sheet over the window: at its bottom when it is narrow, in its middle otherwise. News stands at the left there:
-// the bill that may have to be written down lies at the right.
+// A sheet over the window: at its bottom when it is narrow, in its middle otherwise. News stands at the left there,
+// within the list, which is never less than 310 wide: the bill that may have to be written down lies at the right.
 T.Popup {
     id: root
 
@@ -19,9 +19,9 @@ T.Popup {
 
     parent: window
     z: sheet.order
-    width: atBottom ? window.width : Math.min(window.width - 48, sheet.kind === Sheet.Popup ? 420 : 480)
+    width: atBottom ? window.width : isNews ? 286 : Math.min(window.width - 48, sheet.kind === Sheet.Popup ? 420 : 480)
     height: Math.min(implicitContentHeight, window.height * (atBottom ? 1 : 0.9))
-    x: isNews && !atBottom ? 24 : Math.round((window.width - width) / 2) // lines between two pixels would blur
+    x: isNews && !atBottom ? 12 : Math.round((window.width - width) / 2) // lines between two pixels would blur
     y: Math.round((window.height - height) / (atBottom ? 1 : 2))
     modal: true
     focus: true

@@ -13,15 +13,17 @@ Rectangle {
     property alias iconName: icon.name
     property bool busy: false // what the button has begun is under way
     property bool liesBelow: false // at the foot of what it speaks of: there it shifts no row under a finger
+    property bool isField: false // one among others, which bring their own lines
     signal pressed
 
     height: shown ? row.implicitHeight + 2 * Theme.Tight : 0
     visible: shown || height > 0
-    color: Theme.raised
+    color: isField ? "transparent" : Theme.raised
     clip: true
     Behavior on height { NumberAnimation { duration: 200; easing.type: Easing.OutCubic } }
 
     Rectangle {
+        visible: !root.isField
         y: root.liesBelow ? 0 : root.height - height
         width: parent.width
         height: 1
@@ -29,7 +31,10 @@ Rectangle {
     }
     RowLayout {
         id: row
-        anchors { fill: parent; leftMargin: Theme.Apart; rightMargin: Theme.Apart }
+
+        readonly property real inset: root.isField ? 0 : Theme.Apart
+
+        anchors { fill: parent; leftMargin: inset; rightMargin: inset }
         visible: root.shown
         spacing: Theme.Close
 

@@ -12,7 +12,8 @@ KeyedList {
     property bool multiple: false
     property bool checkboxes: false
     property bool isMarked: false // keys have led to a row since the last letter that was searched for
-    property bool isTicked: false // so has Space: Enter is then the end, and takes no tick away
+    property bool ticksBySpace: false // Enter is then the end, wherever the keys have led
+    property bool isTicked: false // and no key has led to another row since: nor does Enter take that tick away
     signal taken(var item)
     signal toggled
     signal finished
@@ -30,47 +31,66 @@ KeyedList {
         checkbox: root.checkboxes
         last: index === root.count - 1
         onClicked: root.choose(index)
-        Keys.onSpacePressed: event => event.accepted = root.takeLetter(" ") // within a name; else it is pressed
+        // A blank may be within a name, and on some desktops Enter, too, would press the button.
+        Keys.onSpacePressed: event => event.accepted = root.takeLetter(" ") || (root.multiple && root.press(event))
+        Keys.onReturnPressed: event => event.accepted = root.press(event)
+        Keys.onEnterPressed: event => event.accepted = root.press(event)
     }
 
     function choose(row) {
         if (!multiple) return taken(choices.item(row))
         choices.toggle(row)
+        letters.beginAfresh()
+        isTicked = true
         toggled()
     }
 
     // What was searched for is at hand; otherwise the keyboard starts from what is chosen.
     function begin() {
         isMarked = false
-        isTicked = false
+        forgetTicks()
         letters.beginAfresh()
         currentIndex = choices.query ? 0 : choices.firstChosen()
         positionViewAtIndex(Math.max(0, currentIndex), ListView.Contain)
     }
 
+    function forgetTicks() {
+        ticksBySpace = false
+        isTicked = false
+    }
+
     // From the search field, where Space is typed until a row is marked.
     function takeFromSearch(event) {
-        const presses = isMarked && event.key === Qt.Key_Space
-        if (presses && event.isAutoRepeat) return true
-        if (isTicked && (event.key === Qt.Key_Return || event.key === Qt.Key_Enter)) {
-            finished()
-            return true
-        }
-        isTicked = isTicked || (presses && multiple)
-        const isTaken = take(presses ? Qt.Key_Return : event.key)
+        if (event.key === Qt.Key_Space && !isMarked) return false
+        const isTaken = press(event)
         if (isTaken) isMarked = true
         return isTaken
     }
 
-    function takeLetter(letter) {
-        const row = letters.rowFor(letter, currentIndex)
-        if (row >= 0) currentIndex = row
-        return row >= 0
+    function press(event) {
+        const isSpace = event.key === Qt.Key_Space
+        const isEnter = event.key === Qt.Key_Return || event.key === Qt.Key_Enter
+        if (event.isAutoRepeat && (isSpace || isEnter)) return true // it may still be the key that has opened the list
+        if (isEnter && (isTicked || ticksBySpace)) {
+            finished()
+            return true
+        }
+        if (isSpace) ticksBySpace = multiple
+        return take(isSpace ? Qt.Key_Return : event.key)
     }
 
+    function takeLetter(letter) {
+        const row = letters.rowFor(letter, currentIndex)
+        if (row < 0) return false
+        currentIndex = row
+        forgetTicks()
+        return true
+    }
+
+    onCurrentIndexChanged: isTicked = false
     Keys.onPressed: event => {
-        const isHeld = event.isAutoRepeat && event.text !== "" // it may still be the key that has opened the list
-        event.accepted = isHeld || takeLetter(event.text) || take(event.key === Qt.Key_Space ? Qt.Key_Return : event.key)
+        const isHeldLetter = event.isAutoRepeat && event.text !== ""
+        event.accepted = isHeldLetter || takeLetter(event.text) || press(event)
     }
 
     LetterSearch { id: letters; choices: root.choices }

@@ -65,6 +65,7 @@ DropdownField {
                 overlay.close()
                 if (root.labelOf(item) !== root.text) root.changed(item)
             }
+            onFinished: overlay.close()
             onToggled: {
                 root.changedMultiple(choices.chosen)
                 choices.chosen = root.selection

@@ -482,7 +482,7 @@ private Q_SLOTS:
         const auto place = [title] { return title->mapRectToScene({{}, title->size()}); };
         QTRY_COMPARE(place().width(), title->width()); // it grows as it opens
         window->keepPicture(u"news beside the bill"_s);
-        QCOMPARE_LT(place().right(), 600); // where the bill begins
+        QCOMPARE_LT(place().right(), 310); // where a bill can begin, if the list is as narrow as it gets
     }
 
     void theKeyboardReturnsToTheOtherPane_data() { everywhere(); }

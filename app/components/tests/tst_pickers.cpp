@@ -259,6 +259,15 @@ private Q_SLOTS:
         QTest::newRow("several, ticked by Space, ended by Enter") << wide << true << ""
                                                                   << "Space Down Space Down Space Return"
                                                                   << "all: Bihar,Goa";
+        QTest::newRow("several, clicked, ended by Enter") << wide << true << "Goa"
+                                                          << "Space [Kerala] Return"
+                                                          << "all: Goa,Kerala";
+        QTest::newRow("several, ticked and ended by Enter") << wide << true << ""
+                                                            << "Space ke Return Return"
+                                                            << "all: Kerala";
+        QTest::newRow("several, each ticked by Enter") << wide << true << ""
+                                                       << "Space Down Return Down Return Return"
+                                                       << "all: Bihar,Goa";
         QTest::newRow("several, none left") << wide << true << "Goa"
                                             << "Space Return Escape"
                                             << "all: ";
@@ -348,6 +357,18 @@ private Q_SLOTS:
                                  << "[Goa] [Kerala] [Bihar] [Kerala] Escape"
                                  << "all: Goa,Bihar"
                                  << "";
+        QTest::newRow("several, ended by Enter") << true << "Goa"
+                                                 << "Space Down Space Return"
+                                                 << "all: Goa,Gujarat"
+                                                 << "";
+        QTest::newRow("several, clicked, ended by Enter") << true << "Goa"
+                                                          << "Space [Kerala] Return"
+                                                          << "all: Goa,Kerala"
+                                                          << "";
+        QTest::newRow("several, each ticked by Enter") << true << ""
+                                                       << "Space g Return k Return Return"
+                                                       << "all: Goa,Kerala"
+                                                       << "";
         QTest::newRow("none left") << true << "Goa"
                                    << "Space Space Escape"
                                    << "all: "

@@ -15,7 +15,9 @@ SimpleContainer {
     required property string returned
     required property string price
     required property string trackingTag
+    required property var batches
     required property bool selected
+    readonly property string batchNumbers: Array.from(batches).map(batch => "  #" + batch.number).join("")
     property bool current: false
     signal stepped(int step)
     signal typed(int quantity)
@@ -49,7 +51,7 @@ SimpleContainer {
                 Semibold { text: "₹" + root.price }
                 Regular {
                     Layout.fillWidth: true
-                    text: root.unitName && "/ " + root.unitName
+                    text: (root.unitName && "/ " + root.unitName) + root.batchNumbers
                     size: Theme.Small
                     color: Theme.muted
                     start: true

@@ -323,6 +323,7 @@ private Q_SLOTS:
         click(u"+ Add Item"_s);
         QTRY_VERIFY(shows(cashBill));
         press({Qt::Key_Down, Qt::Key_Return}); // the newest
+        QTRY_VERIFY(m_window->read().contains(u"#PN-02  #PN-03"_s));
         click(u"Paneer 200 g"_s);
         click(u"Add Selected Items"_s);
         QTRY_VERIFY(isIdle() && shows(u"05"_s));

@@ -1,11 +1,14 @@
 #include "bills/bill_list.h"
 #include "business/home_provider.h"
+#include "business/new_sale.h"
+#include "business/permissions/permission_provider.h"
 #include "components/tests/typed_fractions.h"
 #include "navigation/responsive.h"
 #include "parties/party_list.h"
 #include "sale/sale_editor.h"
 #include "sale/tests/sale_window.h"
 #include "server/live/chat_user_list_provider.h"
+#include "testing/staff_device.h"
 #include <QJsonArray>
 #include <QJsonDocument>
 
@@ -532,12 +535,31 @@ private Q_SLOTS:
             if (when == u"connection is back") liveChannel->initializeSocket();
         }
         if (when == u"Retry") {
+            m_window->keepPicture(u"lists that failed to load"_s);
             click(when);
             QTRY_VERIFY(shows(u"Cash"_s) != shows(u"None (0%)"_s));
             click(when);
         }
         QTRY_VERIFY(shows(u"Cash"_s) && shows(u"None (0%)"_s));
         QVERIFY(!shows(u"Retry"_s));
+    }
+
+    void whoeverMaySellCanBeginTheNextBill()
+    {
+        using May = PermissionProvider;
+        for (const auto &[right, may] :
+             {std::pair(May::Invoices, true), {May::SaleInvoice, true}, {May::Stock, false}}) {
+            panelNavProvider->reset();
+            grant(m_server, {{1, {right}}});
+            QVERIFY(beginAgain(true));
+            QVERIFY(await(business->MyBusineesList()));
+            business->setSelectedBusiness(1);
+            await(permissionProvider->ensureModuleCatalogLoaded());
+            QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+            QCOMPARE(beginSale(), may);
+            QCOMPARE(panelNavProvider->holds(u"NewInvoiceTab"_s), may);
+        }
+        m_server.control(u"fail"_s, {{"path", "permission/*"}, {"times", 0}});
     }
 
     void withoutPaymentMethodsTheirRowIsLeftOut()

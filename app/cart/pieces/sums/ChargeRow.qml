@@ -50,6 +50,7 @@ GridLayout {
         Layout.fillWidth: true
         Layout.preferredHeight: 38
         visible: root.taxes !== null && root.isWithoutSlabs
+        isField: true
         text: qsTr("gstslabsnotloaded")
         busy: TaxRates.gstSlabs.loading
         onRetried: TaxRates.gstSlabs.retry()
