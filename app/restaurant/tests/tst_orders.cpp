@@ -509,6 +509,21 @@ private Q_SLOTS:
         QVERIFY(readReceipt(m_kitchen->jobs[0]).texts().contains(u"Poha|2"));
     }
 
+    void aTicketOnItsWayIsNotCalledDropped()
+    {
+        m_server.control(u"delay"_s, {{"path", kotPath}, {"ms", 60'000}});
+        guestOrders->changeQty(anil, m_poha, 1);
+        QCoro::Task<void> sending = sendKOT(anil, {});
+        QTRY_VERIFY(callElsewhere(HttpMethod::put, finalizePath(anil), // the server has the dish
+                                  {{"item_id", sessionOf(anil)}, {"paid", true}}));
+        QVERIFY(await(tables()->RestroTableList()));
+        QTRY_VERIFY(!tables()->guest(anil));
+        QVERIFY(!wasSaid(u"Dropped: the unsent dishes of Table 1 • Anil"_s));
+        m_server.control(u"delay"_s, {{"path", kotPath}, {"ms", 0}});
+        await(std::move(sending));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+    }
+
     void anOrderIsReadWhenItOpensAndSaysWhenThatFails()
     {
         QTRY_VERIFY(!kitchen()->loading() && !tables()->loading());
