@@ -83,6 +83,21 @@ void TableList::markBillRequested(int guestId)
     });
 }
 
+void TableList::startBill(int guestId, const QJsonArray &ticket)
+{
+    QList<KitchenDisplayItem> lines;
+    for (const QJsonValue &sent : ticket)
+        if (const auto line = KitchenDisplayItem::fromSent(sent.toObject())) lines.append(*line);
+    changeEachRow([=](RestrotableDatum &table) {
+        for (TableGuest &guest : table.guests) {
+            const bool isKnown = !std::ranges::all_of(guest.lines(), &KitchenDisplayItem::isLocal);
+            if (guest.id != guestId || isKnown) continue;
+            if (!guest.bill) guest.bill.emplace();
+            guest.bill->items += lines;
+        }
+    });
+}
+
 void TableList::setMergeGroup(const QList<int> &tableIds, std::optional<int> group)
 {
     changeEachRow([=](RestrotableDatum &table) {

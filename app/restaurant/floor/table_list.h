@@ -20,6 +20,7 @@ public:
     void seat(int tableId, const TableGuest &guest);
     void removeGuests(const GuestTest &leaves);
     void markBillRequested(int guestId);
+    void startBill(int guestId, const QJsonArray &ticket); // if only a reload can tell it
     void setMergeGroup(const QList<int> &tableIds, std::optional<int> group);
 
 Q_SIGNALS:

@@ -73,7 +73,6 @@ bool KitchenDisplay::AddSentItemsLocal(int guestId, const QJsonArray &sent)
         std::optional<KitchenDisplayItem> line = KitchenDisplayItem::fromSent(entry.toObject());
         if (!line || m_sentClientItemIds.contains(clientItemId)) continue;
         if (!clientItemId.isEmpty()) m_sentClientItemIds.insert(clientItemId);
-        line->id = --m_lastLocalId;
         line->createdAt = now;
         ticket.append(*line);
     }

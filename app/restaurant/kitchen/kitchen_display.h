@@ -29,5 +29,4 @@ private:
     void changeEachBill(const std::function<void(int guestId, KitchenDisplayBill &)> &change);
 
     QSet<QString> m_sentClientItemIds;
-    int m_lastLocalId = 0;
 };

@@ -72,7 +72,8 @@ void GuestOrders::dropThoseWhoLeft()
     QStringList owners;
     const auto hasLeft = [&](const auto &order) {
         if (tables().guest(order.key())) return false;
-        if (!order->isEmpty()) owners += order->owner;
+        // What is on its way may be on his bill, and tells its own end.
+        if (order->sendingKot ? !order->lines.isEmpty() : !order->isEmpty()) owners += order->owner;
         return true;
     };
     if (m_orders.removeIf(hasLeft)) Q_EMIT changed();

@@ -38,6 +38,11 @@ void OrderWatch::lookAtOrder()
     Q_EMIT changed();
 }
 
+static bool isBilled(const KitchenDisplayItem &line)
+{
+    return !line.isCancelled() && !line.isLocal();
+}
+
 void OrderWatch::lookAtGuest()
 {
     Seen seen;
@@ -47,8 +52,7 @@ void OrderWatch::lookAtGuest()
                 .guestLabel = guest->title(),
                 .total = guest->total(),
                 .hasCompany = table->guests.size() > 1,
-                .hasBill = guest->hasUnreadLines() ||
-                           !std::ranges::all_of(guest->lines(), &KitchenDisplayItem::isCancelled),
+                .hasBill = guest->hasUnreadLines() || std::ranges::any_of(guest->lines(), isBilled),
                 .requestsBill = isBillToBeRequested(*guest),
                 .cancelsLines = !guest->isBillRequested() && tillSettings->posSettings()->isPermissionIdOn(
                                                                  PosSettings::DeleteFromKitchen)};

@@ -40,7 +40,7 @@ public:
     QString guestLabel() const { return m_seen.guestLabel; }
     QString sentTotal() const { return amountText(m_seen.total); }
     bool hasCompany() const { return m_seen.hasCompany; } // at his table
-    bool hasBill() const { return m_seen.hasBill; }       // a sent line that is not cancelled
+    bool hasBill() const { return m_seen.hasBill; }       // a line on the server that is not cancelled
     bool requestsBill() const { return m_seen.requestsBill; }
     bool cancelsLines() const { return m_seen.cancelsLines; } // those that are sent
 

@@ -30,8 +30,10 @@ static QCoro::Task<ChangeOutcome> RestroSendKOT(int guestId, int sessionId, cons
                                   {u"items"_s, outcome.isDone() ? items : QJsonArray()}};
         announcing(u"sendtokot"_s, details)(business, outcome);
     };
+    // A first ticket, too: who reads "nothing ordered" while the lists are slow orders it again.
     const auto showAsSent = [=](const QJsonObject &) {
-        restaurantProvider->kitchenDisplay()->AddSentItemsLocal(guestId, items);
+        if (!restaurantProvider->kitchenDisplay()->AddSentItemsLocal(guestId, items))
+            restaurantProvider->tableList()->startBill(guestId, items);
     };
     return changeBusiness({.label = u"RestroSendKOT Api"_s,
                            .path = u"pos/kot"_s,

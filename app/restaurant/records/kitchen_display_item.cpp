@@ -36,7 +36,8 @@ std::optional<KitchenDisplayItem> KitchenDisplayItem::fromSent(QJsonObject line)
     int iskotAllow = 1; // in doubt the cook sees it
     reading::read(line.value(u"iskot_allow"), iskotAllow);
     line.insert(u"iskot_allow"_s, iskotAllow);
-    line.insert(u"id"_s, 0);
+    static int lastLocalId = 0;
+    line.insert(u"id"_s, --lastLocalId);
     return fromJson(line);
 }
 

@@ -41,7 +41,7 @@ public:
     int kotBatchId = 0;          // the ticket that carried it; 0 while the line is local
     QString kotBatchDescription; // that ticket's note
 
-    // A line as it was sent in a ticket: without an id.
+    // A line as it was sent in a ticket. It is local.
     static std::optional<KitchenDisplayItem> fromSent(QJsonObject line);
 
     bool isLocal() const { return id < 0; } // added here: the server's id comes with the next reload

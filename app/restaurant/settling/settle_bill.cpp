@@ -6,6 +6,7 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "restaurant/order/order_line.h"
 #include "restaurant/restaurant_provider.h"
 #include "restaurant/settling/kitchen_settle_bill.h"
 #include "server/api.h"
@@ -25,16 +26,29 @@ static QCoro::Task<Reply> send(const Settlement &settlement)
 }
 
 // Only the newest count: an earlier part payment may look the same.
-static bool endsWith(QList<Bill::Payment> booked, const QList<SettlePayment> &sent)
+static QList<Bill::Payment> newest(QList<Bill::Payment> booked, qsizetype count)
 {
-    if (booked.size() < sent.size()) return false;
     std::ranges::sort(booked, {}, &Bill::Payment::id);
-    return std::ranges::all_of(sent, [newest = booked.last(sent.size())](const SettlePayment &payment) {
-        return std::ranges::any_of(newest, [&](const Bill::Payment &found) {
-            return found.paymentModeId == payment.paymentMode && found.utr == payment.utr &&
-                   isSameAmount(found.amount, payment.amount);
-        });
-    });
+    return booked.last(std::min(count, booked.size()));
+}
+
+static bool endsWith(const QList<Bill::Payment> &booked, const QList<SettlePayment> &sent)
+{
+    const QList<Bill::Payment> last = newest(booked, sent.size());
+    return last.size() == sent.size() && std::ranges::all_of(sent, [&](const SettlePayment &payment) {
+               return std::ranges::any_of(last, [&](const Bill::Payment &found) {
+                   return found.paymentModeId == payment.paymentMode && found.utr == payment.utr &&
+                          isSameAmount(found.amount, payment.amount);
+               });
+           });
+}
+
+static QString textOf(const QList<Bill::Payment> &payments)
+{
+    QStringList parts;
+    for (const Bill::Payment &payment : payments)
+        parts += payment.paymentMode + u' ' + amountText(payment.amount);
+    return parts.join(u", "_s);
 }
 
 bool isPaid(const Bill &bill)
@@ -48,16 +62,24 @@ static SettleOutcome judge(const std::optional<Bill> &bill, Settlement settlemen
 {
     const bool isSettled = bill && isPaid(*bill);
     if (isUncertain) settlement.unconfirmed.append(settlement.payments);
-    if (isSettled && std::ranges::any_of(settlement.unconfirmed, std::bind_front(endsWith, bill->payments)))
-        return {SettleOutcome::Settled};
+    const auto isBooked = [&](const QList<SettlePayment> &sent) {
+        return isSettled && endsWith(bill->payments, sent);
+    };
+    const auto booked = std::ranges::find_if(settlement.unconfirmed, isBooked);
+    if (booked != settlement.unconfirmed.end()) {
+        SettleOutcome outcome{SettleOutcome::Settled};
+        if (!isBooked(settlement.payments))
+            outcome.bookedInstead = textOf(newest(bill->payments, booked->size()));
+        return outcome;
+    }
     if (isUncertain) return {SettleOutcome::Unconfirmed};
     return {isSettled ? SettleOutcome::SettledAlready : SettleOutcome::NotSettled,
             bill ? bill->balanceDueAmount : std::nullopt};
 }
 
-static void tell(SettleOutcome::Kind kind, const Reply &reply, bool isAccepted)
+static void tell(const SettleOutcome &outcome, const Reply &reply, bool isAccepted)
 {
-    switch (kind) {
+    switch (outcome.kind) {
     case SettleOutcome::NotSettled:
         return utils::showWarning(reply.failure(qsTr("amountnotsettled")));
     case SettleOutcome::Unconfirmed:
@@ -65,6 +87,8 @@ static void tell(SettleOutcome::Kind kind, const Reply &reply, bool isAccepted)
     case SettleOutcome::SettledAlready:
         return utils::showWarning(qsTr("billsettledalready"));
     case SettleOutcome::Settled:
+        if (!outcome.bookedInstead.isEmpty())
+            return utils::showWarning(qsTr("settledasbefore", {{"payments", outcome.bookedInstead}}));
         return Util::showSnackBar(isAccepted && !reply.message().isEmpty() ? reply.message()
                                                                            : qsTr("amountsettled"));
     }
@@ -84,7 +108,7 @@ QCoro::Task<SettleOutcome> SettleBill(Settlement settlement)
         outcome = judge((co_await fetchBill(settlement.orderId)).bill, settlement, isUncertain);
     loading.close();
 
-    tell(outcome.kind, reply, isAccepted);
+    tell(outcome, reply, isAccepted);
     const bool isSettled = outcome.kind == SettleOutcome::Settled;
     if (isSettled) PosUpdates::sendSettlementDone(settledIn, settlement.orderId);
     if (business->id() != settledIn) co_return outcome;

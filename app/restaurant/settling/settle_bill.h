@@ -16,6 +16,7 @@ struct SettleOutcome {
 
     Kind kind = NotSettled;
     std::optional<double> balance = {}; // where the bill was read again
+    QString bookedInstead = {};         // the payments of an earlier try, if they were changed since
 };
 
 bool isPaid(const Bill &bill); // in full

@@ -509,6 +509,38 @@ private Q_SLOTS:
         QVERIFY(readReceipt(m_kitchen->jobs[0]).texts().contains(u"Poha|2"));
     }
 
+    void aFirstTicketShowsWhileTheListsAreSlow()
+    {
+        const auto delayLists = [this](int ms) {
+            for (const char *path : {"pos/tablelist", "pos/kot/kitchen-display"})
+                m_server.control(u"delay"_s, {{"path", path}, {"ms", ms}});
+        };
+        delayLists(60'000);
+        QVERIFY(openOrder(anil));
+        guestOrders->changeQty(anil, m_poha, 2);
+        await(sendKOT(anil, {}));
+        QTRY_VERIFY(m_window->find(u"2 × Poha"_s) && m_window->find(u"Sent: ₹80.00"_s));
+        QVERIFY(!m_window->find(u"Request Bill"_s)); // its number is not known yet
+        delayLists(0);
+        QTRY_VERIFY(m_window->find(u"Request Bill"_s));
+        QCOMPARE(restaurantProvider->guest(anil)->lines().size(), 1);
+    }
+
+    void aTicketOnItsWayIsNotCalledDropped()
+    {
+        m_server.control(u"delay"_s, {{"path", kotPath}, {"ms", 60'000}});
+        guestOrders->changeQty(anil, m_poha, 1);
+        QCoro::Task<void> sending = sendKOT(anil, {});
+        QTRY_VERIFY(callElsewhere(HttpMethod::put, finalizePath(anil), // the server has the dish
+                                  {{"item_id", sessionOf(anil)}, {"paid", true}}));
+        QVERIFY(await(tables()->RestroTableList()));
+        QTRY_VERIFY(!tables()->guest(anil));
+        QVERIFY(!wasSaid(u"Dropped: the unsent dishes of Table 1 • Anil"_s));
+        m_server.control(u"delay"_s, {{"path", kotPath}, {"ms", 0}});
+        await(std::move(sending));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+    }
+
     void anOrderIsReadWhenItOpensAndSaysWhenThatFails()
     {
         QTRY_VERIFY(!kitchen()->loading() && !tables()->loading());

@@ -6,11 +6,13 @@
 #include "printing/printers/printer_role.h"
 #include "printing/printers/saved_printers_store.h"
 #include "restaurant/order/settle_table_bill.h"
+#include "restaurant/settling/settle_bill.h"
 #include "restaurant/settling/table_bills.h"
 #include "restaurant/settling/unserved_dishes.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/tests/staff_window.h"
 #include "testing/fake_network_printer.h"
+#include <QSignalSpy>
 
 static const QString tablesPath = u"pos/tablelist"_s, linesPath = u"pos/kot/kitchen-display"_s;
 
@@ -145,6 +147,32 @@ private Q_SLOTS:
         for (const QString &path : {tablesPath, linesPath})
             m_server.control(u"delay"_s, {{"path", path}, {"ms", 0}});
         expectEnd(false);
+    }
+
+    void whoChangesAPaymentThatWasBookedIsToldWhatWas_data()
+    {
+        QTest::addColumn<int>("nextMethod");
+        QTest::addColumn<QString>("told");
+        QTest::newRow("changed") << int(PaymentMethodResult::Upi)
+                                 << "Recorded as you first entered it: Cash ₹150.00";
+        QTest::newRow("the same again") << int(PaymentMethodResult::Cash) << QString();
+    }
+
+    void whoChangesAPaymentThatWasBookedIsToldWhatWas()
+    {
+        QFETCH(int, nextMethod);
+        endOrder(false);
+        expectEnd(false); // the counter's print reads the bill, too
+        const QString orderId = restaurantProvider->guest(1)->bill->orderId;
+        const double due = restaurantProvider->guest(1)->total();
+        const QList<SettlePayment> cash{{PaymentMethodResult::Cash, due}}, next{{nextMethod, due}};
+        fail(u"bills/settle/*"_s, 0);
+        fail(u"bills/getbill/*"_s, 502);
+        QCOMPARE(await(SettleBill({bhojanalay, orderId, cash})).kind, SettleOutcome::Unconfirmed);
+
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        QCOMPARE(await(SettleBill({bhojanalay, orderId, next, {cash}})).kind, SettleOutcome::Settled);
+        QTEST(toasts.value(0).value(0).toString(), "told");
     }
 
     void theQuestionCountsTheDishesThatTheKitchenLoses()
