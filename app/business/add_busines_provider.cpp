@@ -1,6 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/last_business.h"
 #include "business/permissions/permission_provider.h"
+#include "business/read_businesses.h"
 #include "core/storage/pref_utils.h"
 #include "navigation/nav_router.h"
 
@@ -84,7 +85,7 @@ void AddBusinesProvider::followRights()
     const auto isListed = [this](int id) { return m_businessList.find(id); };
     const bool lacksNew = PrefUtils::isStaffDevice() &&
                           !std::ranges::all_of(permissionProvider->businessesWithRights(), isListed);
-    if (lacksNew && m_businessList.wasLoaded()) m_businessList.refresh();
+    if (lacksNew && m_businessList.wasLoaded()) readBusinesses();
 }
 
 QCoro::Task<void> AddBusinesProvider::revalidateSelectedBusinessAccess()

@@ -3,6 +3,7 @@
 #include "business/categories/business_categories.h"
 #include "business/permissions/permission_provider.h"
 #include "business/pos_updates.h"
+#include "business/read_businesses.h"
 #include "business/saving/business_save.h"
 #include "core/storage/pref_utils.h"
 #include "core/unfinished_work.h"
@@ -13,7 +14,7 @@ static QCoro::Task<void> permission_update_handel(QJsonObject payload)
 {
     const QString device = reading::value<QString>(payload["device_id"]);
     if (device.isEmpty() || device != PrefUtils::getdeviceId()) co_return;
-    if (business->businessList()->rows().isEmpty()) co_await business->MyBusineesList();
+    if (business->businessList()->rows().isEmpty()) co_await readBusinesses();
     co_await permissionProvider->getSinglepermission(device);
 }
 

@@ -3,6 +3,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/pos_entries.h"
+#include "business/read_businesses.h"
 #include "core/storage/pref_utils.h"
 #include "dialogs/messages.h"
 #include "home/dashboard/pos_dashboard.h"
@@ -44,11 +45,7 @@ bool HomeState::isOnlyWayOut() const
 
 static QCoro::Task<void> reloadBusinesses()
 {
-    const bool hadNone = !business->id();
-    if (!co_await business->MyBusineesList())
-        utils::showWarning(business->businessList()->failure());
-    else if (hadNone)
-        business->refresh();
+    if (!co_await readBusinesses()) utils::showWarning(business->businessList()->failure());
 }
 
 QCoro::Task<void> HomeState::reload()

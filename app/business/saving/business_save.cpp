@@ -1,5 +1,6 @@
 #include "business/saving/business_save.h"
 #include "business/add_busines_provider.h"
+#include "business/read_businesses.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
@@ -23,14 +24,6 @@ QCoro::Task<std::optional<MybusinessDatum>> readBusiness(int businessId)
     if (const MybusinessDatum *record = business->businessList()->find(businessId)) co_return *record;
     Util::showSnackBar(qsTr("businessgone"));
     co_return std::nullopt;
-}
-
-static QCoro::Task<bool> readBusinesses()
-{
-    const bool hadOne = business->id();
-    if (!co_await business->MyBusineesList()) co_return false;
-    if (!hadOne) business->refresh();
-    co_return true;
 }
 
 static bool conclude(const Reply &reply)

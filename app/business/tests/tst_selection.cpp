@@ -7,6 +7,7 @@
 #include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
+#include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "testing/sign_in.h"
 #include "testing/staff_device.h"
@@ -266,6 +267,39 @@ private Q_SLOTS:
         QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
         QTRY_COMPARE(business->id(), restaurant);
         QCOMPARE(openDialogs->sheets()->rowCount(), 0); // nothing was lost
+    }
+
+    void theFirstShopComesWithItsData_data()
+    {
+        QTest::addColumn<bool>("isTold");
+        QTest::newRow("told at once") << true;
+        QTest::newRow("granted while the connection was lost") << false;
+    }
+
+    void theFirstShopComesWithItsData()
+    {
+        QFETCH(bool, isTold);
+        PrefUtils::setType();
+        Products products;
+        const QJsonObject noneYet{{u"success"_s, true}, {u"data"_s, QJsonArray()}};
+        m_server.control(
+            u"fail"_s,
+            {{u"path"_s, u"bussiness/my_bussinesses"_s}, {u"status"_s, 200}, {u"body"_s, noneYet}});
+        QVERIFY(await(business->MyBusineesList()));
+        QCOMPARE(business->id(), 0);
+
+        grant(m_server, {{shop, {PermissionProvider::Stock}}});
+        const QString device = PrefUtils::getdeviceId();
+        if (isTold) {
+            liveChannel->initializeSocket();
+            QTRY_VERIFY(liveChannel->isConnected());
+            m_server.control(u"emit"_s, {{u"event"_s, u"permission_update"_s},
+                                         {u"payload"_s, QJsonObject{{u"device_id"_s, device}}}});
+        } else {
+            QVERIFY(await(permissionProvider->getSinglepermission(device)));
+        }
+        QTRY_VERIFY(!products.names.isEmpty());
+        QCOMPARE(business->id(), shop);
     }
 
     void taxRatesLoad()
