@@ -75,8 +75,11 @@ int main(int argc, char **argv)
 
     const double ownWindow = emptyWindow(ownChoice);
     const Home fewOfOwn = home(0, ownChoice), manyOfOwn = home(100'000, ownChoice);
+    std::vector<double> stops{manyOfOwn.longestStop}; // what stops only one of them is the computer's
+    while (stops.size() < 3)
+        stops.push_back(home(100'000, ownChoice).longestStop);
     std::printf("with the renderer that the program takes here: %.0f and %.0f, the empty window %.0f\n",
                 fewOfOwn.memory, manyOfOwn.memory, ownWindow);
     printRatio("the longest stop of the UI thread while 100,000 products load, against a frame of 16 ms",
-               manyOfOwn.longestStop, 16, 1);
+               median(stops), 16, 1);
 }
