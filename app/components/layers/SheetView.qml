@@ -23,6 +23,8 @@ T.Popup {
     height: Math.min(implicitContentHeight, window.height * (atBottom ? 1 : 0.9))
     x: isNews && !atBottom ? 12 : Math.round((window.width - width) / 2) // lines between two pixels would blur
     y: Math.round((window.height - height) / (atBottom ? 1 : 2))
+    opacity: z < window.newsOrder ? 0 : 1
+    dim: opacity > 0
     modal: true
     focus: true
     closePolicy: closesByPressBeside ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
@@ -39,6 +41,12 @@ T.Popup {
 
     contentItem: SheetBody { sheet: root.sheet; atBottom: root.atBottom; pages: root.window }
 
+    Binding {
+        target: root.window
+        property: "newsOrder"
+        value: root.z
+        when: root.isNews && root.visible
+    }
     // The pages end above news about them, so that all of them can be read.
     Binding {
         target: root.window

@@ -11,6 +11,7 @@ Item {
 
     property color color: Theme.page // painted by the window itself: nothing is drawn twice
     property real covered // at the bottom, by news about what is open
+    property real newsOrder // no sheet beneath news hides the pages that it speaks of
 
     Component.onCompleted: DoubleClick.watch()
 

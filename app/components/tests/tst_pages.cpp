@@ -485,6 +485,25 @@ private Q_SLOTS:
         QCOMPARE_LT(place().right(), 310); // where a bill can begin, if the list is as narrow as it gets
     }
 
+    void newsHidesTheSheetsThatCoverTheBill()
+    {
+        const Answer beneath = dialogs::childbottomsheet(u"Plain"_s);
+        const QQuickItem *sheet = nullptr;
+        QTRY_VERIFY((sheet = window->activeFocusItem()->parentItem()) && sheet->window());
+        const auto isSeen = [sheet] {
+            for (const QQuickItem *item = sheet; item; item = item->parentItem())
+                if (item->opacity() == 0) return false;
+            return true;
+        };
+        QTRY_VERIFY(isSeen()); // it fades in
+        const Answer news = dialogs::childPopup(
+            u"ConfirmSheet"_s, {{u"title"_s, u"The shop has closed."_s}, {u"cancel"_s, u""_s}});
+        QTRY_VERIFY(!isSeen());
+        QVERIFY(window->click(u"Yes"_s));
+        QVERIFY(news.isGiven() && !beneath.isGiven());
+        QTRY_VERIFY(isSeen());
+    }
+
     void theKeyboardReturnsToTheOtherPane_data() { everywhere(); }
     void theKeyboardReturnsToTheOtherPane()
     {
