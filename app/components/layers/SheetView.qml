@@ -12,6 +12,7 @@ T.Popup {
 
     required property Sheet sheet
     required property Item window // fills the window
+    required property bool isBeneathNews // then it must not hide the pages that the news speaks of
 
     readonly property bool atBottom: Responsive.isMobile
     readonly property bool isNews: (contentItem as SheetBody)?.isNews ?? false
@@ -23,8 +24,8 @@ T.Popup {
     height: Math.min(implicitContentHeight, window.height * (atBottom ? 1 : 0.9))
     x: isNews && !atBottom ? 12 : Math.round((window.width - width) / 2) // lines between two pixels would blur
     y: Math.round((window.height - height) / (atBottom ? 1 : 2))
-    opacity: z < window.newsOrder ? 0 : 1
-    dim: opacity > 0
+    opacity: isBeneathNews ? 0 : 1
+    dim: !isBeneathNews
     modal: true
     focus: true
     closePolicy: closesByPressBeside ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose

@@ -11,7 +11,7 @@ Item {
 
     property color color: Theme.page // painted by the window itself: nothing is drawn twice
     property real covered // at the bottom, by news about what is open
-    property real newsOrder // no sheet beneath news hides the pages that it speaks of
+    property real newsOrder // where news about what is open lies among the sheets
 
     Component.onCompleted: DoubleClick.watch()
 
@@ -35,7 +35,7 @@ Item {
     Instantiator {
         id: sheets
         model: Dialogs.sheets
-        SheetView { window: root; onClosed: root.focusTopmost() }
+        SheetView { window: root; isBeneathNews: z < root.newsOrder; onClosed: root.focusTopmost() }
     }
 
     WaitView { id: wait; window: root; onClosed: root.focusTopmost(); onZChanged: root.focusTopmost() }
