@@ -29,11 +29,9 @@ void FormData::add(const QString &name, const QJsonValue &value)
         for (auto i = object.begin(); i != object.end(); ++i)
             add(name + u'[' + i.key() + u']', i.value());
     } else {
-        QString text;
-        if (value.isBool())
-            text = value.toBool() ? u"true"_s : u"false"_s;
-        else
-            reading::read(value, text);
+        QString text = value.toString(); // whole: the limit for texts that are read is none for ours
+        if (value.isBool()) text = value.toBool() ? u"true"_s : u"false"_s;
+        if (value.isDouble()) reading::read(value, text);
         m_fields.append({name, text});
     }
 }

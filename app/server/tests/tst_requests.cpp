@@ -386,6 +386,13 @@ private Q_SLOTS:
         QCOMPARE(sent(2, u"files"_s), (QJsonObject{{u"photo"_s, QJsonArray{u"फोटो.png"_s}}}));
     }
 
+    void isSentWholeHoweverLong()
+    {
+        const QString goodsOfALongBill(1'000'000, u'x');
+        QVERIFY(sendForm({{u"products"_s, goodsOfALongBill}}).succeeded());
+        QCOMPARE(m_server->control(u"requests"_s)[0][u"fields"][u"products"], goodsOfALongBill);
+    }
+
     void aChangeDoesNotWaitForSlowAnswers()
     {
         const QString slow = u"setting/force_updates"_s;
