@@ -116,7 +116,8 @@ class Api:
         if (response := controls.failure(http, path)) is not None:
             return await controls.hold(http, path, response)
         try:
-            response = controls.spoiled(path, self._run(http, path, form, fields, files))
+            response = self._run(http, path, form, controls.noticed(path, fields), files)
+            response = controls.spoiled(path, response)
         except Failure as failure:
             response = _error(failure.status, str(failure))
         except Exception:

@@ -34,6 +34,7 @@ class TestControls:
 
     def forget(self):
         self.failures, self.delays, self.spoils, self.requests = [], [], [], []
+        self.overlooks = []
         self.deformer = None
         self.refuse_login = self.fill_kitchen_status = False
 
@@ -49,6 +50,11 @@ class TestControls:
     def record_connection(self, credentials):
         if self.on:
             self.requests.append({"method": "CONNECT", "path": "socket.io", "fields": credentials or {}})
+
+    def noticed(self, path, fields):
+        """What is left of a call's fields for a server that overlooks some."""
+        unseen = {key for order, keys in self.overlooks if fnmatchcase(path, order) for key in keys}
+        return {key: value for key, value in fields.items() if key not in unseen}
 
     def failure(self, http, path, after=False):
         """What a test ordered in place of the real answer, before or after the call takes effect."""
@@ -150,6 +156,9 @@ class TestControls:
                                   "after": status == 0 if after is None else after, **_dice(**chance)})
         else:
             self.failures = [rule for rule in self.failures if rule["path"] != path]
+
+    def do_overlook(self, path, keys):
+        self.overlooks.append((path, keys))
 
     def do_spoil(self, path, at, value, times=1):
         self.spoils.append({"path": path, "at": at, "value": value, "times": times})

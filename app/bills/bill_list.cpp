@@ -19,23 +19,38 @@ QCoro::Task<bool> BillList::getgetbilllist()
 
 void BillList::followSave(int billId)
 {
-    m_savedHere.insert(billId);
+    m_newestSavedHere = std::max(m_newestSavedHere, billId);
     refresh();
     Q_EMIT savedHere();
 }
 
-std::optional<QSet<int>> BillList::knownIds() const
+std::optional<int> BillList::newestId() const
 {
     if (!wasLoaded()) return std::nullopt;
-    QSet<int> ids = m_savedHere;
+    int newest = m_newestSavedHere;
     for (const InvoiceBill &bill : rows())
-        ids.insert(bill.id);
-    return ids;
+        newest = std::max(newest, bill.id);
+    return newest;
+}
+
+QCoro::Task<std::optional<QList<InvoiceBill>>> billsAfter(int billId, int business)
+{
+    const ListSource source = billsOf(business);
+    const auto isNewer = [billId](const InvoiceBill &bill) { return bill.id > billId; };
+    QList<InvoiceBill> newer;
+    ListPages pages;
+    for (int page = 1;; ++page) {
+        const ListPage found = pages.take(source, page, co_await source.ask(page));
+        if (!found.entries) co_return std::nullopt;
+        const auto bills = reading::value<QList<InvoiceBill>>(*found.entries);
+        std::ranges::copy_if(bills, std::back_inserter(newer), isNewer);
+        if (!found.hasNext || (!bills.isEmpty() && !isNewer(bills.last()))) co_return newer;
+    }
 }
 
 void BillList::clear()
 {
-    m_savedHere.clear();
+    m_newestSavedHere = 0;
     BusinessList::clear();
 }
 

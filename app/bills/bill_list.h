@@ -1,13 +1,13 @@
 #pragma once
 #include "bills/party_bills.h"
 #include "core/provider.h"
-#include <QSet>
 #include <map>
 
 class BillList;
 inline constexpr Provider<BillList> billList;
 
-// The bills of the selected business, of all types, the newest first. It follows what other tills save.
+// The bills of the selected business, of all types, the newest first, as far back as somebody has scrolled.
+// It follows what other tills save.
 class BillList : public QUORVAN_LIST(BusinessList<InvoiceBill, &InvoiceBill::id>) {
     Q_OBJECT
     QML_ELEMENT
@@ -18,8 +18,9 @@ public:
     QCoro::Task<bool> getgetbilllist();
 
     void followSave(int billId); // this till has saved it
-    // Of the rows, and of this till's bills that are still to come. Nothing: the list was never loaded.
-    std::optional<QSet<int>> knownIds() const;
+    // Of the rows, and of this till's bills that are still to come; 0: there is none. Nothing: the list was
+    // never loaded.
+    std::optional<int> newestId() const;
     void clear() override;
 
     // Always the same object for a party; 0 is the walk-in customer.
@@ -32,5 +33,9 @@ private:
     BillList();
 
     std::map<int, PartyBills> m_parties;
-    QSet<int> m_savedHere;
+    int m_newestSavedHere = 0;
 };
+
+// The business's bills that are newer than this one, however many pages of its list they fill. Nothing: the
+// list can't be read.
+QCoro::Task<std::optional<QList<InvoiceBill>>> billsAfter(int billId, int business);

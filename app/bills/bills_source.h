@@ -6,5 +6,17 @@ inline ListSource billsOf(int business, QJsonObject only = {})
 {
     using namespace Qt::StringLiterals;
     only.insert(u"business_id"_s, business);
-    return {.label = u"getbilllist Api"_s, .path = u"bills"_s, .parameters = only, .rows = "data/bills"};
+    return {.label = u"getbilllist Api"_s,
+            .path = u"bills"_s,
+            .parameters = only,
+            .rows = "data/bills",
+            .pages = ListSource::OnDemand,
+            .paging = "data"};
+}
+
+// For whoever looks through many of them. A server that overlooks it sends its usual pages.
+inline QJsonObject inLongPages(QJsonObject only)
+{
+    only.insert(QStringLiteral("limit"), 1000);
+    return only;
 }

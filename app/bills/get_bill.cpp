@@ -12,7 +12,8 @@ QCoro::Task<FetchedBill> fetchBill(PathId key)
     const Reply reply =
         co_await Api::request(u"getbill Api"_s, HttpMethod::get, u"bills/getbill/"_s + key.text);
     if (askedIn != business->id()) co_return {};
-    if (!reply.succeeded()) co_return FetchedBill{std::nullopt, reply.failure()};
+    if (!reply.succeeded())
+        co_return FetchedBill{std::nullopt, reply.failure(), reply.outcome() == Reply::Answered};
 
     const QJsonValue sent = reply.content()[u"data"][u"bill"];
     const auto bill = sent[u"bill_items"].isArray() ? Bill::fromJson(sent.toObject()) : std::nullopt;

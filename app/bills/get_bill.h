@@ -5,8 +5,9 @@
 
 struct FetchedBill {
     std::optional<Bill> bill;
-    QString
-        failure; // the words for it; none if the user has gone to another business or signed out meanwhile
+    // The words for it; none if the user has gone to another business or signed out meanwhile.
+    QString failure;
+    bool isUnknown = false; // the server says that it has no such bill
 };
 
 // Fetches a saved bill by its id or its order id.

@@ -10,8 +10,29 @@ static ListSource billsWith(int party, int business, const QList<BillType> &type
     QStringList numbers;
     for (BillType type : types)
         numbers += QString::number(int(type));
-    return billsOf(business, {{u"party_id"_s, party}, {u"bill_type"_s, numbers.join(u',')}});
+    ListSource bills =
+        billsOf(business, inLongPages({{u"party_id"_s, party}, {u"bill_type"_s, numbers.join(u',')}}));
+    bills.pages = ListSource::All; // they are added up
+    return bills;
 }
+
+// Each page is asked for once, and every list takes it.
+class SharedPages {
+public:
+    explicit SharedPages(const ListSource &source) : m_source(source) {}
+
+    static QCoro::Task<Reply> ask(std::shared_ptr<SharedPages> pages, int page)
+    {
+        const auto [found, isNew] = pages->m_replies.try_emplace(page);
+        const Answer reply = found->second;
+        if (isNew) reply.give(QVariant::fromValue(co_await pages->m_source.ask(page)));
+        co_return (co_await reply).value<Reply>();
+    }
+
+private:
+    const ListSource m_source;
+    std::map<int, Answer> m_replies;
+};
 
 BillBucket::BillBucket(int party, BillType type)
     : BusinessList([party, type](int business) { return billsWith(party, business, {type}); }, WhenAsked),
@@ -19,23 +40,28 @@ BillBucket::BillBucket(int party, BillType type)
 {
 }
 
-QCoro::Task<bool> BillBucket::loadFrom(const Answer &reply)
+QCoro::Task<bool> BillBucket::loadFrom(std::shared_ptr<SharedPages> pages)
 {
-    if (selectedBusiness()) m_sharedReply = reply; // else load() does not ask
+    if (selectedBusiness()) m_sharedPages = pages; // else load() does not ask
     return load();
 }
 
 void BillBucket::clear()
 {
-    m_sharedReply.reset(); // it may still wait for its turn, and is no answer for the next business
+    m_sharedPages.reset(); // they may still wait for their turn, and are no answer for the next business
     BusinessList::clear();
 }
 
 QCoro::Task<Reply> BillBucket::ask(const ListSource &source, int page)
 {
-    const std::optional<Answer> shared = std::exchange(m_sharedReply, std::nullopt);
-    if (!shared) co_return co_await source.ask(page);
-    co_return (co_await *shared).value<Reply>();
+    return m_sharedPages ? SharedPages::ask(m_sharedPages, page) : source.ask(page);
+}
+
+ListPage BillBucket::pageOf(const ListSource &source, int page, const Reply &reply)
+{
+    const ListPage found = BusinessList::pageOf(source, page, reply);
+    if (!found.hasNext) m_sharedPages.reset(); // the last one, or one that failed and is asked for anew
+    return found;
 }
 
 PartyBills::PartyBills(int party)
@@ -60,12 +86,10 @@ QCoro::Task<bool> PartyBills::load(QList<BillType> types, bool isRefresh)
     const auto wasLoaded = [this](BillType type) { return bucket(type)->wasLoaded(); };
     if (!isRefresh && std::ranges::all_of(types, wasLoaded)) co_return true;
 
-    QCoro::Task<Reply> asked = billsWith(m_party, business->id(), types).ask(1);
-    const Answer reply;
+    const auto pages = std::make_shared<SharedPages>(billsWith(m_party, business->id(), types));
     std::vector<QCoro::Task<bool>> loads;
     for (BillType type : types)
-        loads.push_back(bucket(type)->loadFrom(reply));
-    reply.give(QVariant::fromValue(co_await asked));
+        loads.push_back(bucket(type)->loadFrom(pages));
 
     bool allCame = true;
     for (QCoro::Task<bool> &one : loads)

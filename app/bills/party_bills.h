@@ -3,21 +3,24 @@
 #include "business/business_list.h"
 #include <array>
 
+class SharedPages;
+
 // The bills of one type that the selected business has with one party.
 class BillBucket : public BusinessList<InvoiceBill, &InvoiceBill::id> {
 public:
     BillBucket(int party, BillType type);
 
-    // Like load(), from the reply to a question that was asked for several buckets.
-    QCoro::Task<bool> loadFrom(const Answer &reply);
+    // Like load(), from the pages of a question that is asked for several buckets.
+    QCoro::Task<bool> loadFrom(std::shared_ptr<SharedPages> pages);
     void clear() override;
 
 private:
     QCoro::Task<Reply> ask(const ListSource &source, int page) override;
+    ListPage pageOf(const ListSource &source, int page, const Reply &reply) override;
     bool keeps(const InvoiceBill &bill) const override { return bill.billType == m_type; }
 
     const BillType m_type;
-    std::optional<Answer> m_sharedReply;
+    std::shared_ptr<SharedPages> m_sharedPages;
 };
 
 // The bills of one party, in a list for each type. They are loaded when asked for.
@@ -40,7 +43,7 @@ public:
     BillBucket *purchases() { return bucket(BillType::Purchase); }
     BillBucket *purchaseReturns() { return bucket(BillType::PurchaseReturn); }
 
-    // One request. Without `isRefresh` there is none for what has been loaded before.
+    // In one question. Without `isRefresh` there is none for what has been loaded before.
     QCoro::Task<bool> getgetbilllist(BillType type, bool isRefresh = false);
     QCoro::Task<bool> getgetbilllist(Side side, bool isRefresh = false);
 

@@ -22,10 +22,11 @@ QCoro::Task<Reply> StockList::ask(const ListSource &source, int page)
 
 ListPage StockList::pageOf(const ListSource &source, int page, const Reply &reply)
 {
-    ListPage found = BusinessList::pageOf(source, page, reply);
+    const auto [type, pageOfType] = m_lists.placeOf(page);
+    ListPage found = m_pages[type].take(source, pageOfType, reply);
     if (!found.entries) return found;
     const std::optional<QSet<int>> before = m_lists.forTables();
-    found = m_lists.take(page, found, totalOfStock(reply));
+    found = m_lists.take(page, found, source.total(reply));
     model()->reserve(std::min(m_lists.total(), 1'000'000)); // whatever a server says
     if (before != m_lists.forTables()) Q_EMIT tablesChanged();
     return found;

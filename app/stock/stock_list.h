@@ -56,4 +56,5 @@ private:
     bool m_isInDoubt = false;
     qint64 m_loadedAt = 0;
     BothLists m_lists;
+    std::map<PosType, ListPages> m_pages;
 };

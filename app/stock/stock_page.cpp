@@ -2,11 +2,6 @@
 
 using namespace Qt::StringLiterals;
 
-int totalOfStock(const Reply &page)
-{
-    return reading::value<int>(page.content()[u"data"][u"pagination"][u"total"]);
-}
-
 static Reply withEntries(const Reply &page, const QJsonArray &entries)
 {
     QJsonObject content = page.content().toObject(), data = content.value(u"data").toObject();
@@ -18,7 +13,7 @@ static Reply withEntries(const Reply &page, const QJsonArray &entries)
 QCoro::Task<Reply> askForStockPage(ListSource source, int page, int totalBefore)
 {
     Reply reply = co_await source.ask(page);
-    const int total = source.entries(reply) ? totalOfStock(reply) : 0;
+    const int total = source.entries(reply) ? source.total(reply) : 0;
     for (int moved = total ? totalBefore - total : 0; moved > 0 && --page > 0; moved -= source.fullPage) {
         const Reply earlier = co_await source.ask(page);
         std::optional<QJsonArray> entries = source.entries(earlier);

@@ -15,7 +15,9 @@ ListSource stockSource(int business, const QString &search)
                                     .parameters = query,
                                     .rows = "data/data",
                                     .pages = ListSource::All,
-                                    .fullPage = pageSize});
+                                    .fullPage = pageSize,
+                                    .paging = "data/pagination",
+                                    .entryId = "stock_id"});
 }
 
 ListSource askedFor(PosType type, ListSource source)

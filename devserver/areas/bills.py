@@ -25,7 +25,7 @@ def bill_list(request):
         match |= {"party_id": whole_number(request.fields, "party_id"), "status": [PUBLISHED, CANCELLED]}
     if types := request.ids("bill_type"):
         match["bill_type"] = types
-    page, limit = request.page(1000)
+    page, limit = request.page(20)
     count = store["bills"].count(**match)
     return {"bills": [bill_line(business, bill, money_side=bool(of_party))
                       for bill in store["bills"].page(page, limit, newest_first=True, **match)],

@@ -1,6 +1,7 @@
 #pragma once
 #include "bills/bill_type.h"
-#include <QSet>
+#include <QString>
+#include <optional>
 
 // What is kept of a bill that goes out. If no answer comes, it is known by this in the bill list, and when it
 // is typed again.
@@ -10,8 +11,9 @@ struct SentBill {
     int partyId = 0;
     QString mobile; // by it the server may find a walk-in customer among the parties
     double totalAmount = 0;
-    bool isByUpi = false;                  // then a payment code is still to collect it
-    std::optional<QSet<int>> earlierBills; // nothing: they were not known, so none can be called new
+    bool isByUpi = false; // then a payment code is still to collect it
+    std::optional<int>
+        newestEarlier; // the last bill before it; nothing: not known, so none can be called new
 
     bool isLike(const SentBill &other) const; // of the same customer and total
     bool operator==(const SentBill &) const = default;

@@ -49,7 +49,7 @@ static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)
             .mobile = party.contactNumber,
             .totalAmount = std::max(terms.totalAmount, 0.0),
             .isByUpi = terms.isByUpi(),
-            .earlierBills = business->id() == draft.businessId() ? billList->knownIds() : std::nullopt};
+            .newestEarlier = business->id() == draft.businessId() ? billList->newestId() : std::nullopt};
 }
 
 static QList<SoldGoods> soldGoods(const BillDraft &draft)

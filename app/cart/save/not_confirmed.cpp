@@ -13,23 +13,31 @@ using namespace std::chrono_literals;
 // What costs nothing is sent without a total, and may come back without one.
 static bool mayBe(const SentBill &sent, const InvoiceBill &bill)
 {
-    return !sent.earlierBills->contains(bill.id) &&
-           sent.isLike({.businessId = sent.businessId,
+    return sent.isLike({.businessId = sent.businessId,
                         .type = bill.billType,
                         .partyId = bill.partyId,
                         .mobile = bill.contactNumber,
                         .totalAmount = bill.totalAmount.value_or(0)});
 }
 
+static QCoro::Task<QVariant> lookFor(SentBill sent)
+{
+    const auto newer = co_await billsAfter(*sent.newestEarlier, sent.businessId);
+    if (!newer) co_return QVariant();
+    // The newest first: of several it is the last.
+    const auto found = std::find_if(newer->crbegin(), newer->crend(), std::bind_front(mayBe, sent));
+    co_return found == newer->crend() ? QVariant() : QVariant::fromValue(*found);
+}
+
 QCoro::Task<std::optional<InvoiceBill>> findSentBill(SentBill sent)
 {
-    // The cashier has waited out one silence already.
-    if (business->id() == sent.businessId) co_await atMost(5s, billList->load());
-    if (business->id() != sent.businessId || !sent.earlierBills) co_return std::nullopt;
-
-    const QList<InvoiceBill> &bills = billList->rows(); // the newest first: of several it is the last
-    const auto found = std::find_if(bills.crbegin(), bills.crend(), std::bind_front(mayBe, sent));
-    co_return found == bills.crend() ? std::nullopt : std::optional(*found);
+    if (business->id() != sent.businessId) co_return std::nullopt;
+    const Answer listed = atMost(5s, billList->load()); // where the cashier may look for it, too
+    // He has waited out one silence already.
+    const QVariant found = sent.newestEarlier ? co_await atMost(5s, lookFor(sent)) : QVariant();
+    co_await listed;
+    if (business->id() != sent.businessId || !found.isValid()) co_return std::nullopt;
+    co_return found.value<InvoiceBill>();
 }
 
 QString notConfirmedMessage(const SentBill &sent, const std::optional<InvoiceBill> &found)

@@ -68,15 +68,16 @@ QCoro::Task<FreshProduct> readProduct(int productId, int stockId)
     const QString name = listed ? listed->productName : QString();
     ListSource source = askedFor(stock->typeOf(stockId), stockSource(business->id()));
     source.parameters.insert(u"product_id"_s, QString::number(productId));
+    ListPages pages;
     for (int page = 1, total = 0;; ++page) {
         const Reply reply = co_await askForStockPage(source, page, total);
-        const std::optional<QJsonArray> products = source.entries(reply);
+        const auto [products, hasNext] = pages.take(source, page, reply);
         if (!products) co_return FreshProduct{.failure = reply.failure()};
         if (const auto found = foundIn(*products, stockId)) co_return *found;
-        if (!std::ranges::any_of(*products, isOther) || !source.hasPageAfter(page, reply))
+        if (!std::ranges::any_of(*products, isOther) || !hasNext)
             co_return FreshProduct{.failure = qsTr("productgone"), .isGone = true};
         if (page == 1 && !name.isEmpty())
             if (const auto found = co_await findByName(name, stockId)) co_return *found;
-        total = totalOfStock(reply);
+        total = source.total(reply);
     }
 }

@@ -1,4 +1,5 @@
 import QtQuick
+import Quorvan.Bills
 import Quorvan.Business
 import Quorvan.Components
 import Quorvan.Core
@@ -6,10 +7,13 @@ import Quorvan.Home
 
 // The keyboard rests on the new invoice; the arrows lead down through dues and bills.
 KeyedList {
+    id: root
+
     readonly property int businessId: Business.selectedBusiness.businessId
 
     model: rows.model
     delegate: DashboardRow {}
+    footer: Item { width: ListView.view.width }
     bottomMargin: Theme.Near
     keyNavigationEnabled: false
     Keys.onUpPressed: currentIndex = rows.stopAfter(currentIndex, -1)
@@ -17,4 +21,5 @@ KeyedList {
     onBusinessIdChanged: { currentIndex = 0; positionViewAtBeginning() }
 
     DashboardRows { id: rows }
+    NextPage { view: root; list: BillList; isWanted: rows.showsAllBills }
 }

@@ -89,6 +89,12 @@ void DashboardRows::arrange()
 {
     m_soon.stop();
     m_rows.replaceRows(Rows{row(Actions)} + dueRows() + billRows());
+    Q_EMIT arranged();
+}
+
+bool DashboardRows::showsAllBills() const
+{
+    return !responsive->isMobile() && m_rows.at(m_rows.count() - 1).kind == Bill;
 }
 
 int DashboardRows::stopAfter(int row, int step) const

@@ -24,6 +24,7 @@ class DashboardRows : public QObject {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(RowListModel *model READ model CONSTANT)
+    Q_PROPERTY(bool showsAllBills READ showsAllBills NOTIFY arranged) // and not only the first few
 public:
     enum Kind { Actions, DuesHeading, DuesState, Due, BillsHeading, BillsState, Bill };
     Q_ENUM(Kind)
@@ -32,8 +33,13 @@ public:
 
     RowList<DashboardRowData, &DashboardRowData::key> *model() { return &m_rows; }
 
+    bool showsAllBills() const;
+
     // The next row in this direction that takes the keyboard; at the end, the same.
     Q_INVOKABLE int stopAfter(int row, int step) const;
+
+Q_SIGNALS:
+    void arranged();
 
 private:
     void follow(ListLoader *list);

@@ -21,7 +21,7 @@ struct BillsOfTypes {
     QList<BillType> types;
 
     QList<InvoiceBill> rows() const;
-    bool known() const { return !any(std::not_fn(&ListLoader::wasLoaded)); }
+    bool known() const { return !any(std::not_fn(&ListLoader::isWhole)); }
     bool failed() const { return any(&ListLoader::lastFailed); }
     bool loading() const { return any(&ListLoader::loading); }
 

@@ -107,6 +107,11 @@ QCoro::Task<ChangeOutcome> Kitchensettlebill(int guestId, int sessionId, bool pa
     co_return outcome;
 }
 
+static QCoro::Task<bool> isUnknown(QString orderId)
+{
+    co_return (co_await fetchBill(orderId)).isUnknown;
+}
+
 enum class Standing { InDoubt, Open, Ended, Removed };
 
 // When his bill tells nothing. Asked twice, for the list keeps a guest whom only one answer lacks.
@@ -121,8 +126,9 @@ static QCoro::Task<Standing> standingOnFloor(OrderEnd end)
     // Another device has removed him, unless his bill was made after all.
     if (end.orderId.isEmpty() || !(co_await atMost(5s, billList->load())).toBool())
         co_return Standing::InDoubt;
-    const bool wasBilled = std::ranges::count(billList->rows(), end.orderId, &InvoiceBill::orderId);
-    co_return wasBilled ? Standing::InDoubt : Standing::Removed;
+    const bool isListed = std::ranges::count(billList->rows(), end.orderId, &InvoiceBill::orderId);
+    const bool wasRemoved = !isListed && (co_await atMost(5s, isUnknown(end.orderId))).toBool();
+    co_return wasRemoved ? Standing::Removed : Standing::InDoubt;
 }
 
 QCoro::Task<bool> isOrderOpen(int guestId)

@@ -11,7 +11,7 @@ static ListSource pendingBillsOf(int business)
             .parameters = {{u"business_id"_s, business}},
             .rows = "data/bills",
             .pages = ListSource::OnDemand,
-            .pageCount = "data/totalPages"};
+            .paging = "data"};
 }
 
 PendingBills::PendingBills() : LiveList(pendingBillsOf, WhenAsked) {}

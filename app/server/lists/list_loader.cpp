@@ -32,7 +32,9 @@ QCoro::Task<bool> ListLoader::load()
     const int clears = m_clears;
     const Answer firstPage;
     m_waitingNext += firstPage;
-    if (const bool isRepeated = isAsking(source); !isRepeated || !m_hasRightOfWay) {
+    const bool isSameQuestion = answers(source);
+    if (const bool isRepeated = loading() && isSameQuestion; !isRepeated || !m_hasRightOfWay) {
+        if (!isSameQuestion) m_readsTo = 1;
         m_source = source;
         m_session = Session::number();
         begin(isRepeated);
@@ -47,9 +49,9 @@ void ListLoader::refreshQuietly()
     m_isQuiet = true;
 }
 
-bool ListLoader::isAsking(const ListSource &source) const
+bool ListLoader::answers(const ListSource &source) const
 {
-    return loading() && m_session == Session::number() && source.path == m_source.path &&
+    return m_session == Session::number() && source.path == m_source.path &&
            source.parameters == m_source.parameters;
 }
 
@@ -74,7 +76,9 @@ void ListLoader::loadWhenBack()
 
 void ListLoader::loadMore()
 {
-    if (m_state == State::Loaded && m_hasMore) fetch(m_page + 1);
+    if (m_state != State::Loaded || !m_hasMore) return;
+    m_readsTo = std::max(m_readsTo, m_page + 1);
+    fetch(m_page + 1);
 }
 
 void ListLoader::retry()
@@ -93,7 +97,8 @@ void ListLoader::clear()
     tell(m_waitingNext, false);
     m_state = State::NotLoaded;
     m_page = m_failedPage = 0;
-    m_wasLoaded = m_hasMore = false;
+    m_readsTo = 1;
+    m_wasLoaded = m_isWhole = m_hasMore = false;
     m_failure.clear();
     if (!m_isTaking) dropRows();
     Q_EMIT stateChanged();
@@ -121,14 +126,15 @@ QCoro::Task<void> ListLoader::fetch(int page)
 
     const bool came = rows.has_value();
     const bool hasMore = came && found.hasNext;
-    const bool goesOn = hasMore && m_source.pages == ListSource::All;
-    if (came) takePage(std::move(rows), page, hasMore);
+    const bool goesOn = hasMore && (m_source.pages == ListSource::All || page < m_readsTo);
+    if (came) takePage(std::move(rows), page, !goesOn);
     if (!counts()) co_return;
 
     if (came) {
         m_page = page;
         m_hasMore = hasMore;
         m_wasLoaded = true;
+        m_isWhole |= !hasMore;
     }
     m_failedPage = came ? 0 : page;
     m_failure = came ? QString() : reply.toQuestion().failure();
@@ -147,12 +153,12 @@ QCoro::Task<void> ListLoader::fetch(int page)
 }
 
 // Whoever hears of the rows may empty the list. They are dropped when all have been told of.
-void ListLoader::takePage(std::any rows, int page, bool hasMore)
+void ListLoader::takePage(std::any rows, int page, bool isLast)
 {
     const QPointer<ListLoader> self = this;
     const int clears = m_clears;
     m_isTaking = true;
-    take(std::move(rows), page == 1, m_source.pages == ListSource::All ? !hasMore : page == 1);
+    take(std::move(rows), page == 1, isLast);
     if (!self) return;
     m_isTaking = false;
     if (clears != m_clears) dropRows();

@@ -43,6 +43,8 @@ public:
     bool loading() const { return m_state == State::Loading; }
     bool wasLoaded() const { return m_wasLoaded; } // rows have come, or the news that there are none
     bool hasMore() const { return m_hasMore; }
+    // The last page has come, and none has failed since: only then do the rows add up to anything.
+    bool isWhole() const { return m_isWhole && !brokenOff(); }
 
     // These three stay as they are while the next try is under way.
     bool lastFailed() const { return m_failedPage > 0; }
@@ -63,17 +65,17 @@ protected:
     // Of each reply that counts, before its rows are taken.
     virtual ListPage pageOf(const ListSource &source, int page, const Reply &reply)
     {
-        return {source.entries(reply), source.hasPageAfter(page, reply)};
+        return m_pages.take(source, page, reply);
     }
     // `dropsOthers`: rows go that have not come since the first page.
     virtual void take(std::any rows, bool isFirstPage, bool dropsOthers) = 0;
     virtual void dropRows() = 0;
 
 private:
-    bool isAsking(const ListSource &source) const;
+    bool answers(const ListSource &source) const;
     void begin(bool hasRightOfWay);
     QCoro::Task<void> fetch(int page);
-    void takePage(std::any rows, int page, bool hasMore);
+    void takePage(std::any rows, int page, bool isLast);
     void setState(State state);
 
     const std::function<ListSource()> m_makeSource;
@@ -84,13 +86,16 @@ private:
     QList<Answer> m_waitingNext; // for the load after it
     int m_newest = 0;            // the number of the request that counts
     int m_clears = 0;
-    int m_page = 0; // the last one that came
+    ListPages m_pages;
+    int m_page = 0;    // the last one that came
+    int m_readsTo = 1; // this page by itself; the user has asked for the later ones
     int m_failedPage = 0;
     State m_state = State::NotLoaded;
     bool m_hasRightOfWay = false;
     bool m_isQuiet = false;
     bool m_isTaking = false;
     bool m_wasLoaded = false;
+    bool m_isWhole = false;
     bool m_hasMore = false;
     QString m_failure;
 };

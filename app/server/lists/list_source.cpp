@@ -28,9 +28,50 @@ std::optional<QJsonArray> ListSource::entries(const Reply &reply) const
     return reply.succeeded(flag) && isList ? std::optional(found.toArray()) : std::nullopt;
 }
 
+static int numberIn(const QJsonValue &paging, std::initializer_list<QLatin1StringView> keys)
+{
+    int number = 0;
+    for (const QLatin1StringView key : keys)
+        reading::read(paging[key], number);
+    return number;
+}
+
 bool ListSource::hasPageAfter(int page, const Reply &reply) const
 {
     if (pages == One) return false;
-    if (pageCount) return page < reading::value<int>(valueAt(reply, pageCount));
-    return valueAt(reply, rows).toArray().size() >= fullPage; // also those that can't be read
+    const QJsonValue said = paging ? valueAt(reply, paging) : QJsonValue();
+    if (page < numberIn(said, {"totalPages"_L1, "total_pages"_L1})) return true;
+    const int limit = numberIn(said, {"limit"_L1}); // the server's, which may be less than we have asked for
+    return valueAt(reply, rows).toArray().size() >=
+           (limit > 0 ? limit : fullPage); // also those that can't be read
+}
+
+int ListSource::total(const Reply &reply) const
+{
+    return paging ? numberIn(valueAt(reply, paging), {"total"_L1}) : 0;
+}
+
+static bool areSame(const QJsonArray &page, const QJsonArray &before, const char *id)
+{
+    // One that was sold meanwhile is still the same.
+    const auto isSame = [key = QLatin1StringView(id)](const QJsonValue &entry, const QJsonValue &other) {
+        const QJsonValue number = entry[key];
+        return number.isUndefined() || number.isNull() ? entry == other : number == other[key];
+    };
+    return !page.isEmpty() && std::equal(page.begin(), page.end(), before.begin(), before.end(), isSame);
+}
+
+ListPage ListPages::take(const ListSource &source, int page, const Reply &reply)
+{
+    const std::optional<QJsonArray> entries = source.entries(reply);
+    if (!entries) return {};
+    if (page == 1) *this = {};
+    if (areSame(*entries, m_before, source.entryId)) return {QJsonArray()};
+
+    m_count += entries->size();
+    // A total may be that of the page, and so never ends a list.
+    const bool hasNext =
+        source.hasPageAfter(page, reply) || (!entries->isEmpty() && m_count < source.total(reply));
+    m_before = hasNext ? *entries : QJsonArray();
+    return {entries, hasNext};
 }

@@ -38,15 +38,17 @@ private:
         page.removeIf([this](const Row &row) { return !keeps(row); });
         if (isFirstPage) forgetArrived();
         if (isFirstPage && dropsOthers) return m_model.replaceRows(std::move(page));
+        if (isFirstPage) m_arrived.emplace();
+        if (!m_arrived) return m_model.mergeRows(std::move(page)); // the user has asked for one page more
 
         for (const Row &row : std::as_const(page))
-            m_arrived.append(row.*Key);
-        m_model.mergeRows(std::move(page));
-        while (m_inPlace < std::min(int(m_arrived.size()), count()) &&
-               m_model.at(m_inPlace).*Key == m_arrived[m_inPlace])
+            m_arrived->append(row.*Key);
+        m_model.mergeRows(std::move(page), m_inPlace); // what is new, above the rows that are still to come
+        while (m_inPlace < std::min(int(m_arrived->size()), count()) &&
+               m_model.at(m_inPlace).*Key == m_arrived->at(m_inPlace))
             ++m_inPlace;
         if (!dropsOthers) return;
-        if (m_inPlace < std::max(int(m_arrived.size()), count())) keepArrived();
+        if (m_inPlace < std::max(int(m_arrived->size()), count())) keepArrived();
         forgetArrived();
     }
 
@@ -55,7 +57,7 @@ private:
     {
         QList<int> kept;
         QList<bool> isKept(count());
-        for (const KeyType &key : std::as_const(m_arrived))
+        for (const KeyType &key : std::as_const(*m_arrived))
             if (const int row = m_model.indexOf(key); row >= 0 && !std::exchange(isKept[row], true))
                 kept.append(row);
         m_model.keepRows(std::move(kept));
@@ -63,7 +65,7 @@ private:
 
     void forgetArrived()
     {
-        m_arrived.clear();
+        m_arrived.reset();
         m_inPlace = 0;
     }
 
@@ -74,8 +76,8 @@ private:
     }
 
     Model m_model{this};
-    QList<KeyType> m_arrived; // since the first page
-    int m_inPlace = 0;        // so many of them are the list's first rows, looked at page by page
+    std::optional<QList<KeyType>> m_arrived; // since the first page, while several are read in one go
+    int m_inPlace = 0; // so many of them are the list's first rows, looked at page by page
 };
 
 // Around the base of a list that has a class of its own, for the lint of QML can't look through a template:

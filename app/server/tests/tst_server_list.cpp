@@ -233,13 +233,47 @@ private Q_SLOTS:
         list.fail();
         QTRY_COMPARE(list.state(), State::Failed);
         QVERIFY(list.brokenOff());
-        QCOMPARE(list.ids(), Ids({1, 2, 3, 4}));
+        QCOMPARE(list.ids(), Ids({4, 1, 2, 3}));
+        QVERIFY(!list.isWhole());
         list.retry();
         list.answer({3, 1});
         QTRY_COMPARE(list.pages, Ids({1, 2, 3, 1, 2, 2, 3}));
         list.answer({5});
         QTRY_COMPARE(list.state(), State::Loaded);
         QCOMPARE(list.ids(), Ids({4, 3, 1, 5}));
+        QVERIFY(list.isWhole());
+    }
+
+    void aServerThatOverlooksThePageEndsTheList()
+    {
+        AnsweredList list({.pages = ListSource::All, .fullPage = 2});
+        fill(list, {1, 2});
+        list.answer({1, 2});
+        QTRY_COMPARE(list.state(), State::Loaded);
+        QCOMPARE(list.pages, Ids({1, 2}));
+        QVERIFY(list.isWhole() && !list.hasMore());
+        QCOMPARE(list.ids(), Ids({1, 2}));
+    }
+
+    void onlyNumbersThatAgreeEndAList_data()
+    {
+        QTest::addColumn<QByteArray>("paging");
+        QTest::addColumn<bool>("goesOn"); // after a first page of two
+        QTest::newRow("all say so") << QByteArray(R"({"limit": 1000, "total": 2, "totalPages": 1})") << false;
+        QTest::newRow("a full page") << QByteArray(R"({"limit": 2, "total": 2, "totalPages": 1})") << true;
+        QTest::newRow("more in all") << QByteArray(R"({"limit": 1000, "total": 5, "totalPages": 1})") << true;
+        QTest::newRow("more pages") << QByteArray(R"({"limit": 1000, "total": 2, "total_pages": 3})") << true;
+        QTest::newRow("no word of it") << QByteArray("{}") << true;
+    }
+
+    void onlyNumbersThatAgreeEndAList()
+    {
+        QFETCH(QByteArray, paging);
+        const ListSource source{.pages = ListSource::OnDemand, .paging = "paging"};
+        const QJsonObject body{{u"status"_s, true},
+                               {u"data"_s, QJsonArray{QJsonObject{{u"id"_s, 1}}, QJsonObject{{u"id"_s, 2}}}},
+                               {u"paging"_s, QJsonDocument::fromJson(paging).object()}};
+        QTEST(ListPages().take(source, 1, Reply(Reply::Answered, body)).hasNext, "goesOn");
     }
 
     void aNewFirstPageOvertakesTheNextOne()
@@ -256,13 +290,16 @@ private Q_SLOTS:
         fill(list, {9, 1});
         list.answer({4}, 2);
         settle();
-        QCOMPARE(list.ids(), Ids({9, 1}));
+        QCOMPARE(list.ids(), Ids({9, 1, 2, 3})); // what has been scrolled to stays, and is read again
 
-        list.loadMore();
+        list.answer({3});
+        QTRY_COMPARE(list.pages, Ids({1, 2, 3, 1, 2, 3}));
+        QCOMPARE(list.ids(), Ids({9, 1, 2, 3}));
         list.answer({});
         QTRY_VERIFY(!list.hasMore());
+        QCOMPARE(list.ids(), Ids({9, 1, 3}));
         list.loadMore();
-        QCOMPARE(list.pages, Ids({1, 2, 3, 1, 2}));
+        QCOMPARE(list.pages, Ids({1, 2, 3, 1, 2, 3}));
     }
 
     void theServersPagesAddUpToItsList()
@@ -288,7 +325,7 @@ private Q_SLOTS:
 
     void theReplyMayCountItsPages()
     {
-        const ListSource source{.pages = ListSource::OnDemand, .pageCount = "data/totalPages"};
+        const ListSource source{.pages = ListSource::OnDemand, .paging = "data"};
         const Reply reply(Reply::Answered, QJsonObject{{u"data"_s, QJsonObject{{u"totalPages"_s, 3}}}});
         QVERIFY(source.hasPageAfter(2, reply));
         QVERIFY(!source.hasPageAfter(3, reply));

@@ -33,7 +33,7 @@ InvoiceSetupState::InvoiceSetupState(QObject *parent) : QObject(parent)
 // The server takes a first number only before the first sale, and drops it later without a word.
 bool InvoiceSetupState::canSetCounter() const
 {
-    return billList->wasLoaded() && billList->count() == 0 && billList->knownIds()->isEmpty();
+    return billList->newestId() == 0;
 }
 
 void InvoiceSetupState::addLegalDetail()

@@ -49,16 +49,16 @@ QCoro::Task<bool> StockCodes::askServerFor(PosType type, QString code, CodeMatch
 {
     const int asker = business->id();
     const ListSource source = askedFor(type, stockSource(asker, normalizeCode(code).toString()));
+    ListPages pages;
     for (int page = 1;; ++page) { // the server also finds names, and parts of codes
-        const Reply reply = co_await source.ask(page);
-        const std::optional<QJsonArray> entries = source.entries(reply);
-        if (!entries || business->id() != asker) co_return false;
-        for (const StockListDatum &record : reading::value<QList<StockListDatum>>(*entries)) {
+        const ListPage found = pages.take(source, page, co_await source.ask(page));
+        if (!found.entries || business->id() != asker) co_return false;
+        for (const StockListDatum &record : reading::value<QList<StockListDatum>>(*found.entries)) {
             if (record.stockId == except || !hasCode(record, code, matching)) continue;
             stock->model()->mergeRows({record});
             co_return true;
         }
-        if (!source.hasPageAfter(page, reply)) co_return true;
+        if (!found.hasNext) co_return true;
     }
 }
 
