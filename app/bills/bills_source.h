@@ -2,7 +2,8 @@
 #include "server/lists/list_source.h"
 
 // The bills of a business, the newest first; `only` narrows them to a party and to types.
-inline ListSource billsOf(int business, QJsonObject only = {})
+inline ListSource billsOf(int business, QJsonObject only = {},
+                          ListSource::Pages pages = ListSource::AsFarAsRead)
 {
     using namespace Qt::StringLiterals;
     only.insert(u"business_id"_s, business);
@@ -10,7 +11,7 @@ inline ListSource billsOf(int business, QJsonObject only = {})
             .path = u"bills"_s,
             .parameters = only,
             .rows = "data/bills",
-            .pages = ListSource::OnDemand,
+            .pages = pages,
             .paging = "data"};
 }
 

@@ -10,10 +10,8 @@ static ListSource billsWith(int party, int business, const QList<BillType> &type
     QStringList numbers;
     for (BillType type : types)
         numbers += QString::number(int(type));
-    ListSource bills =
-        billsOf(business, inLongPages({{u"party_id"_s, party}, {u"bill_type"_s, numbers.join(u',')}}));
-    bills.pages = ListSource::All; // they are added up
-    return bills;
+    return billsOf(business, inLongPages({{u"party_id"_s, party}, {u"bill_type"_s, numbers.join(u',')}}),
+                   ListSource::All); // they are added up
 }
 
 // Each page is asked for once, and every list takes it.

@@ -42,7 +42,7 @@ class FullShop(ShopTest):
 
     async def test_dues_and_ledgers_are_what_the_bills_leave_open(self):
         due, traded = Counter(), Counter()
-        lines = (await self.till.data("J GET bills", business_id=SHOP, bill_type=""))["bills"]
+        lines = (await self.till.data("J GET bills", business_id=SHOP, bill_type="", limit=1000))["bills"]
         for id in [line["id"] for line in lines if line["party_id"]]:
             bill = (await self.till.data(f"J GET bills/getbill/{id}"))["bill"]
             self.assertAlmostEqual(float(bill["paid_amount"]), sum(float(paid["amount"]) for paid in bill["payments"]))

@@ -113,6 +113,72 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(u"bills"_s), before + 2);
     }
 
+    void aPartysBillsAreWholeOnlyWithTheirLastPage()
+    {
+        const auto readBills = [this] { return m_server.requests(u"bills"_s); };
+        m_server.control(u"add_bills"_s,
+                         {{"stock_id", 1}, {"count", 44}}); // to walk-ins, who had one already
+        PartyBills *bills = billList->ofParty(walkIn);
+        const int before = readBills();
+        QVERIFY(await(bills->getgetbilllist(PartyBills::Selling)));
+        QVERIFY(bills->sales()->isWhole() && bills->saleReturns()->isWhole());
+        QCOMPARE(bills->sales()->count(), 45);
+        QCOMPARE(readBills(), before + 1);
+
+        bills->sales()->clear();
+        bills->saleReturns()->clear();
+        m_server.control(u"overlook"_s, {{"path", "bills"}, {"keys", QJsonArray{"limit"}}});
+        const QObject listener;
+        connect(
+            bills->sales(), &ListLoader::answered, &listener,
+            [&] {
+                QVERIFY(!bills->sales()->isWhole());
+                m_server.control(u"fail"_s, {{"path", "bills"}}); // the second page
+            },
+            Qt::SingleShotConnection);
+        QVERIFY(await(bills->getgetbilllist(BillType::Sale)));
+        QTRY_VERIFY(bills->sales()->brokenOff() && !bills->sales()->isWhole());
+        QCOMPARE(bills->sales()->count(), 20);
+        bills->sales()->retry();
+        QTRY_VERIFY(bills->sales()->isWhole());
+        QCOMPARE(bills->sales()->count(), 45);
+    }
+
+    void whatHasBeenScrolledToStaysWhileOthersSell()
+    {
+        m_server.control(u"add_bills"_s, {{"stock_id", 1}, {"count", 50}});
+        QVERIFY(await(billList->load()));
+        QCOMPARE(billList->count(), 20);
+        billList->loadMore();
+        QTRY_COMPARE(billList->count(), 40);
+        const int oldest = billList->rows().last().id;
+
+        QVERIFY(sellToWalkIn());
+        QSignalSpy gone(billList->model(), &QAbstractItemModel::rowsRemoved);
+        QVERIFY(await(billList->load()));
+        QVERIFY(billList->find(oldest));
+        QCOMPARE(billList->rows().first().id, oldest + 40);
+        QTRY_COMPARE(billList->state(), ListLoader::State::Loaded);
+        QCOMPARE(billList->count(), 40); // two pages again, so the oldest has moved to the third
+        QCOMPARE(gone.size(), 1);
+        billList->loadMore();
+        QTRY_VERIFY(billList->find(oldest));
+    }
+
+    void newBillsAreReadBackToTheLastKnownOne()
+    {
+        const int known = billList->newestId().value();
+        QCOMPARE(await(billsAfter(known, shop)).value().size(), 0);
+        m_server.control(u"add_bills"_s, {{"stock_id", 1}, {"count", 30}});
+        const int before = m_server.requests(u"bills"_s);
+        const QList<int> newer = ids(await(billsAfter(known, shop)).value());
+        QCOMPARE(newer.size(), 30);
+        QCOMPARE(newer.last(), 10); // 9 is the restaurant's
+        QCOMPARE(m_server.requests(u"bills"_s), before + 2);
+        m_server.control(u"fail"_s, {{"path", "bills"}});
+        QVERIFY(!await(billsAfter(known, shop)));
+    }
+
     void anUnknownTypeIsASaleAndAnotherIsDropped()
     {
         for (const auto &[row, type] : {std::pair{0, 7}, {1, 3}})

@@ -72,11 +72,11 @@ public:
         makeChangesPutOff();
     }
 
-    // Rows with known keys are updated where they are, the others come at the end, or at `place`: it costs
-    // what a page costs, however long the list is.
-    void mergeRows(QList<Row> rows, int place = INT_MAX)
+    // Rows with known keys are updated where they are, the others appended: it costs what a page costs,
+    // however long the list is.
+    void mergeRows(QList<Row> rows)
     {
-        if (interim()) return afterSteps([=, this] { mergeRows(rows, place); });
+        if (interim()) return afterSteps([=, this] { mergeRows(rows); });
         QList<int> changed;
         QList<Row> added;
         KeyIndex<Row, Key> addedIndex;
@@ -92,24 +92,27 @@ public:
             }
         }
         tellChanged(changed);
-        insert(place, std::move(added));
+        append(std::move(added));
     }
 
     // A long list that comes bit by bit would otherwise be copied whenever it has outgrown its place.
     void reserve(int count) { m_rows.reserve(count); }
 
-    void append(QList<Row> rows) { insert(INT_MAX, std::move(rows)); }
-    void insert(int row, const Row &value) { insert(row, QList{value}); }
-
-    void insert(int row, QList<Row> rows)
+    void append(QList<Row> rows)
     {
         if (rows.isEmpty()) return;
-        if (interim()) return afterSteps([=, this] { insert(row, rows); });
-        const int before = count();
-        row = std::min(row, before);
-        beginInsertRows({}, row, row + int(rows.size()) - 1);
+        if (interim()) return afterSteps([=, this] { append(rows); });
+        beginInsertRows({}, rowCount(), rowCount() + int(rows.size()) - 1);
         m_rows.append(std::move(rows));
-        std::rotate(m_rows.begin() + row, m_rows.begin() + before, m_rows.end());
+        endInsertRows();
+        Q_EMIT countChanged();
+    }
+
+    void insert(int row, const Row &value)
+    {
+        if (interim()) return afterSteps([=, this] { insert(std::min(row, count()), value); });
+        beginInsertRows({}, row, row);
+        m_rows.insert(row, value);
         m_index.shiftedFrom(row);
         endInsertRows();
         Q_EMIT countChanged();

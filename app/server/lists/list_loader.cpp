@@ -126,8 +126,10 @@ QCoro::Task<void> ListLoader::fetch(int page)
 
     const bool came = rows.has_value();
     const bool hasMore = came && found.hasNext;
-    const bool goesOn = hasMore && (m_source.pages == ListSource::All || page < m_readsTo);
-    if (came) takePage(std::move(rows), page, !goesOn);
+    const bool isReadAgain = m_source.pages == ListSource::AsFarAsRead && page < m_readsTo;
+    const bool goesOn = hasMore && (m_source.pages == ListSource::All || isReadAgain);
+    const Others others = !goesOn ? Others::Go : isReadAgain ? Others::StayBelow : Others::Stay;
+    if (came) takePage(std::move(rows), page, others);
     if (!counts()) co_return;
 
     if (came) {
@@ -153,12 +155,12 @@ QCoro::Task<void> ListLoader::fetch(int page)
 }
 
 // Whoever hears of the rows may empty the list. They are dropped when all have been told of.
-void ListLoader::takePage(std::any rows, int page, bool isLast)
+void ListLoader::takePage(std::any rows, int page, Others others)
 {
     const QPointer<ListLoader> self = this;
     const int clears = m_clears;
     m_isTaking = true;
-    take(std::move(rows), page == 1, isLast);
+    take(std::move(rows), page == 1, others);
     if (!self) return;
     m_isTaking = false;
     if (clears != m_clears) dropRows();

@@ -67,15 +67,15 @@ protected:
     {
         return m_pages.take(source, page, reply);
     }
-    // `dropsOthers`: rows go that have not come since the first page.
-    virtual void take(std::any rows, bool isFirstPage, bool dropsOthers) = 0;
+    enum class Others { Stay, StayBelow, Go }; // the rows that have not come since the first page
+    virtual void take(std::any rows, bool isFirstPage, Others others) = 0;
     virtual void dropRows() = 0;
 
 private:
     bool answers(const ListSource &source) const;
     void begin(bool hasRightOfWay);
     QCoro::Task<void> fetch(int page);
-    void takePage(std::any rows, int page, bool isLast);
+    void takePage(std::any rows, int page, Others others);
     void setState(State state);
 
     const std::function<ListSource()> m_makeSource;
@@ -88,7 +88,7 @@ private:
     int m_clears = 0;
     ListPages m_pages;
     int m_page = 0;    // the last one that came
-    int m_readsTo = 1; // this page by itself; the user has asked for the later ones
+    int m_readsTo = 1; // with AsFarAsRead
     int m_failedPage = 0;
     State m_state = State::NotLoaded;
     bool m_hasRightOfWay = false;

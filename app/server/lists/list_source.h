@@ -5,9 +5,10 @@
 // Where the server has a list, and how it hands it out. Keys within keys are written "data/bills".
 struct ListSource {
     enum Pages {
-        One,      // the reply is the whole list
-        OnDemand, // the next one when the user has scrolled to the end
-        All,      // one after the other, in the background
+        One,         // the reply is the whole list
+        OnDemand,    // the next one when the user has scrolled to the end
+        AsFarAsRead, // likewise, and a new load reads as many again: for a list that follows other tills
+        All,         // one after the other, in the background
     };
 
     QString label;

@@ -32,34 +32,37 @@ private:
         return isFirstPage && isUnreadable ? std::any() : std::any(std::move(rows));
     }
 
-    void take(std::any rows, bool isFirstPage, bool dropsOthers) override
+    void take(std::any rows, bool isFirstPage, Others others) override
     {
         QList<Row> page = std::any_cast<QList<Row>>(std::move(rows));
         page.removeIf([this](const Row &row) { return !keeps(row); });
         if (isFirstPage) forgetArrived();
-        if (isFirstPage && dropsOthers) return m_model.replaceRows(std::move(page));
+        if (isFirstPage && others == Others::Go) return m_model.replaceRows(std::move(page));
         if (isFirstPage) m_arrived.emplace();
         if (!m_arrived) return m_model.mergeRows(std::move(page)); // the user has asked for one page more
 
         for (const Row &row : std::as_const(page))
             m_arrived->append(row.*Key);
-        m_model.mergeRows(std::move(page), m_inPlace); // what is new, above the rows that are still to come
+        m_model.mergeRows(std::move(page));
         while (m_inPlace < std::min(int(m_arrived->size()), count()) &&
                m_model.at(m_inPlace).*Key == m_arrived->at(m_inPlace))
             ++m_inPlace;
-        if (!dropsOthers) return;
-        if (m_inPlace < std::max(int(m_arrived->size()), count())) keepArrived();
-        forgetArrived();
+        if (others == Others::Stay) return;
+        const bool areOut = others == Others::Go;
+        if (m_inPlace < std::max(int(m_arrived->size()), areOut ? count() : 0)) arrangeArrived(areOut);
+        if (areOut) forgetArrived();
     }
 
     // In their order. A key is there twice when the server's list has shifted between two pages.
-    void keepArrived()
+    void arrangeArrived(bool dropsOthers)
     {
         QList<int> kept;
         QList<bool> isKept(count());
         for (const KeyType &key : std::as_const(*m_arrived))
             if (const int row = m_model.indexOf(key); row >= 0 && !std::exchange(isKept[row], true))
                 kept.append(row);
+        for (int row = 0; row < count() && !dropsOthers; ++row)
+            if (!isKept[row]) kept.append(row);
         m_model.keepRows(std::move(kept));
     }
 

@@ -233,7 +233,7 @@ private Q_SLOTS:
         list.fail();
         QTRY_COMPARE(list.state(), State::Failed);
         QVERIFY(list.brokenOff());
-        QCOMPARE(list.ids(), Ids({4, 1, 2, 3}));
+        QCOMPARE(list.ids(), Ids({1, 2, 3, 4}));
         QVERIFY(!list.isWhole());
         list.retry();
         list.answer({3, 1});
@@ -290,16 +290,29 @@ private Q_SLOTS:
         fill(list, {9, 1});
         list.answer({4}, 2);
         settle();
-        QCOMPARE(list.ids(), Ids({9, 1, 2, 3})); // what has been scrolled to stays, and is read again
+        QCOMPARE(list.ids(), Ids({9, 1}));
 
-        list.answer({3});
-        QTRY_COMPARE(list.pages, Ids({1, 2, 3, 1, 2, 3}));
-        QCOMPARE(list.ids(), Ids({9, 1, 2, 3}));
+        list.loadMore();
         list.answer({});
         QTRY_VERIFY(!list.hasMore());
-        QCOMPARE(list.ids(), Ids({9, 1, 3}));
         list.loadMore();
-        QCOMPARE(list.pages, Ids({1, 2, 3, 1, 2, 3}));
+        QCOMPARE(list.pages, Ids({1, 2, 3, 1, 2}));
+    }
+
+    void whatHasBeenReadStaysAndIsReadAgain()
+    {
+        AnsweredList list({.pages = ListSource::AsFarAsRead});
+        fill(list, {8, 7});
+        list.loadMore();
+        list.answer({6, 5});
+        QTRY_COMPARE(list.ids(), Ids({8, 7, 6, 5}));
+
+        fill(list, {9, 8}); // a new one at the top
+        QCOMPARE(list.ids(), Ids({9, 8, 7, 6, 5}));
+        list.answer({7, 5}); // and 6 has gone
+        QTRY_COMPARE(list.state(), State::Loaded);
+        QCOMPARE(list.ids(), Ids({9, 8, 7, 5}));
+        QCOMPARE(list.pages, Ids({1, 2, 1, 2}));
     }
 
     void theServersPagesAddUpToItsList()
