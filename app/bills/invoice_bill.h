@@ -19,6 +19,9 @@ public:
     QString invoicePrefix;  // `invoiceId` begins with it
 
     QString key() const { return orderId.isEmpty() ? QString::number(id) : orderId; } // either finds it
+    // That of its paper, if it has one; and the order id, unless that is all there is.
+    QString number() const { return invoiceId == invoicePrefix ? key() : invoiceId; }
+    QString secondNumber() const { return orderId == number() ? QString() : orderId; }
     // In a party's list: paid or due. Any other is cancelled.
     bool countsForParty() const { return status == u"1" || status == u"2"; }
 

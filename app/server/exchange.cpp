@@ -89,8 +89,11 @@ QCoro::Task<HttpAnswer> exchange(HttpLine::Use use, QNetworkRequest request, QBy
         upload->setParent(reply);
         limitSilence(reply, method != "GET" || !line->isOpen());
         answer.parts.clear();
-        const auto takePart = [&answer, from = reply.data()] {
+        qint64 room = replyLimit;
+        const auto takePart = [&answer, &room, from = reply.data()] {
             answer.parts += from->read(from->bytesAvailable()); // without a copy
+            room -= answer.parts.last().size();
+            if (room < 0) from->abort();
         };
         QObject::connect(reply, &QNetworkReply::readyRead, reply, takePart);
         co_await reply.data();

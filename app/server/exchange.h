@@ -24,6 +24,9 @@ QCoro::Task<HttpAnswer> exchange(HttpLine::Use use, QNetworkRequest request, QBy
 inline std::chrono::milliseconds connectLimit = std::chrono::seconds(30);
 inline std::chrono::milliseconds silenceLimit = std::chrono::seconds(60);
 
+// How many bytes of a reply are kept. One without an end would fill the memory.
+inline qint64 replyLimit = 256 << 20;
+
 // How long a connection may rest before we close it, where the server doesn't say. Most do so after a minute
 // or more, and whatever is sent at that moment gets no answer.
 inline std::chrono::seconds idleLimit(45);

@@ -20,7 +20,8 @@ PartyBillCard PartyBillCard::of(const InvoiceBill &bill)
     const double due = Money::rounded(bill.balanceDueAmount.value_or(0));
     return {.billId = bill.id,
             .key = bill.key(),
-            .orderId = bill.orderId,
+            .number = bill.number(),
+            .secondNumber = bill.secondNumber(),
             .date = dayOnCard(bill.invoiceDate),
             .total = decimalText(bill.totalAmount.value_or(Money::unknown)),
             .due = bill.countsForParty() && due > 0 ? decimalText(due) : QString(),

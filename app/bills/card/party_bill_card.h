@@ -13,7 +13,8 @@ struct PartyBillCard {
     QML_VALUE_TYPE(partyBillCard)
     Q_PROPERTY(int billId MEMBER billId CONSTANT)
     Q_PROPERTY(QString key MEMBER key CONSTANT)
-    Q_PROPERTY(QString orderId MEMBER orderId CONSTANT)
+    Q_PROPERTY(QString number MEMBER number CONSTANT)
+    Q_PROPERTY(QString secondNumber MEMBER secondNumber CONSTANT)
     Q_PROPERTY(QString date MEMBER date CONSTANT)
     Q_PROPERTY(QString total MEMBER total CONSTANT)
     Q_PROPERTY(QString due MEMBER due CONSTANT)
@@ -26,7 +27,8 @@ public:
 
     int billId = 0;
     QString key; // opens the bill
-    QString orderId;
+    QString number;
+    QString secondNumber; // empty: it has only one
     QString date;
     QString total;
     QString due; // empty: nothing is

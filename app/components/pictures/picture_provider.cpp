@@ -1,6 +1,7 @@
 #include "components/pictures/picture_provider.h"
 #include "core/smart_ssl_override.h"
 #include "core/storage/data_folder.h"
+#include "server/exchange.h"
 #include <QBuffer>
 #include <QCoreApplication>
 #include <QFile>
@@ -139,6 +140,9 @@ public:
         request.setAttribute(QNetworkRequest::CacheLoadControlAttribute, QNetworkRequest::PreferCache);
         request.setTransferTimeout(60000);
         QNetworkReply *reply = network().get(request);
+        connect(reply, &QNetworkReply::readyRead, reply, [reply] {
+            if (reply->bytesAvailable() > replyLimit) reply->abort();
+        });
         connect(reply, &QNetworkReply::finished, this, [this, reply] {
             reply->deleteLater();
             draw(received(reply));

@@ -4,6 +4,7 @@
 #include "core/assets.h"
 #include "core/fonts.h"
 #include "core/storage/data_folder.h"
+#include "server/exchange.h"
 #include "server/urls.h"
 #include "testing/screen.h"
 #include "testing/testing.h"
@@ -25,6 +26,30 @@ static QByteArray redPicture(QSize size)
     image.save(&file, "PNG");
     return file.data();
 }
+
+// Has one picture, whatever it is asked for.
+class PictureServer : public QTcpServer {
+public:
+    PictureServer()
+    {
+        connect(this, &QTcpServer::newConnection, this, [this] {
+            QTcpSocket *client = nextPendingConnection();
+            connect(client, &QTcpSocket::readyRead, client, [this, client] {
+                if (!client->readAll().contains("\r\n\r\n")) return;
+                ++requests;
+                const QByteArray picture = redPicture({8, 8});
+                client->write(
+                    "HTTP/1.1 200 OK\r\nContent-Type: image/png\r\nConnection: close\r\nContent-Length: " +
+                    QByteArray::number(picture.size()) + "\r\n\r\n" + picture);
+                client->disconnectFromHost();
+            });
+        });
+        listen(QHostAddress::LocalHost);
+    }
+    QByteArray address() const { return "http://127.0.0.1:" + QByteArray::number(serverPort()) + "/a.png"; }
+
+    int requests = 0;
+};
 
 class PicturesTest : public QObject {
     Q_OBJECT
@@ -164,34 +189,27 @@ private Q_SLOTS:
 
     void staysOnDisk()
     {
-        QTcpServer server;
-        QVERIFY(server.listen(QHostAddress::LocalHost));
-        int requests = 0;
-        connect(&server, &QTcpServer::newConnection, this, [&] {
-            QTcpSocket *client = server.nextPendingConnection();
-            connect(client, &QTcpSocket::readyRead, client, [&requests, client] {
-                if (!client->readAll().contains("\r\n\r\n")) return;
-                ++requests;
-                const QByteArray picture = redPicture({8, 8});
-                client->write(
-                    "HTTP/1.1 200 OK\r\nContent-Type: image/png\r\nConnection: close\r\nContent-Length: " +
-                    QByteArray::number(picture.size()) + "\r\n\r\n" + picture);
-                client->disconnectFromHost();
-            });
-        });
-        const QByteArray address = "http://127.0.0.1:" + QByteArray::number(server.serverPort()) + "/a.png";
-
+        const PictureServer server;
         for (const char *size : {"40", "50"}) {
-            Screen screen("Picture { width: " + QByteArray(size) + "; height: width; image: '" + address +
-                          "' }");
+            Screen screen("Picture { width: " + QByteArray(size) + "; height: width; image: '" +
+                          server.address() + "' }");
             QTRY_COMPARE(screen.rootObject()->property("status").toInt(), 1);
         }
-        QCOMPARE(requests, 1);
+        QCOMPARE(server.requests, 1);
 
         Pictures::forget();
-        Screen screen("Picture { width: 60; height: width; image: '" + address + "' }");
+        Screen screen("Picture { width: 60; height: width; image: '" + server.address() + "' }");
         QTRY_COMPARE(screen.rootObject()->property("status").toInt(), 1);
-        QCOMPARE(requests, 2);
+        QCOMPARE(server.requests, 2);
+    }
+
+    void isGivenUpWhenItHasNoEnd()
+    {
+        const PictureServer server;
+        const auto usual = qScopeGuard([usual = std::exchange(replyLimit, 10)] { replyLimit = usual; });
+        Screen screen("Picture { width: 40; height: width; image: '" + server.address() + "' }");
+        QTRY_COMPARE(screen.rootObject()->property("status").toInt(), 3);
+        QCOMPARE(server.requests, 1);
     }
 
     // As while somebody drags the window's border.

@@ -18,20 +18,22 @@ RowLayout {
         Layout.topMargin: Theme.Tight
         spacing: 0
 
-        Semibold { Layout.fillWidth: true; text: root.bill?.name ?? ""; start: true; lines: 1 }
-        Regular {
-            Layout.fillWidth: true
-            text: Texts.fill(qsTr("lastpaid"), {amount: root.bill?.lastPaid ?? ""})
-            size: Theme.Small
-            color: Theme.muted
-            start: true
-            lines: 1
-        }
+        Semibold { Layout.fillWidth: true; text: "#" + (root.bill?.number ?? ""); start: true; lines: 1; elide: Text.ElideMiddle }
+        Detail { visible: text !== ""; text: root.bill?.secondNumber ?? "" }
+        Detail { text: Texts.fill(qsTr("lastpaid"), {amount: root.bill?.lastPaid ?? ""}) }
     }
     RupeeField {
         Layout.preferredWidth: 160
         payment: root.payment
         billId: root.bill?.billId ?? 0
-        Accessible.name: root.bill?.name ?? ""
+        Accessible.name: root.bill?.number ?? ""
+    }
+
+    component Detail: Regular {
+        Layout.fillWidth: true
+        size: Theme.Small
+        color: Theme.muted
+        start: true
+        lines: 1
     }
 }

@@ -67,7 +67,8 @@ SheetFrame {
             isCheckbox: true
             isLoading: recovery.billsLoading && !recovery.billsKnown
             items: recovery.offered
-            itemLabel: bill => Texts.fill(qsTr("billwithdue"), {bill: bill.name, amount: bill.due})
+            itemLabel: bill => Texts.fill(qsTr("billwithdue"), {bill: bill.number, amount: bill.due})
+                               + (bill.secondNumber && `  •  ${bill.secondNumber}`)
             selectedItems: root.chosen
             onChangedMultiple: bills => recovery.choose(Array.from(bills).map(bill => bill.billId))
         }

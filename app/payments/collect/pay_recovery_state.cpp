@@ -12,7 +12,8 @@ using namespace Qt::StringLiterals;
 static QVariant shown(const InvoiceBill &bill)
 {
     return QVariantMap{{u"billId"_s, bill.id},
-                       {u"name"_s, bill.key()},
+                       {u"number"_s, bill.number()},
+                       {u"secondNumber"_s, bill.secondNumber()},
                        {u"due"_s, QString::number(qRound64(dueOf(bill)))},
                        {u"lastPaid"_s, Money::text(bill.lastPaidAmount.value_or(0))}};
 }

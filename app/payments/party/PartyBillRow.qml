@@ -25,7 +25,7 @@ ListCard {
         RowLayout {
             spacing: Theme.Close
 
-            Semibold { Layout.fillWidth: true; Layout.maximumWidth: Math.ceil(implicitWidth); text: root.partyCard.orderId; start: true; lines: 1 }
+            Semibold { Layout.fillWidth: true; Layout.maximumWidth: Math.ceil(implicitWidth); text: "#" + root.partyCard.number; start: true; lines: 1; elide: Text.ElideMiddle }
             BillBadge {
                 text: root.partyCard.isPaid ? qsTr("billpaid") : root.partyCard.isDue ? qsTr("billdue") : qsTr("billcancelled")
                 tint: root.partyCard.isPaid ? Theme.good : root.partyCard.isDue ? Theme.pending : Theme.danger
@@ -33,7 +33,14 @@ ListCard {
             Item { Layout.fillWidth: true }
         }
         Semibold { Layout.alignment: Qt.AlignRight; text: Texts.fill(qsTr("cardtotal"), {amount: root.partyCard.total}) }
-        Regular { text: root.partyCard.date; size: Theme.Small; color: Theme.muted }
+        Regular {
+            Layout.fillWidth: true
+            text: root.partyCard.date + (root.partyCard.secondNumber && ` · ${root.partyCard.secondNumber}`)
+            size: Theme.Small
+            color: Theme.muted
+            start: true
+            lines: 1
+        }
         Regular {
             Layout.alignment: Qt.AlignRight
             text: root.partyCard.due && Texts.fill(qsTr("carddue"), {amount: root.partyCard.due})

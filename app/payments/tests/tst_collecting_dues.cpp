@@ -127,6 +127,20 @@ private Q_SLOTS:
         QVERIFY(!cancelled.canBePaid && cancelled.due.isEmpty());
     }
 
+    void whichNumbersABillHas()
+    {
+        const std::pair<QJsonObject, QString> cases[] = {
+            {{{"invoice_prefix", "INV-"}, {"invoice_id", 20}, {"order_id", "ORD-485"}}, "INV-20|ORD-485"},
+            {{{"invoice_prefix", "INV-"}, {"order_id", "ORD-485"}}, "ORD-485|"},
+            {{{"invoice_id", "ORD-485"}, {"order_id", "ORD-485"}}, "ORD-485|"},
+            {{{"invoice_id", 20}}, "20|"},
+            {{}, "7|"}};
+        for (const auto &[json, numbers] : cases) {
+            const PartyBillCard card = billOf(json).partyCard();
+            QCOMPARE(card.number + '|' + card.secondNumber, numbers);
+        }
+    }
+
     void whichAmountsAreRefused()
     {
         QVERIFY(await(payments->accountOf(ramesh)->bills()->sales()->load()));
@@ -269,7 +283,9 @@ private Q_SLOTS:
         QVERIFY(saveBill(3, QDate::currentDate(), 300));
         open();
         QTRY_VERIFY(shows("₹2300.00 Due") && shows("2 Bills"));
-        const QString purchase = payments->accountOf(ramesh)->bills()->purchases()->rows()[0].orderId;
+        const InvoiceBill bought = payments->accountOf(ramesh)->bills()->purchases()->rows()[0];
+        const QString sale = u"#SKS-1  •  Due ₹2000  •  ORD-000002"_s;
+        const QString purchase = '#' + bought.invoiceId + u"  •  Due ₹300  •  "_s + bought.orderId;
         click("Payment History");
         click("Collect Payment");
         QTRY_VERIFY(shows("₹2300.00"));
@@ -277,15 +293,20 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("Please select at least one invoice"));
 
         click("Select Invoice");
-        click(u"ORD-000002  •  Due ₹2000"_s);
+        m_window->type(bought.orderId);
+        QTRY_VERIFY(shows(purchase) && !shows(sale));
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        m_window->type("#SKS-1");
+        QTRY_VERIFY(shows(sale) && !shows(purchase));
+        click(sale);
         m_window->press(Qt::Key_Tab);
         enter();
         m_window->type("2000.5");
         QVERIFY(shows("Exceeds due"));
         m_window->press(Qt::Key_A, Qt::ControlModifier);
         m_window->type("500");
-        click(u"ORD-000002  •  Due ₹2000"_s);
-        click(purchase + u"  •  Due ₹300"_s);
+        click(sale);
+        click(purchase);
         m_window->press(Qt::Key_Tab);
         QTRY_VERIFY(shows("500") && shows("300") && shows("₹800.00"));
 
@@ -324,7 +345,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("1 Bills"));
 
         enter();
-        click(u"ORD-000002  •  Due ₹2000"_s);
+        click("#SKS-1  •  *");
         click("Done");
         QTRY_VERIFY(sheets() == 1 && shows("2000"));
         click("Payment Method");

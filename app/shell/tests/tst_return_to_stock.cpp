@@ -334,7 +334,7 @@ private Q_SLOTS:
         PartyPages::openLedger(ramesh);
         QTRY_VERIFY(shows("Total Sales Return (1 Invoices)") && shows("₹334.83 Due"));
         click("Sale Return (1)");
-        QTRY_VERIFY(shows("ORD-000010") && shows("Due: ₹334.83"));
+        QTRY_VERIFY(shows("#SR-2") && shows("Due: ₹334.83"));
 
         panelNavProvider->push(u"ReportPage"_s, {{"pageType", int(PageType::SaleReturnReport)}});
         QTRY_VERIFY(shows("Credit Notes Issued") && shows("₹335"));

@@ -186,9 +186,9 @@ class ShopDayTest : public QObject {
     void collectADue()
     {
         goHome();
-        take({"click Meena Joshi", "click Collect Payment", "click Select Invoice",
-              "click ORD-000012  •  Due ₹520", "press Escape", "press Tab", "type 300", "press Tab",
-              "press Down", "press Down", "press Return", "click Save Payment"});
+        take({"click Meena Joshi", "click Collect Payment", "click Select Invoice", "click #INV-2  •  *",
+              "press Escape", "press Tab", "type 300", "press Tab", "press Down", "press Down",
+              "press Return", "click Save Payment"});
         showsFigures({"₹220.00 Due"});
     }
 
