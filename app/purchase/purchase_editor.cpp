@@ -9,7 +9,7 @@
 
 PurchaseEditor::PurchaseEditor(QObject *parent) : QObject(parent)
 {
-    stock->freshen(); // for the scanner: no picker lies beside this editor that would load it
+    stock->freshenForBill(); // for the scanner: no picker lies beside this editor that would load it
 }
 
 // Nothing is said of payment: a purchase is saved as due, and paid from the party's page.

@@ -25,7 +25,7 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
 
     // Some tills write all their bills in one editor; elsewhere it has closed by then.
     const auto freshen = [this] {
-        if (!isClosed()) stock->freshen();
+        if (!isClosed()) stock->freshenForBill();
     };
     connect(&m_draft, &BillDraft::cleared, this, freshen, Qt::QueuedConnection);
     freshen();

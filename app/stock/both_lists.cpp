@@ -11,6 +11,7 @@ static QSet<int> idsIn(const QJsonArray &products)
 
 BothLists::Place BothLists::placeOf(int page) const
 {
+    if (!m_withTables) return {PosType::Till, page};
     if (page <= 2) return {page == 1 ? PosType::Till : PosType::Tables, 1};
     if (page - 1 <= m_till.lastPage) return {PosType::Till, page - 1};
     return {PosType::Tables, page - m_till.lastPage};
@@ -27,6 +28,7 @@ ListPage BothLists::take(int page, ListPage found, int total)
     List &list = isForTables ? m_tables : m_till;
     list.total = total;
     if (!found.hasNext) list.lastPage = place.page;
+    if (!m_withTables) return found;
 
     if (page == 1) m_firstOfTill = *found.entries;
     if (isForTables) m_arrived += idsIn(*found.entries);

@@ -11,6 +11,9 @@ public:
         PosType type;
         int page;
     };
+    // Without the tables' products, what is known of them stays.
+    void begin(bool withTables) { m_withTables = withTables; }
+    bool withTables() const { return m_withTables; }
     Place placeOf(int page) const;
     ListPage take(int page, ListPage found, int total); // what is new in it
 
@@ -30,6 +33,7 @@ private:
 
     bool areTheSame();
 
+    bool m_withTables = true;
     List m_till, m_tables;
     QJsonArray m_firstOfTill; // until that of the tables has come
     QSet<int> m_arrived;      // for the tables, until their last page

@@ -16,6 +16,8 @@ StockList::StockList() : BusinessList([](int business) { return stockSource(busi
 
 QCoro::Task<Reply> StockList::ask(const ListSource &source, int page)
 {
+    if (page == 1) m_lists.begin(std::exchange(m_asksForTables, true));
+    if (page == 1 || brokenOff()) m_askedAt = Clock::now(); // the time until a retry doesn't count
     const auto [type, pageOfType] = m_lists.placeOf(page);
     return askForStockPage(askedFor(type, source), pageOfType, m_lists.total(type));
 }
@@ -38,14 +40,30 @@ void StockList::clear()
     BusinessList::clear();
 }
 
-// A large shop's many pages are not asked for again with each bill.
 void StockList::freshen()
 {
-    const qint64 mayBeOld = m_lists.total() / 1000 * 10'000;
-    if (!complete())
+    if (!m_lists.withTables() && !lastFailed())
+        refreshQuietly(); // also in place of a load for a bill
+    else if (!complete())
         loadOnce();
-    else if (Clock::now() - m_loadedAt >= mayBeOld)
+    else if (mayBeOld())
         refreshQuietly();
+}
+
+// The tables' products are the till's, unless the last load of both has found others.
+void StockList::freshenForBill()
+{
+    if (!complete()) return loadOnce();
+    const bool wasSlow = !hasMore() && m_loadedAt - m_askedAt > 3'000;
+    if (!mayBeOld(wasSlow ? 300'000 : 0)) return;
+    m_asksForTables = tellsTablesApart();
+    refreshQuietly();
+}
+
+// A large shop's many pages are not asked for again each time.
+bool StockList::mayBeOld(qint64 pause) const
+{
+    return Clock::now() - m_loadedAt >= std::max<qint64>(pause, m_lists.total() / 1000 * 10'000);
 }
 
 void StockList::followSale(const QList<SoldGoods> &sale)
@@ -65,7 +83,9 @@ void StockList::followSale(const QList<SoldGoods> &sale)
 // Not in place of a load that is under way: in a busy shop a long one would never end.
 void StockList::reloadIfInDoubt()
 {
-    if (!loading() && std::exchange(m_isInDoubt, false) && state() != State::NotLoaded) refresh();
+    if (loading() || !std::exchange(m_isInDoubt, false) || state() == State::NotLoaded) return;
+    m_asksForTables = lastFailed() || tellsTablesApart();
+    refresh();
 }
 
 QStringList StockList::searchTextsOf(int row)

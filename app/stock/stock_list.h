@@ -20,8 +20,10 @@ public:
 
     // Ends with the first page; the others follow in the background.
     QCoro::Task<bool> getStock_list() { return load(); }
-    // Before goods are chosen: no event tells what other devices have priced or added meanwhile.
+    // Before goods are chosen: no event tells what other devices have priced or added meanwhile. There are
+    // hundreds of bills a day, so they read no more than they need.
     Q_INVOKABLE void freshen();
+    void freshenForBill();
     bool complete() const { return state() == State::Loaded; } // what is not in it, the shop doesn't have
     // Some are for the till alone, or for the restaurant's tables alone.
     bool tellsTablesApart() const { return m_lists.forTables().has_value(); }
@@ -51,10 +53,12 @@ private:
     ListPage pageOf(const ListSource &source, int page, const Reply &reply) override;
     QStringList searchTextsOf(int row);
     void reloadIfInDoubt();
+    bool mayBeOld(qint64 pause = 0) const;
 
     SearchTexts m_searchTexts{model(), [this](int row) { return searchTextsOf(row); }};
     bool m_isInDoubt = false;
-    qint64 m_loadedAt = 0;
+    bool m_asksForTables = true;
+    qint64 m_askedAt = 0, m_loadedAt = 0;
     BothLists m_lists;
     std::map<PosType, ListPages> m_pages;
 };

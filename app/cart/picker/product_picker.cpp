@@ -27,7 +27,7 @@ ProductPicker::ProductPicker(QObject *parent) : QObject(parent), m_isGridView(Pr
 
 void ProductPicker::componentComplete()
 {
-    stock->freshen();
+    m_stockType == StockAdd ? stock->freshenForBill() : stock->freshen();
     menuLabels->loadOnce();
     stickerSelection->resetBarcodeSelection();
     if (const OpenPage *page = ThisPage::of(this); page && m_stockType == GenerateBarcode)

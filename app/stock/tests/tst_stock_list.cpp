@@ -41,6 +41,35 @@ class StockListTest : public QObject {
         m_server.control(
             u"spoil"_s, {{"path", listPath}, {"at", QJsonArray{"data", "data", row, key}}, {"value", value}});
     }
+    // To the second question of the next load.
+    void answerForTables(const QList<StockListDatum> &products)
+    {
+        connect(
+            stock.operator->(), &ListLoader::answered, this,
+            [this, products] {
+                m_server.control(u"spoil"_s, {{"path", listPath},
+                                              {"at", QJsonArray{"data", "data"}},
+                                              {"value", reading::written(products)}});
+            },
+            Qt::SingleShotConnection);
+    }
+
+    enum Load { Refresh, Menu, Bill };
+    static void begin(Load load)
+    {
+        load == Refresh ? stock->refresh() : load == Menu ? stock->freshen() : stock->freshenForBill();
+    }
+    // Whose products were asked for meanwhile: "1 2" are the till's and then the tables'.
+    QString askedDuring(const std::function<void()> &loads)
+    {
+        const int before = m_server.requests(listPath);
+        loads();
+        QStringList types;
+        if (QTest::qWaitFor([] { return !stock->loading(); }, 60'000))
+            for (const QJsonObject &question : m_server.received(listPath).mid(before))
+                types += question[u"fields"][u"pos_type"].toString();
+        return types.join(u' ');
+    }
 
 private Q_SLOTS:
     void init()
@@ -107,15 +136,7 @@ private Q_SLOTS:
 
         const StockListDatum dosa{
             .stockId = 900, .productId = 900, .salePrice = 80, .productName = u"Dosa"_s};
-        const QObject listener;
-        connect(
-            stock.operator->(), &ListLoader::answered, &listener, // the next answer is that for the tables
-            [&] {
-                m_server.control(u"spoil"_s, {{"path", listPath},
-                                              {"at", QJsonArray{"data", "data"}},
-                                              {"value", reading::written(QList{juice, dosa})}});
-            },
-            Qt::SingleShotConnection);
+        answerForTables({juice, dosa});
         QVERIFY(loadAll() && stock->complete());
         QCOMPARE(all.count(), stock->count());
         QCOMPARE(menu.count(), 2);
@@ -124,6 +145,87 @@ private Q_SLOTS:
         QVERIFY(loadAll());
         QVERIFY(!stock->tellsTablesApart() && !stock->find(dosa.stockId));
         QCOMPARE(menu.count(), stock->count());
+    }
+
+    void aBillReadsTheTablesProductsOnlyWhereTheyAreOthers()
+    {
+        QList<StockListDatum> menu = stock->rows();
+        const int dish = menu[0].stockId = 900;
+        const auto askedFor = [this](Load load) { return askedDuring([load] { begin(load); }); };
+        const int before = m_server.requests(listPath);
+        const auto saveMeanwhile = [&] {
+            begin(Bill);
+            stock->followSale({});
+            QTRY_COMPARE(m_server.requests(listPath), before + 2);
+        };
+        QCOMPARE(askedDuring(saveMeanwhile), u"1 1"_s);
+        answerForTables(menu);
+        QCOMPARE(askedFor(Menu), u"1 2"_s);
+        answerForTables(menu);
+        QCOMPARE(askedFor(Bill), u"1 2"_s);
+        QVERIFY(stock->find(dish) && stock->isForTables(dish));
+        QCOMPARE(askedFor(Bill), u"1 2"_s); // they are the same again
+        QCOMPARE(askedFor(Bill), u"1"_s);
+        QVERIFY(!stock->tellsTablesApart());
+    }
+
+    void aLoadForABillTakesTheTablesProductsFromNoOther_data()
+    {
+        QTest::addColumn<Load>("first");
+        QTest::addColumn<Load>("second");
+        QTest::addColumn<QString>("asked");
+        QTest::newRow("refreshed meanwhile") << Bill << Refresh << u"1 1 2"_s;
+        QTest::newRow("the tables' menu opens meanwhile") << Bill << Menu << u"1 1 2"_s;
+        QTest::newRow("during a refresh") << Refresh << Bill << u"1 2"_s;
+    }
+    void aLoadForABillTakesTheTablesProductsFromNoOther()
+    {
+        QFETCH(Load, first);
+        QFETCH(Load, second);
+        m_server.control(u"delay"_s, {{"path", listPath}, {"ms", 60'000}});
+        const int before = m_server.requests(listPath);
+        const QString asked = askedDuring([&] {
+            begin(first);
+            QTRY_COMPARE(m_server.requests(listPath), before + 1);
+            begin(second);
+            m_server.control(u"delay"_s, {{"path", listPath}, {"ms", 0}});
+        });
+        QTEST(asked, "asked");
+    }
+
+    void aBillSparesASlowLine_data()
+    {
+        QTest::addColumn<int>("timeOfPage");
+        QTest::addColumn<int>("pause");
+        QTest::newRow("3.2 s in all") << 1600 << 300'000;
+        QTest::newRow("2.8 s in all") << 1400 << 10'000;
+    }
+    void aBillSparesASlowLine()
+    {
+        QFETCH(int, timeOfPage);
+        QFETCH(int, pause);
+        fillTo(1001);
+        qint64 cameAt = Clock::now();
+        Clock::stopAt(cameAt);
+        {
+            const QObject listener;
+            connect(stock.operator->(), &ListLoader::answered, &listener, [&] {
+                cameAt = Clock::now();
+                Clock::stopAt(cameAt + timeOfPage); // for the next one
+            });
+            QVERIFY(loadAll());
+        }
+        const auto loadsAfter = [cameAt](int time) {
+            Clock::stopAt(cameAt + time);
+            stock->freshenForBill();
+            return stock->loading();
+        };
+        QVERIFY(!loadsAfter(pause - 1));
+        m_server.control(u"fail"_s, {{"path", listPath}});
+        QVERIFY(loadsAfter(pause));
+        QTRY_VERIFY(stock->complete());
+        QVERIFY(loadsAfter(pause)); // for that one has failed
+        Clock::run();
     }
 
     void recordsStayThroughASlowAndAFailedReload()
