@@ -1,6 +1,7 @@
 #include "server/session.h"
 #include "core/storage/pref_utils.h"
 #include "server/record.h"
+#include "server/sent_note.h"
 #include <vector>
 
 static std::vector<std::function<void()>> arrivals;
@@ -47,6 +48,7 @@ Session::SignIn Session::SignIn::fromJson(const QJsonObject &account)
 bool Session::begin(const SignIn &account)
 {
     if (account.token.isEmpty() || account.userId.isEmpty()) return false;
+    SentNote::removeAllBut(account.userId);
     if (leftByAnother(account)) {
         PrefUtils::clearAccount();
         emptyMemory();
@@ -75,6 +77,7 @@ bool Session::begin(const SignIn &account)
 void Session::end(const QString &reason)
 {
     lastReason = reason;
+    if (reason.isEmpty()) SentNote::removeAll(); // the user's own doing
     PrefUtils::clearPrefs();
     emptyMemory();
 }

@@ -1,20 +1,31 @@
 #pragma once
 #include "bills/bill_type.h"
-#include <QString>
-#include <optional>
+#include "cart/draft/sent_goods.h"
+#include "server/sent_note.h"
 
-// What is kept of a bill that goes out. If no answer comes, it is known by this in the bill list, and when it
-// is typed again.
-struct SentBill {
+// What is kept of a bill that goes out, on the disk, too. If no answer comes, it is known by this in the bill
+// list, and when it is typed again.
+struct SentBill : Record<SentBill> {
     int businessId = 0;
     BillType type = BillType::Sale;
     int partyId = 0;
+    QString partyName;
     QString mobile; // by it the server may find a walk-in customer among the parties
     double totalAmount = 0;
+    QList<SentGoods> goods;
+    int refBillId = 0;    // of a return: the original
     bool isByUpi = false; // then a payment code is still to collect it
     std::optional<int>
         newestEarlier; // the last bill before it; nothing: not known, so none can be called new
 
-    bool isLike(const SentBill &other) const; // of the same customer and total
+    SentNote::Ref note; // lies on the disk as long as somebody keeps this
+    // Of an earlier run or session, whose user has to be told. Before that hour the server may still be at
+    // work.
+    qint64 settledFrom = 0;
+
+    bool isForSame(const SentBill &other) const; // of the same type, customer and total
+    bool isLike(const SentBill &other) const;    // and with the same goods
+
+    void fields(Fields &json);
     bool operator==(const SentBill &) const = default;
 };

@@ -6,7 +6,10 @@
 #include "cart/save/bill_form.h"
 #include "cart/save/bills_in_doubt.h"
 #include "cart/save/not_confirmed.h"
+#include "cart/save/product_rows.h"
 #include "cart/save/saved_bill_pages.h"
+#include "cart/save/stored_payment.h"
+#include "core/formats/money.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -46,8 +49,11 @@ static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)
     return {.businessId = draft.businessId(),
             .type = draft.editingBillType(),
             .partyId = party.id,
+            .partyName = party.partyName,
             .mobile = party.contactNumber,
             .totalAmount = std::max(terms.totalAmount, 0.0),
+            .goods = goodsIn(terms.productsOverride.value_or(productsForApi(draft))),
+            .refBillId = terms.refBillId,
             .isByUpi = terms.isByUpi(),
             .newestEarlier = business->id() == draft.businessId() ? billList->newestId() : std::nullopt};
 }
@@ -105,6 +111,15 @@ static void finish(QPointer<BillDraft> draft, const BillTerms &terms, const Stor
         utils::showsuccess(qsTr("billsaved"));
 }
 
+static void leaveInDoubt(const QPointer<BillDraft> &draft, const std::optional<SentBill> &earlier,
+                         const SentBill &sent)
+{
+    const SentBill &first =
+        earlier && earlier->isLike(sent) ? *earlier : sent; // whichever of the two has arrived
+    billsInDoubt::add(first);
+    if (draft) draft->setUnconfirmed(first);
+}
+
 // The draft may go away at any wait. Once the bill is on its way, all that follows from it happens even so.
 static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown)
 {
@@ -113,19 +128,21 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(draft->businessId());
     if (!draft || session != Session::number()) co_return SaveOutcome::NotSaved;
 
-    const SentBill sent = sentBill(*draft, terms);
+    const std::optional<SentBill> earlier = draft->unconfirmed();
+    SentBill sent = sentBill(*draft, terms);
     // New batches and numbers of other bills get their ids on the server.
     const QList<SoldGoods> sold = sent.type == BillType::Sale ? soldGoods(*draft) : QList<SoldGoods>();
     const FormData form = billForm(*draft, terms, hasUpiId, QDateTime::currentDateTime());
+    sent.note = co_await SentNote::write(billsInDoubt::noteKind, sent.businessId, sent.toJson());
+    if (session != Session::number()) co_return SaveOutcome::NotSaved;
     const Reply reply =
         co_await Api::formdatarequest(u"invoice_add Api"_s, HttpMethod::post, u"bills/save"_s, form);
 
     if (reply.outcome() == Reply::Uncertain || reply.outcome() == Reply::Dropped) {
-        const std::optional<InvoiceBill> found = co_await findSentBill(sent);
+        const SentBillSearch search = co_await findSentBill(sent);
         if (session != Session::number()) co_return SaveOutcome::Unconfirmed;
-        billsInDoubt::add(sent);
-        if (draft) draft->setUnconfirmed(sent);
-        utils::showWarning(notConfirmedMessage(sent, found));
+        leaveInDoubt(draft, earlier, sent);
+        utils::showWarning(notConfirmedMessage(sent, search));
         co_return SaveOutcome::Unconfirmed;
     }
     if (!reply.succeeded()) {
@@ -135,6 +152,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     }
 
     loading.close();
+    if (earlier) billsInDoubt::settle(*earlier);
     finish(draft, terms, storedBill(sent.businessId, reply.content()[u"data"], sold));
     co_return SaveOutcome::Saved;
 }
@@ -144,13 +162,17 @@ static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> d
 {
     const SentBill sent = *draft->unconfirmed();
     const bool isChanged = !sent.isLike(sentBill(*draft, terms));
-    const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent, isChanged);
+    const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent, terms, isChanged);
     if (!draft || (!verdict.savesAgain && !verdict.stored)) co_return SaveOutcome::Unconfirmed;
+    if (verdict.savesAgain)
+        co_return std::nullopt; // only a saved bill ends the doubt: this one may be refused
     billsInDoubt::settle(sent);
-    draft->setUnconfirmed({});
-    if (verdict.savesAgain) co_return std::nullopt;
+    const double unbooked = stillToBook(*verdict.stored, terms);
     if (sent.isByUpi) terms.paymentMode = PaymentMethodResult::Upi; // whatever has been chosen since
     finish(draft, terms, {sent.businessId, QString::number(verdict.stored->id), verdict.stored->orderId});
+    if (unbooked > 0)
+        utils::showWarning(qsTr(
+            "stilltobook", {{u"amount"_s, Money::text(unbooked)}, {u"number"_s, verdict.stored->invoiceId}}));
     co_return SaveOutcome::Saved;
 }
 

@@ -1,6 +1,8 @@
 #include "cart/save/not_confirmed.h"
 #include "bills/bill_list.h"
+#include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
+#include "cart/save/stored_payment.h"
 #include "core/at_most.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
@@ -13,57 +15,88 @@ using namespace std::chrono_literals;
 // What costs nothing is sent without a total, and may come back without one.
 static bool mayBe(const SentBill &sent, const InvoiceBill &bill)
 {
-    return sent.isLike({.businessId = sent.businessId,
-                        .type = bill.billType,
-                        .partyId = bill.partyId,
-                        .mobile = bill.contactNumber,
-                        .totalAmount = bill.totalAmount.value_or(0)});
+    return sent.isForSame({.businessId = sent.businessId,
+                           .type = bill.billType,
+                           .partyId = bill.partyId,
+                           .mobile = bill.contactNumber,
+                           .totalAmount = bill.totalAmount.value_or(0)});
 }
 
-static QCoro::Task<QVariant> lookFor(SentBill sent)
+static bool isIt(const SentBill &sent, const Bill &bill)
+{
+    return areSameGoods(sent.goods, goodsOn(bill)) && (!sent.refBillId || sent.refBillId == bill.refBillId);
+}
+
+// Those that may be it, the oldest first: the first one after it.
+static QCoro::Task<QVariant> newBillsLike(SentBill sent)
 {
     const auto newer = co_await billsAfter(*sent.newestEarlier, sent.businessId);
     if (!newer) co_return QVariant();
-    // The newest first: of several it is the last.
-    const auto found = std::find_if(newer->crbegin(), newer->crend(), std::bind_front(mayBe, sent));
-    co_return found == newer->crend() ? QVariant() : QVariant::fromValue(*found);
+    QList<InvoiceBill> like;
+    std::copy_if(newer->crbegin(), newer->crend(), std::back_inserter(like), std::bind_front(mayBe, sent));
+    co_return QVariant::fromValue(like);
 }
 
-QCoro::Task<std::optional<InvoiceBill>> findSentBill(SentBill sent)
+static QCoro::Task<QVariant> wholeBill(int id)
 {
-    if (business->id() != sent.businessId) co_return std::nullopt;
-    const Answer listed = atMost(5s, billList->load()); // where the cashier may look for it, too
-    // He has waited out one silence already.
-    const QVariant found = sent.newestEarlier ? co_await atMost(5s, lookFor(sent)) : QVariant();
-    co_await listed;
-    if (business->id() != sent.businessId || !found.isValid()) co_return std::nullopt;
-    co_return found.value<InvoiceBill>();
+    const std::optional<Bill> bill = (co_await fetchBill(id)).bill;
+    co_return bill ? QVariant::fromValue(*bill) : QVariant();
 }
 
-QString notConfirmedMessage(const SentBill &sent, const std::optional<InvoiceBill> &found)
+QCoro::Task<SentBillSearch> findSentBill(SentBill sent)
+{
+    SentBillSearch search;
+    if (business->id() != sent.businessId) co_return search;
+    // The cashier has waited out one silence already.
+    const auto timeLeft = [end = Clock::now() + 5000] {
+        return std::chrono::milliseconds(std::max<qint64>(0, end - Clock::now()));
+    };
+    const Answer listed = atMost(timeLeft(), billList->load()); // where he may look for it, too
+    if (sent.newestEarlier) {
+        const QVariant like = co_await atMost(timeLeft(), newBillsLike(sent));
+        search.hasAnswer = like.isValid();
+        for (const InvoiceBill &bill : like.value<QList<InvoiceBill>>()) {
+            const QVariant whole = co_await atMost(timeLeft(), wholeBill(bill.id));
+            if (whole.isValid() && !isIt(sent, whole.value<Bill>())) continue;
+            if (whole.isValid() || !search.found) search.found = bill;
+            if (!whole.isValid()) continue;
+            search.whole = whole.value<Bill>();
+            break;
+        }
+    }
+    co_await listed;
+    if (business->id() != sent.businessId) co_return SentBillSearch();
+    co_return search;
+}
+
+QString notConfirmedMessage(const SentBill &sent, const SentBillSearch &search)
 {
     const QString total = Money::text(sent.totalAmount);
-    return found ? qsTr("billnotconfirmedfound", {{u"number"_s, found->invoiceId}, {u"total"_s, total}})
-                 : qsTr("billnotconfirmed", {{u"total"_s, total}});
+    if (!search.found) return qsTr("billnotconfirmed", {{u"total"_s, total}});
+    return qsTr("billnotconfirmedfound", {{u"number"_s, search.found->invoiceId}, {u"total"_s, total}});
 }
 
-QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, bool isChanged)
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged)
 {
     const int session = Session::number();
     const Loading loading = dialogs::showLoading();
-    const std::optional<InvoiceBill> found = co_await findSentBill(sent); // it may have turned up since
+    const SentBillSearch search = co_await findSentBill(sent); // it may have turned up since
     loading.close();
     if (session != Session::number()) co_return {};
 
-    const bool mayBeOpened = found && !isChanged;
-    const QString open = mayBeOpened ? qsTr("openbillnumber", {{u"number"_s, found->invoiceId}}) : QString();
+    const bool mayBeOpened = search.whole && !isChanged;
+    const QString open =
+        mayBeOpened ? qsTr("openbillnumber", {{u"number"_s, search.found->invoiceId}}) : QString();
+    QStringList message{notConfirmedMessage(sent, search)};
+    if (mayBeOpened) message += otherPaymentOf(*search.whole, terms);
+    message.removeAll(QString());
     const QVariant answer =
         co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("saveagainquestion")},
-                                                         {u"message"_s, notConfirmedMessage(sent, found)},
+                                                         {u"message"_s, message.join(u"\n\n"_s)},
                                                          {u"iconName"_s, u"warning"_s},
                                                          {u"confirm"_s, qsTr("saveagain")},
                                                          {u"alternative"_s, open},
                                                          {u"suggestsCancel"_s, true}});
-    if (mayBeOpened && answer == open) co_return {.stored = found};
+    if (mayBeOpened && answer == open) co_return {.stored = search.whole};
     co_return {.savesAgain = answer.toBool()};
 }

@@ -1,19 +1,27 @@
 #pragma once
+#include "bills/bill.h"
 #include "bills/invoice_bill.h"
 #include "cart/draft/sent_bill.h"
+#include "cart/save/bill_terms.h"
 #include <QCoroTask>
 
 // Of a bill that may be stored although no answer has come.
 
-// The new bill in the list that looks like it. Reloads the list first.
-QCoro::Task<std::optional<InvoiceBill>> findSentBill(SentBill sent);
+// What the server's bills say of it.
+struct SentBillSearch {
+    bool hasAnswer = false;           // else they could not be read
+    std::optional<InvoiceBill> found; // the new one that looks like it
+    std::optional<Bill> whole;        // none: it could not be read, and may hold other goods
+};
+// Takes 5 s at the most, and reloads the bill list, too.
+QCoro::Task<SentBillSearch> findSentBill(SentBill sent);
 
-QString notConfirmedMessage(const SentBill &sent, const std::optional<InvoiceBill> &found);
+QString notConfirmedMessage(const SentBill &sent, const SentBillSearch &search);
 
 // What the user says before such a bill is saved again. Neither: nothing is to happen.
 struct DoubtVerdict {
     bool savesAgain = false;
-    std::optional<InvoiceBill> stored; // it is this one
+    std::optional<Bill> stored; // it is this one
 };
 // `isChanged`: what would be saved now is another bill, so the stored one can't take its place.
-QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, bool isChanged);
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged);

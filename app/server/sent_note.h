@@ -1,0 +1,43 @@
+#pragma once
+#include <QCoroTask>
+#include <QDateTime>
+#include <QJsonObject>
+#include <memory>
+
+// Lies on the disk from before something goes out until nobody has to know of it any more. Meanwhile the
+// server may have it and this computer not know so, be it for a power cut.
+//
+//     const SentNote::Ref note = co_await SentNote::write(u"bill"_s, business->id(), sent.toJson());
+//     const Reply reply = co_await Api::formdatarequest(...);
+//     if (reply.outcome() == Reply::Uncertain) doubts.append(note); // else it goes with this function
+//
+// Whoever holds the note keeps it. A session that ends by itself leaves on the disk what is held then, as the
+// end of the program does; the user's own logout leaves nothing.
+class SentNote {
+public:
+    using Ref = std::shared_ptr<const SentNote>;
+
+    // Doesn't wait long for a disk, nor fail without one: the request is to go out all the same.
+    static QCoro::Task<Ref> write(QString kind, int business, QJsonObject content);
+
+    // What earlier runs and sessions of this account have left in a business and nobody holds yet, the oldest
+    // first.
+    static QList<Ref> left(const QString &kind, int business);
+
+    static void removeAll();
+    static void removeAllBut(const QString &userId); // another account has signed in
+
+    SentNote(const QString &path, const QJsonObject &file);
+    ~SentNote();
+    SentNote(const SentNote &) = delete;
+    SentNote &operator=(const SentNote &) = delete;
+
+    QJsonObject content() const { return m_file[QLatin1StringView("content")].toObject(); }
+    QDateTime sentAt() const;
+    std::chrono::milliseconds timeToSettle() const; // the server may still be at work on it
+
+private:
+    const QString m_path;
+    const QJsonObject m_file;
+    const int m_session;
+};

@@ -1,0 +1,101 @@
+#include "core/storage/data_folder.h"
+#include "server/sent_note.h"
+#include "server/session.h"
+#include "testing/testing.h"
+#include <QDir>
+
+using namespace Qt::StringLiterals;
+
+// Of a run that was killed, or a session that has ended by itself.
+static void leaveNote(const QJsonObject &content)
+{
+    const SentNote::Ref note = await(SentNote::write(u"bill"_s, 1, content));
+    endSession(u"refused"_s);
+}
+
+static bool signInAs(const QString &user)
+{
+    return Session::begin({.token = u"token"_s, .userId = user});
+}
+
+static QDir notes()
+{
+    return QDir(DataFolder::path() + u"/sent"_s);
+}
+
+class SentNoteTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void init() { QVERIFY(signInAs(u"7"_s)); }
+    void cleanup()
+    {
+        endSession();
+        QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
+    }
+
+    void itLiesOnTheDiskWhileItIsHeld()
+    {
+        SentNote::Ref note = await(SentNote::write(u"bill"_s, 1, {{u"total"_s, 145}}));
+        const QFileInfoList files = notes().entryInfoList(QDir::Files);
+        QCOMPARE(files.size(), 1);
+        QVERIFY(!(files[0].permissions() & (QFile::ReadGroup | QFile::ReadOther)));
+        QVERIFY(SentNote::left(u"bill"_s, 1).isEmpty()); // somebody knows of it
+        note.reset();
+        QVERIFY(SentNote::left(u"bill"_s, 1).isEmpty());
+        QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
+    }
+
+    void aSessionThatEndsByItselfLeavesIt()
+    {
+        leaveNote({{u"total"_s, 1}});
+        QVERIFY(signInAs(u"7"_s));
+        leaveNote({{u"total"_s, 2}});
+        QVERIFY(signInAs(u"7"_s));
+
+        QVERIFY(SentNote::left(u"payment"_s, 1).isEmpty() && SentNote::left(u"bill"_s, 2).isEmpty());
+        const QList<SentNote::Ref> left = SentNote::left(u"bill"_s, 1);
+        QCOMPARE(left.size(), 2);
+        QCOMPARE(left[0]->content(), (QJsonObject{{u"total"_s, 1}}));
+        QVERIFY(left[0]->sentAt().secsTo(QDateTime::currentDateTime()) < 60);
+        QVERIFY(SentNote::left(u"bill"_s, 1).isEmpty());
+    }
+
+    void neitherTheOwnLogoutNorAnotherAccountLeavesIt_data()
+    {
+        QTest::addColumn<bool>("logsOut");
+        QTest::newRow("logout") << true;
+        QTest::newRow("another account") << false;
+    }
+
+    void neitherTheOwnLogoutNorAnotherAccountLeavesIt()
+    {
+        QFETCH(bool, logsOut);
+        leaveNote({});
+        if (logsOut) endSession();
+        QVERIFY(signInAs(logsOut ? u"7"_s : u"8"_s));
+        QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
+    }
+
+    void aNoteThatIsNotWholeIsNone()
+    {
+        leaveNote({});
+        QFile file(notes().entryInfoList(QDir::Files)[0].filePath());
+        QVERIFY(file.resize(10));
+        QVERIFY(signInAs(u"7"_s));
+        QVERIFY(SentNote::left(u"bill"_s, 1).isEmpty());
+        QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
+    }
+
+    void withoutADiskItIsHeldInMemory()
+    {
+        QVERIFY(notes().removeRecursively());
+        QFile inItsPlace(notes().path());
+        QVERIFY(inItsPlace.open(QFile::WriteOnly));
+        const SentNote::Ref note = await(SentNote::write(u"bill"_s, 1, {{u"total"_s, 1}}));
+        QCOMPARE(note->content(), (QJsonObject{{u"total"_s, 1}}));
+        QVERIFY(inItsPlace.remove() && QDir().mkpath(notes().path()));
+    }
+};
+
+QUORVAN_TEST(SentNoteTest)
+#include "tst_sent_note.moc"
