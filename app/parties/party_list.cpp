@@ -1,7 +1,9 @@
 #include "parties/party_list.h"
+#include "core/clock.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "parties/due_party_list.h"
+#include <QCoroSignal>
 
 using namespace Qt::StringLiterals;
 
@@ -14,7 +16,28 @@ static ListSource partiesOf(int business)
             .flag = "success"};
 }
 
-PartyList::PartyList() : BusinessList(partiesOf, WhenAsked) {}
+PartyList::PartyList() : BusinessList(partiesOf, WhenAsked)
+{
+    connect(this, &ListLoader::stateChanged, this, [this] {
+        if (loading()) m_askedAt = Clock::now();
+    });
+}
+
+// Another till may have added one, and who isn't found here is entered a second time. A long list is not
+// asked for again with each bill.
+void PartyList::freshen()
+{
+    const qint64 mayBeOld = count() / 1000 * 10'000;
+    if (!wasLoaded()) return loadOnce();
+    if (!loading() && (lastFailed() || Clock::now() - m_askedAt >= mayBeOld)) refreshQuietly();
+}
+
+QCoro::Task<void> PartyList::freshened()
+{
+    freshen();
+    while (loading())
+        co_await qCoro(this, &ListLoader::stateChanged);
+}
 
 static FormData formOf(const PartyListDatum &party)
 {
@@ -40,7 +63,7 @@ QCoro::Task<PartyList::Saved> PartyList::partysave(PartyListDatum party)
     if (!reply.succeeded("success")) {
         utils::showToast(reply.failure());
         if (reply.outcome() == Reply::Uncertain) load(); // to see whether it has arrived
-        co_return {};
+        co_return {.isUncertain = reply.outcome() == Reply::Uncertain};
     }
 
     Util::showSnackBar(reply.message());

@@ -19,9 +19,12 @@ public:
         bool accepted = false; // the form is done
         // What may go on a bill. None if the server named no id, or another business is selected by now.
         std::optional<PartyListDatum> party = {};
+        bool isUncertain = false; // no answer: the server may have it
     };
 
     QCoro::Task<bool> getparty_list() { return load(); }
+    void freshen();                // loads it unless it is new enough
+    QCoro::Task<void> freshened(); // likewise, and ends when it has come or failed
     const SearchTexts *searchTexts() const { return &m_texts; }
 
     // Adds a party with id 0, else edits it, and tells the user how it ended. The server replaces every field
@@ -34,6 +37,7 @@ Q_SIGNALS:
 private:
     PartyList();
 
+    qint64 m_askedAt = 0;
     SearchTexts m_texts{model(), [this](int row) {
                             const PartyListDatum &party = model()->at(row);
                             return QStringList{party.partyName, party.contactPersonName, party.contactNumber};

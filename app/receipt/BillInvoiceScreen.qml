@@ -53,12 +53,21 @@ FocusScope {
             }
         ]
     }
+    RetryNotice {
+        id: missingCode
+        anchors.top: bar.bottom
+        width: parent.width
+        shown: bill.isShown && bill.isCodeMissing
+        text: qsTr("billnoupiids")
+        busy: bill.isFindingCode
+        onRetried: bill.retryCode()
+    }
     Slip {
-        anchors { fill: parent; topMargin: bar.height }
+        anchors { fill: parent; topMargin: bar.height + missingCode.height }
         visible: bill.isShown
         rows: bill.rows
 
-        Rectangle { width: parent.width; height: 1; color: Theme.divider }
+        Rectangle { width: parent.width; height: 1; visible: !missingCode.visible; color: Theme.divider }
         CancelledStamp { anchors.centerIn: parent; visible: bill.isCancelled }
     }
     LoadFailed {

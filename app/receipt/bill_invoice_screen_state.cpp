@@ -1,6 +1,7 @@
 #include "receipt/bill_invoice_screen_state.h"
 #include "bills/get_bill.h"
 #include "business/common_provider.h"
+#include "core/at_most.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -31,6 +32,7 @@ BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent) : QObject(parent
     connect(tillSettings->posSettings(), &ListLoader::stateChanged, this, &BillInvoiceScreenState::layOut);
     connect(tillSettings->invoiceSettings(), &ListLoader::stateChanged, this,
             &BillInvoiceScreenState::layOut);
+    connect(tillSettings->upiIds(), &ListLoader::stateChanged, this, &BillInvoiceScreenState::codeChanged);
 }
 
 BillInvoiceScreenState::~BillInvoiceScreenState()
@@ -50,18 +52,10 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
         if (!isOpen(self)) co_return;
     }
 
-    UpiIds *ids = tillSettings->upiIds();
-    if (amountToCollect() > 0 && !ids->wasLoaded()) {
-        const bool areLoaded = co_await ids->UPIList();
-        if (!isOpen(self)) co_return;
-        if (!areLoaded) utils::showWarning(qsTr("billnoupiids"));
-    }
-
+    const bool isCollecting = co_await collect();
+    if (!isOpen(self)) co_return;
     const bool isPrinted = m_printAction.busy() || m_printAction.copies() > 0; // the user was faster
-    if (amountToCollect() > 0 && !ids->rows().isEmpty())
-        collect();
-    else if (m_autoPrint && !m_bill->isDraft() && !isPrinted)
-        co_await printByItself();
+    if (!isCollecting && m_autoPrint && !m_bill->isDraft() && !isPrinted) co_await printByItself();
     if (!self) co_return;
     m_ownPrint.reset();
     Q_EMIT opened();
@@ -98,13 +92,45 @@ double BillInvoiceScreenState::amountToCollect() const
     return std::min(m_amountDue.toDouble(), m_bill->balanceDueAmount.value_or(0));
 }
 
-void BillInvoiceScreenState::collect()
+QCoro::Task<bool> BillInvoiceScreenState::collect()
 {
-    auto *collection = new UpiCollection(*m_bill, amountToCollect(), tillSettings->upiIds()->rows(), this);
+    const QPointer self = this;
+    UpiIds *ids = tillSettings->upiIds();
+    const bool isDue = amountToCollect() > 0;
+    if (isDue && !ids->wasLoaded()) co_await atMost(5s, ids->UPIList());
+    if (!isOpen(self)) co_return false;
+    m_isCodeMissing = isDue && !ids->wasLoaded();
+    Q_EMIT codeChanged();
+    if (!isDue || ids->rows().isEmpty()) co_return false;
+
+    auto *collection = new UpiCollection(*m_bill, amountToCollect(), ids->rows(), this);
     connect(collection, &UpiCollection::confirmed, this, [this] { onConfirmed(); });
     connect(collection, &UpiCollection::leftInDoubt, this, [this] { checkBalance(); });
     setUpiPayload(collection->upiLink());
     collection->showSheet();
+    co_return true;
+}
+
+// The bill is read anew: it may have been paid in another way meanwhile.
+QCoro::Task<void> BillInvoiceScreenState::findCode()
+{
+    const QPointer self = this;
+    m_isFindingCode = true;
+    Q_EMIT codeChanged();
+    const std::optional<Bill> bill = co_await getgetbill(m_orderId);
+    if (!isOpen(self)) co_return;
+    if (bill) {
+        setBill(bill, false);
+        co_await collect();
+        if (!self) co_return;
+    }
+    m_isFindingCode = false;
+    Q_EMIT codeChanged();
+}
+
+bool BillInvoiceScreenState::isCodeMissing() const
+{
+    return m_isCodeMissing && !tillSettings->upiIds()->areNone();
 }
 
 QCoro::Task<void> BillInvoiceScreenState::onConfirmed()

@@ -24,12 +24,15 @@ class BillInvoiceScreenState : public QObject {
     Q_PROPERTY(bool canShare READ canShare NOTIFY billChanged)
     Q_PROPERTY(bool canPrint READ canPrint NOTIFY billChanged)
     Q_PROPERTY(QVariantList rows READ rows NOTIFY rowsChanged)
+    Q_PROPERTY(bool isCodeMissing READ isCodeMissing NOTIFY codeChanged) // by which the bill is to be paid
+    Q_PROPERTY(bool isFindingCode MEMBER m_isFindingCode NOTIFY codeChanged)
 public:
     explicit BillInvoiceScreenState(QObject *parent = nullptr);
     ~BillInvoiceScreenState() override;
 
     Q_INVOKABLE void open() { openingSequence(); }
     Q_INVOKABLE void retry() { m_retry.give(); }
+    Q_INVOKABLE void retryCode() { findCode(); }
     Q_INVOKABLE void share();
     Q_INVOKABLE void askToPrint() { printIfAgreed(); }
     Q_INVOKABLE static void beginNextSale() { beginSale(); }
@@ -39,18 +42,21 @@ public:
     bool canShare() const { return m_bill && !m_bill->isCancelled(); }
     bool canPrint() const { return m_bill && m_bill->isPublished(); }
     QVariantList rows() const;
+    bool isCodeMissing() const;
 
 Q_SIGNALS:
     void openerChanged();
     void billChanged();
     void rowsChanged();
+    void codeChanged();
     void opened(); // the opening sequence has come to its end
 
 private:
     QCoro::Task<void> openingSequence();
     QCoro::Task<bool> load(); // waits through failures for "Retry"; false: the page has gone
     double amountToCollect() const;
-    void collect();
+    QCoro::Task<bool> collect(); // false: there is nothing to collect, or no code for it
+    QCoro::Task<void> findCode();
     QCoro::Task<void> onConfirmed();
     QCoro::Task<void> checkBalance();
     QCoro::Task<void> printIfAgreed();
@@ -71,6 +77,8 @@ private:
     QString m_failure;
     Answer m_retry;
     QString m_upiPayload;
+    bool m_isCodeMissing = false;
+    bool m_isFindingCode = false;
     SlipRows m_rows;
     BillPrintAction m_printAction;
     std::optional<UnfinishedWork::UnderWay> m_ownPrint; // from the save until it has been handed over

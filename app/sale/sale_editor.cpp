@@ -76,7 +76,8 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
         shown.party = m_namedWalkIn;
         if (!shown.party) {
             loading.reset();
-            shown.party = co_await m_walkIn.ask(m_draft.selectedParty());
+            // The draft may hold a number that was refused.
+            shown.party = co_await m_walkIn.ask(PartyListDatum::walkIn());
         }
         if (!self || isClosed() || !shown.party) co_return;
     }
@@ -89,6 +90,14 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     walkIn.id = 0;
     m_draft.setSelectedParty(walkIn);
     m_namedWalkIn = shown.party;
+    if (outcome == SaveOutcome::NotSaved && mayBeReason(*shown.party)) m_namedWalkIn.reset();
+}
+
+// The server may take no such number as was typed for him. If not even the settings came for this save, it
+// wasn't reached, and has refused nothing.
+bool SaleEditor::mayBeReason(const PartyListDatum &walkIn)
+{
+    return walkIn.id == 0 && walkIn != PartyListDatum::walkIn() && !tillSettings->posSettings()->lastFailed();
 }
 
 bool SaleEditor::asksForWalkIn() const

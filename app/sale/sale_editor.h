@@ -38,6 +38,7 @@ Q_SIGNALS:
 
 private:
     void followParty();
+    static bool mayBeReason(const PartyListDatum &walkIn);
     bool asksForWalkIn() const;
     bool isClosed() const;
 

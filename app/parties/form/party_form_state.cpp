@@ -64,7 +64,7 @@ QCoro::Task<void> PartyFormState::save()
     const bool isNew = m_stored.id == 0;
     const QString accountAddress = m_user.address;
 
-    PartyList::Saved saved = co_await partyList->partysave(m_typed);
+    PartyList::Saved saved = co_await (isNew ? m_newPartySave.save(m_typed) : partyList->partysave(m_typed));
     if (isNew && saved.party && choice) {
         if (saved.party->address.isEmpty()) saved.party->address = accountAddress;
         Q_EMIT choice->chosen(*saved.party);

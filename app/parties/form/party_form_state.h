@@ -1,5 +1,6 @@
 #pragma once
 #include "parties/form/gstin_and_state.h"
+#include "parties/form/new_party_save.h"
 #include "parties/form/user_check.h"
 #include "parties/picker/party_choice.h"
 
@@ -40,6 +41,7 @@ private:
     QPointer<PartyChoice> m_choice;
     GstinAndState m_gst;
     UserCheck m_userCheck{this};
+    NewPartySave m_newPartySave{this};
     ChatUser m_user; // what the check has filled in
     bool m_isSaving = false;
 };

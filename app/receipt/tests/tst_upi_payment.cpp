@@ -53,6 +53,30 @@ private Q_SLOTS:
         QTRY_VERIFY(!UnfinishedWork::isUnsaved());
     }
 
+    void aCodeWithoutItsUpiIdsIsMissedAfterFiveSecondsAndComesWithRetry()
+    {
+        const QString missing =
+            "The UPI code is missing: the UPI IDs could not be loaded. The bill stays due.";
+        hold("upi_ids", true);
+        open(partlyPaid, afterSale(Upi));
+        QTRY_COMPARE(m_server.requests("upi_ids"), 1);
+        Clock::stopAt(Clock::now() + 4999);
+        QCoreApplication::processEvents();
+        QVERIFY(!shows(missing));
+        Clock::stopAt(Clock::now() + 1);
+        QTRY_VERIFY(shows(missing) && m_hasOpened);
+        m_window->keepPicture();
+        QCOMPARE(jobsSoFar(), 1);
+
+        hold("upi_ids", false);
+        const NewPayment part{
+            .paymentMode = Cash, .paymentDate = "2025/03/07", .shares = {{partlyPaid, 500, 2000}}};
+        QVERIFY(await(payments->paymentadd(part)));
+        click("Retry");
+        QTRY_VERIFY(shows(confirm) && !shows(missing));
+        QVERIFY(codeOnScreen().contains("am=1500.00")); // what is still due
+    }
+
     void aPaymentIsBookedOnceAndPrintedOnce_data()
     {
         QTest::addColumn<QString>("trouble");

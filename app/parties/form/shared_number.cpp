@@ -1,0 +1,35 @@
+#include "parties/form/shared_number.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "parties/party_list.h"
+
+using namespace Qt::StringLiterals;
+
+QString bareNumber(const QString &number)
+{
+    QString digits;
+    for (const QChar character : number)
+        if (character.digitValue() >= 0) digits += QString::number(character.digitValue());
+    return digits == u"0" ? QString() : digits.right(10);
+}
+
+static QStringList namesBehind(const QString &number)
+{
+    QStringList names;
+    for (const PartyListDatum &party : partyList->rows())
+        if (!number.isEmpty() && bareNumber(party.contactNumber) == number) names += party.partyName;
+    return names;
+}
+
+QCoro::Task<bool> mayBeAdded(QString number, QObject *form)
+{
+    const QStringList names = namesBehind(bareNumber(number));
+    if (names.isEmpty()) co_return true;
+    const QString some = names.first(std::min<qsizetype>(3, names.size())).join(u", "_s);
+    const QVariantMap question{{u"title"_s, qsTr("numbertaken")},
+                               {u"message"_s, qsTr("numbertakenby", {{"number", number}, {"names", some}})},
+                               {u"confirm"_s, qsTr("saveanyway")},
+                               {u"suggestsCancel"_s, true},
+                               {u"about"_s, QVariant::fromValue(form)}};
+    co_return (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+}
