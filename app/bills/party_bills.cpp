@@ -23,7 +23,11 @@ public:
     {
         const auto [found, isNew] = pages->m_replies.try_emplace(page);
         const Answer reply = found->second;
-        if (isNew) reply.give(QVariant::fromValue(co_await pages->m_source.ask(page)));
+        if (isNew) {
+            const Reply came = co_await pages->m_source.ask(page);
+            if (!pages->m_source.entries(came)) pages->m_replies.erase(page); // "Retry" asks anew
+            reply.give(QVariant::fromValue(came));
+        }
         co_return (co_await reply).value<Reply>();
     }
 
@@ -40,25 +44,27 @@ BillBucket::BillBucket(int party, BillType type)
 
 QCoro::Task<bool> BillBucket::loadFrom(std::shared_ptr<SharedPages> pages)
 {
-    if (selectedBusiness()) m_sharedPages = pages; // else load() does not ask
+    if (selectedBusiness()) m_nextPages = pages; // else load() does not ask
     return load();
 }
 
 void BillBucket::clear()
 {
-    m_sharedPages.reset(); // they may still wait for their turn, and are no answer for the next business
+    m_nextPages.reset(); // they may still wait for their turn, and are no answer for the next business
+    m_pages.reset();
     BusinessList::clear();
 }
 
 QCoro::Task<Reply> BillBucket::ask(const ListSource &source, int page)
 {
-    return m_sharedPages ? SharedPages::ask(m_sharedPages, page) : source.ask(page);
+    if (page == 1) m_pages = std::exchange(m_nextPages, nullptr);
+    return m_pages ? SharedPages::ask(m_pages, page) : source.ask(page);
 }
 
 ListPage BillBucket::pageOf(const ListSource &source, int page, const Reply &reply)
 {
     const ListPage found = BusinessList::pageOf(source, page, reply);
-    if (!found.hasNext) m_sharedPages.reset(); // the last one, or one that failed and is asked for anew
+    if (found.entries && !found.hasNext) m_pages.reset();
     return found;
 }
 

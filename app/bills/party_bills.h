@@ -20,7 +20,8 @@ private:
     bool keeps(const InvoiceBill &bill) const override { return bill.billType == m_type; }
 
     const BillType m_type;
-    std::shared_ptr<SharedPages> m_sharedPages;
+    std::shared_ptr<SharedPages> m_nextPages; // for the load that begins next
+    std::shared_ptr<SharedPages> m_pages;     // of this one, until the last has come; null: it has its own
 };
 
 // The bills of one party, in a list for each type. They are loaded when asked for.

@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
 #include "business/tests/fresh_shop.h"
+#include "business/tests/save_bill.h"
 #include "core/storage/pref_utils.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/urls.h"
@@ -142,6 +143,28 @@ private Q_SLOTS:
         bills->sales()->retry();
         QTRY_VERIFY(bills->sales()->isWhole());
         QCOMPARE(bills->sales()->count(), 45);
+    }
+
+    void aFailedPageOfSalesAndReturnsIsReadAgainAsOne()
+    {
+        m_server.control(u"overlook"_s, {{"path", "bills"}, {"keys", QJsonArray{"limit"}}});
+        m_server.control(u"add_bills"_s, {{"stock_id", 1}, {"count", 25}});
+        for (int sale : {10, 11, 12})
+            QVERIFY(saveBill({{"bill_type", 2},
+                              {"party_id", walkIn},
+                              {"ref_bill_id", sale},
+                              {"products", R"([{"stock_id": 1, "quantity": "1", "rate": 100}])"}}));
+
+        PartyBills *bills = billList->ofParty(walkIn);
+        m_server.control(u"fail"_s,
+                         {{"path", "bills"}, {"status", 500}, {"percent", 50}, {"seed", 5}}); // the second
+        QVERIFY(await(bills->getgetbilllist(PartyBills::Selling)));
+        QTRY_VERIFY(bills->sales()->brokenOff() && bills->saleReturns()->brokenOff());
+        bills->sales()->retry();
+        bills->saleReturns()->retry();
+        QTRY_VERIFY(bills->sales()->isWhole() && bills->saleReturns()->isWhole());
+        QCOMPARE(bills->sales()->count(), 26);
+        QCOMPARE(bills->saleReturns()->count(), 3);
     }
 
     void whatHasBeenScrolledToStaysWhileOthersSell()
