@@ -58,7 +58,7 @@ static bool areSame(const QJsonArray &page, const QJsonArray &before, const char
         const QJsonValue number = entry[key];
         return number.isUndefined() || number.isNull() ? entry == other : number == other[key];
     };
-    return !page.isEmpty() && std::equal(page.begin(), page.end(), before.begin(), before.end(), isSame);
+    return std::equal(page.begin(), page.end(), before.begin(), before.end(), isSame);
 }
 
 ListPage ListPages::take(const ListSource &source, int page, const Reply &reply)

@@ -255,6 +255,15 @@ private Q_SLOTS:
         QCOMPARE(list.ids(), Ids({1, 2}));
     }
 
+    void emptyPagesEndAListWhateverTheirNumber()
+    {
+        const ListSource source{.pages = ListSource::All, .paging = "paging"};
+        const Reply empty(Reply::Answered, QJsonObject{{u"status"_s, true},
+                                                       {u"data"_s, QJsonArray()},
+                                                       {u"paging"_s, QJsonObject{{u"totalPages"_s, 9999}}}});
+        QVERIFY(!ListPages().take(source, 1, empty).hasNext);
+    }
+
     void onlyNumbersThatAgreeEndAList_data()
     {
         QTest::addColumn<QByteArray>("paging");
