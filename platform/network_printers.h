@@ -11,5 +11,5 @@ public:
     virtual ~NetworkPrinters() = default;
     virtual QCoro::Task<bool> isReachable(QString host,
                                           std::chrono::milliseconds timeout) = 0; // sends nothing
-    virtual QCoro::Task<PrintOutcome> send(QString host, QByteArray bytes) = 0;   // one attempt
+    virtual QCoro::Task<PrintOutcome> send(QString host, QByteArray bytes) = 0; // once it takes a connection
 };

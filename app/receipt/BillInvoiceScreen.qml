@@ -23,6 +23,7 @@ FocusScope {
 
     BillInvoiceScreenState {
         id: bill
+        isSeen: root.visible
         onOpened: if (printKey.cameEarly && printKey.isInFront()) askToPrint()
     }
     FrontKey {

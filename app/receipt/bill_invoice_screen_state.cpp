@@ -5,8 +5,9 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "payments/payments.h"
 #include "payments/upi/upi_collection.h"
-#include "printing/printers/printer_preferences.h"
+#include "printing/bill/bill_copies.h"
 #include "receipt/bill_files.h"
 #include "receipt/slip/slip_rows.h"
 #include <QCoroTimer>
@@ -21,10 +22,14 @@ static bool isOpen(const QObject *state)
     return page && page->isOpen();
 }
 
-static bool goesToChat(const Bill &bill)
+// A payment that is under way when its page goes.
+static void printWhenConfirmed(UpiCollection *collection, const QString &orderId)
 {
-    return !bill.isCancelled() && !bill.partyUserId.isEmpty() &&
-           tillSettings->posSettings()->isPermissionIdOn(PosSettings::SendBill, true);
+    collection->setParent(nullptr);
+    QObject::connect(collection, &UpiCollection::confirmed, collection,
+                     [orderId] { carryOut({.prints = true}, BillReading(orderId)); });
+    QObject::connect(&appContainer.read(payments), &Payments::paymentSavingChanged, collection,
+                     &QObject::deleteLater);
 }
 
 BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent) : QObject(parent)
@@ -38,77 +43,75 @@ BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent) : QObject(parent
 BillInvoiceScreenState::~BillInvoiceScreenState()
 {
     m_retry.give(); // lets a load end that waits for it
+    if (m_collection && payments->paymentSaving()) printWhenConfirmed(m_collection, m_orderId);
+}
+
+std::function<bool()> BillInvoiceScreenState::whetherSeen()
+{
+    return [self = QPointer(this)] { return isOpen(self) && self->m_isSeen; };
 }
 
 QCoro::Task<void> BillInvoiceScreenState::openingSequence()
 {
     const QPointer self = this;
-    if (m_autoPrint) m_ownPrint.emplace();
-    co_await QCoro::sleepFor(300ms); // a page that is left at once asks nothing
-    if (!isOpen(self) || !co_await load()) co_return;
-
-    if (m_fromCreate && goesToChat(*m_bill)) {
-        co_await billFiles::sendInvoiceToPartyChat(*m_bill);
+    const bool isJustSaved = m_fromCreate || m_autoPrint;
+    if (!isJustSaved) {
+        co_await QCoro::sleepFor(300ms); // a page that is left at once asks nothing
         if (!isOpen(self)) co_return;
     }
+    if (!co_await load({m_autoPrint, m_fromCreate, m_paymentMode, m_amountDue, whetherSeen()})) co_return;
 
-    const bool isCollecting = co_await collect();
+    co_await collect();
     if (!isOpen(self)) co_return;
-    const bool isPrinted = m_printAction.busy() || m_printAction.copies() > 0; // the user was faster
-    if (!isCollecting && m_autoPrint && !m_bill->isDraft() && !isPrinted) co_await printByItself();
-    if (!self) co_return;
-    m_ownPrint.reset();
-    Q_EMIT opened();
+    const Answer end = m_afterSave;
+    co_await end;
+    if (self) Q_EMIT opened();
 }
 
-QCoro::Task<bool> BillInvoiceScreenState::load()
+QCoro::Task<bool> BillInvoiceScreenState::load(AfterSave save)
 {
     const QPointer self = this;
     do {
         setBill({}, true);
-        // Side by side; the bill is shown as soon as it is there.
-        auto settings = BillSettings::refresh();
-        const FetchedBill fetched = co_await fetchBill(m_orderId);
+        const BillReading reading(m_orderId);
+        tellEnd(carryOut(save, reading), m_afterSave = Answer());
+        const FetchedBill fetched = co_await reading.bill();
         if (!isOpen(self)) break;
         m_failure = fetched.failure;
         const Answer retry = m_retry = Answer();
         setBill(fetched.bill, false);
 
         if (fetched.bill) {
-            co_await settings;
+            co_await reading.settings();
             co_return isOpen(self);
         }
-        m_ownPrint.reset(); // now it is up to the user
         co_await retry;
     } while (isOpen(self));
     co_return false;
 }
 
-// Only on a sale does the customer owe the shop.
 double BillInvoiceScreenState::amountToCollect() const
 {
-    const bool isByUpi = m_paymentMode == PaymentMethodResult::Upi;
-    if (!isByUpi || !m_bill->isPublished() || m_bill->billType != BillType::Sale) return 0;
-    return std::min(m_amountDue.toDouble(), m_bill->balanceDueAmount.value_or(0));
+    return ::amountToCollect(*m_bill, m_paymentMode, m_amountDue);
 }
 
-QCoro::Task<bool> BillInvoiceScreenState::collect()
+QCoro::Task<void> BillInvoiceScreenState::collect()
 {
     const QPointer self = this;
     UpiIds *ids = tillSettings->upiIds();
     const bool isDue = amountToCollect() > 0;
-    if (isDue && !ids->wasLoaded()) co_await atMost(5s, ids->UPIList());
-    if (!isOpen(self)) co_return false;
+    if (isDue) co_await ids->haveCome();
+    if (!isOpen(self)) co_return;
     m_isCodeMissing = isDue && !ids->wasLoaded();
     Q_EMIT codeChanged();
-    if (!isDue || ids->rows().isEmpty()) co_return false;
+    if (!isDue || ids->rows().isEmpty()) co_return;
 
-    auto *collection = new UpiCollection(*m_bill, amountToCollect(), ids->rows(), this);
+    UpiCollection *collection = m_collection =
+        new UpiCollection(*m_bill, amountToCollect(), ids->rows(), this);
     connect(collection, &UpiCollection::confirmed, this, [this] { onConfirmed(); });
     connect(collection, &UpiCollection::leftInDoubt, this, [this] { checkBalance(); });
     setUpiPayload(collection->upiLink());
     collection->showSheet();
-    co_return true;
 }
 
 // The bill is read anew: it may have been paid in another way meanwhile.
@@ -136,7 +139,7 @@ bool BillInvoiceScreenState::isCodeMissing() const
 QCoro::Task<void> BillInvoiceScreenState::onConfirmed()
 {
     setUpiPayload({});
-    if (co_await load()) printByItself();
+    co_await load({.prints = true, .isPageSeen = whetherSeen()});
 }
 
 // The code comes back only when the money is known to be due: it must not invite to pay twice.
@@ -160,25 +163,14 @@ void BillInvoiceScreenState::share()
 QCoro::Task<void> BillInvoiceScreenState::printIfAgreed()
 {
     const QPointer self = this;
-    const int copies = m_printAction.copies();
+    const int copy = BillCopies::latest();
     const QVariant answer = co_await Util::showAdaptiveSheet(u"PrintQuestionSheet"_s);
     if (!answer.isValid() || !isOpen(self)) co_return;
     const bool isElsewhere = answer == u"change"_s;
-    if (isElsewhere || m_printAction.copies() == copies)
+    if (isElsewhere || !m_bill || BillCopies::of(m_bill->id).newest <= copy)
         m_printAction.handlePrint(isElsewhere);
     else // the copy that he wants came out by itself under the question
         Util::showSnackBar(qsTr("billsenttoprinter"));
-}
-
-// Whether the shop wants that is one of its settings. Without them the user is told, but not kept waiting
-// again.
-QCoro::Task<void> BillInvoiceScreenState::printByItself()
-{
-    if (!printerPreferences::autoPrint()) co_return;
-    if (const QString failure = BillSettings::failure(); !failure.isEmpty())
-        Util::showSnackBar(qsTr("nothingprinted", {{"why", failure}}));
-    else if (tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false))
-        co_await m_printAction.printByItself();
 }
 
 QVariantList BillInvoiceScreenState::rows() const

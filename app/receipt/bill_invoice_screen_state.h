@@ -1,9 +1,11 @@
 #pragma once
 #include "business/new_sale.h"
 #include "core/pages/answer.h"
-#include "core/unfinished_work.h"
 #include "printing/bill/bill_print_action.h"
+#include "receipt/after_save.h"
 #include "receipt/slip/slip_row.h"
+
+class UpiCollection;
 
 // The page of one saved bill. All it shows, prints, shares and collects is the bill that its own load
 // returned.
@@ -16,6 +18,7 @@ class BillInvoiceScreenState : public QObject {
     Q_PROPERTY(bool autoPrint MEMBER m_autoPrint NOTIFY openerChanged)
     Q_PROPERTY(int paymentMode MEMBER m_paymentMode NOTIFY openerChanged) // the method's id
     Q_PROPERTY(QString amountDue MEMBER m_amountDue NOTIFY openerChanged)
+    Q_PROPERTY(bool isSeen MEMBER m_isSeen NOTIFY openerChanged) // no other page covers it
 
     Q_PROPERTY(bool billLoading MEMBER m_billLoading NOTIFY billChanged)
     Q_PROPERTY(QString failure MEMBER m_failure NOTIFY billChanged)
@@ -53,14 +56,15 @@ Q_SIGNALS:
 
 private:
     QCoro::Task<void> openingSequence();
-    QCoro::Task<bool> load(); // waits through failures for "Retry"; false: the page has gone
+    std::function<bool()> whetherSeen(); // also when this has gone
+    // Waits through failures for "Retry"; false: the page has gone.
+    QCoro::Task<bool> load(AfterSave save);
     double amountToCollect() const;
-    QCoro::Task<bool> collect(); // false: there is nothing to collect, or no code for it
+    QCoro::Task<void> collect(); // by a UPI code, if that is how the bill is to be paid
     QCoro::Task<void> findCode();
     QCoro::Task<void> onConfirmed();
     QCoro::Task<void> checkBalance();
     QCoro::Task<void> printIfAgreed();
-    QCoro::Task<void> printByItself();
 
     void setBill(const std::optional<Bill> &bill, bool loading);
     void setUpiPayload(const QString &link);
@@ -71,6 +75,7 @@ private:
     bool m_autoPrint = false;
     int m_paymentMode = 0;
     QString m_amountDue;
+    bool m_isSeen = false;
 
     std::optional<Bill> m_bill; // none while it is loaded, also again: the old balance must not be printed
     bool m_billLoading = true;
@@ -79,7 +84,8 @@ private:
     QString m_upiPayload;
     bool m_isCodeMissing = false;
     bool m_isFindingCode = false;
+    QPointer<UpiCollection> m_collection;
     SlipRows m_rows;
     BillPrintAction m_printAction;
-    std::optional<UnfinishedWork::UnderWay> m_ownPrint; // from the save until it has been handed over
+    Answer m_afterSave; // its end
 };

@@ -6,6 +6,11 @@ QString Reply::message() const
     return value<QString>("message").value_or(value<QString>("msg").value_or(QString()));
 }
 
+bool Reply::refuses() const
+{
+    return value<bool>("status") == false || value<bool>("success") == false;
+}
+
 QString Reply::failure(const QString &otherwise) const
 {
     if (m_isTold || m_outcome == Dropped) return {};
@@ -13,9 +18,8 @@ QString Reply::failure(const QString &otherwise) const
 
     // The words of a success that is of no use to the caller would mislead.
     const bool claimsSuccess = succeeded() || succeeded("success");
-    const bool refuses = value<bool>("status") == false || value<bool>("success") == false;
     const QString words = (m_words.isEmpty() ? message() : m_words).trimmed();
-    if (!words.isEmpty() && (refuses || !claimsSuccess)) return words;
+    if (!words.isEmpty() && (refuses() || !claimsSuccess)) return words;
 
     if (m_outcome == NoAnswer) return qsTr("noresponse");
     if (m_outcome == SignedOut) return qsTr("sessionover");
@@ -26,6 +30,13 @@ Reply Reply::saying(const QString &words) const
 {
     Reply reply = *this;
     reply.m_words = words;
+    return reply;
+}
+
+Reply Reply::sayingNone(bool isNone) const
+{
+    Reply reply = *this;
+    reply.m_saysNone = isNone;
     return reply;
 }
 

@@ -19,11 +19,13 @@ public:
     // Whether the success flag of this call, "status" or "success", is true.
     bool succeeded(const char *flag = "status") const { return value<bool>(flag).value_or(false); }
     QString message() const; // the server's words
+    bool refuses() const;    // by one of these flags
     // What to tell the user of a reply that did not succeed. Empty only if he was told already, or it was
     // dropped. `otherwise` stands in for the general words when the server has answered without any.
     QString failure(const QString &otherwise = {}) const;
     Outcome outcome() const { return m_outcome; }
     bool isEmpty() const { return content() == QJsonValue(QString()); } // no result
+    bool saysNone() const { return m_saysNone; } // a refusal: the server has no such thing
 
     // The values of the reply, read as those of a Record are.
     template <typename Value>
@@ -49,12 +51,14 @@ public:
 
     // For the rules that make replies.
     Reply saying(const QString &words) const; // the server's, which the content may not hold
-    Reply told() const;                       // the user has seen its failure
-    Reply toQuestion() const;                 // the request changes nothing, so nothing is uncertain
+    Reply sayingNone(bool isNone) const;
+    Reply told() const;       // the user has seen its failure
+    Reply toQuestion() const; // the request changes nothing, so nothing is uncertain
 
 private:
     Outcome m_outcome = NoAnswer;
     QJsonValue m_content = QString();
     QString m_words;
     bool m_isTold = false;
+    bool m_saysNone = false;
 };

@@ -64,10 +64,18 @@ static QJsonValue heldForRequest(const HttpAnswer &answer, const QJsonValue &con
     return content.isUndefined() ? QString::fromUtf8(answer.body()) : content;
 }
 
+// A gateway that doesn't find its way to the server has neither the flag nor the words.
+static bool isNone(int status, const QJsonValue &content)
+{
+    const Reply said(Reply::Answered, content);
+    return said.refuses() && (status == 200 || (status == 404 && !said.message().isEmpty()));
+}
+
 Reply replyToRequest(const HttpAnswer &answer, const QJsonValue &content, bool isChange)
 {
     return Reply(outcomeOf(answer, content, isChange), heldForRequest(answer, content))
-        .saying(wordsIn(content));
+        .saying(wordsIn(content))
+        .sayingNone(isNone(answer.status, content));
 }
 
 static QJsonValue heldForForm(const HttpAnswer &answer, const QJsonValue &content)

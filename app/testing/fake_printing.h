@@ -8,7 +8,11 @@
 // The real transport, but only to loopback: any other host is unreachable, without a packet or a look-up.
 class LoopbackPrinters : public QtNetworkPrinters {
 public:
-    LoopbackPrinters() { lingering = std::chrono::milliseconds(50); }
+    LoopbackPrinters()
+    {
+        lingering = std::chrono::milliseconds(50);
+        busyFor = std::chrono::milliseconds(0);
+    }
     QCoro::Task<bool> isReachable(QString host, std::chrono::milliseconds timeout) override;
     QCoro::Task<PrintOutcome> send(QString host, QByteArray bytes) override;
 };

@@ -13,7 +13,7 @@ static ListSource invoiceSettingsOf(int business)
             .isOneRecord = true};
 }
 
-InvoiceSettings::InvoiceSettings() : BusinessList(invoiceSettingsOf, WhenAsked)
+InvoiceSettings::InvoiceSettings() : SettingsList(invoiceSettingsOf, WhenAsked)
 {
     connect(this, &ListLoader::answered, this, [this] { Util::showSnackBar(failure()); });
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "business/business_list.h"
 #include "business/settings/invoice_setting_data.h"
+#include "business/settings/settings_list.h"
 
 // The invoice settings of the selected business. Fetched by the pages that need them, for the next bill's
 // number changes with every sale:
@@ -8,7 +8,7 @@
 //     co_await tillSettings->invoiceSettings()->getinvoiceSettings();
 //     const InvoiceSettingData settings = tillSettings->invoiceSettings()->data();
 class InvoiceSettings
-    : public QUORVAN_LIST(BusinessList<InvoiceSettingData, &InvoiceSettingData::bussinessId>) {
+    : public QUORVAN_LIST(SettingsList<InvoiceSettingData, &InvoiceSettingData::bussinessId>) {
     Q_OBJECT
     QML_ANONYMOUS
 public:

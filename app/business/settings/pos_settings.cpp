@@ -13,7 +13,7 @@ static ListSource settingsOf(int business)
     return {.label = u"possetting Api"_s, .path = ApiEndPoints::possetting(business), .flag = "success"};
 }
 
-PosSettings::PosSettings() : BusinessList(settingsOf, WhenAsked) {}
+PosSettings::PosSettings() : SettingsList(settingsOf, WhenAsked) {}
 
 QCoro::Task<bool> PosSettings::getpossetting()
 {

@@ -1,5 +1,5 @@
 #pragma once
-#include "business/business_list.h"
+#include "business/settings/settings_list.h"
 
 // One switch of the till.
 struct PosSettingDatum : Record<PosSettingDatum> {
@@ -39,7 +39,7 @@ public:
 //
 //     co_await tillSettings->posSettings()->getpossetting();
 //     if (tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false)) print();
-class PosSettings : public QUORVAN_LIST(BusinessList<PosSettingDatum, &PosSettingDatum::permissionId>) {
+class PosSettings : public QUORVAN_LIST(SettingsList<PosSettingDatum, &PosSettingDatum::permissionId>) {
     Q_OBJECT
     QML_ANONYMOUS
 public:

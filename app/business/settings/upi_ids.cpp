@@ -1,4 +1,5 @@
 #include "business/settings/upi_ids.h"
+#include "core/at_most.h"
 #include "core/formats/validators.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
@@ -6,6 +7,7 @@
 #include <QPointer>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static ListSource upiIdsOf(int business)
 {
@@ -16,6 +18,17 @@ UpiIds::UpiIds() : BusinessList(upiIdsOf, WhenAsked)
 {
     // In its turn: what is said of the change before this load must not be pushed aside.
     connect(this, &ListLoader::answered, this, [this] { utils::showSnackBar(failure()); });
+}
+
+QCoro::Task<bool> UpiIds::haveCome()
+{
+    const QPointer self = this;
+    if (!wasLoaded()) {
+        if (!m_coming || m_coming->isGiven()) m_coming = atMost(5s, load());
+        const Answer coming = *m_coming;
+        co_await coming;
+    }
+    co_return self &&wasLoaded();
 }
 
 QCoro::Task<bool> UpiIds::UPIAdd(QString typed)

@@ -42,6 +42,8 @@ public:
     UpiIds();
 
     QCoro::Task<bool> UPIList() { return load(); }
+    // Where they are not known, all who ask wait for the same request, 5 s at most.
+    QCoro::Task<bool> haveCome();
     bool areNone() const { return wasLoaded() && rows().isEmpty(); }
 
     // These tell the user what went wrong, and start the reload of the list.
@@ -59,5 +61,6 @@ private:
     QCoro::Task<bool> change(QCoro::Task<Reply> asked, Confirmation confirmation);
     void setUpiSaving(bool saving);
 
+    std::optional<Answer> m_coming;
     bool m_upiSaving = false;
 };

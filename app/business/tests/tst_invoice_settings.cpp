@@ -69,8 +69,43 @@ private Q_SLOTS:
         QCOMPARE(settings->data().salePrefix, u"SKS-"_s);
 
         business->setSelectedBusiness(2);
-        QVERIFY(!await(settings->getinvoiceSettings()));
+        QVERIFY(
+            await(settings->getinvoiceSettings())); // while none have come, that means that there are none
         QVERIFY(settings->data() == InvoiceSettingData());
+    }
+
+    void onlyTheServersOwnRefusalMeansThatThereAreNone_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::addColumn<QJsonValue>("body");
+        QTest::addColumn<bool>("areNone");
+        const QJsonObject refusal{{"success", false}, {"message", "Invoice settings not found"}};
+        QTest::newRow("200") << 200 << QJsonValue(refusal) << true;
+        QTest::newRow("404") << 404 << QJsonValue(refusal) << true;
+        QTest::newRow("403") << 403 << QJsonValue(refusal) << false;
+        QTest::newRow("500") << 500 << QJsonValue(refusal) << false;
+        QTest::newRow("404 without words") << 404 << QJsonValue(QJsonObject{{"success", false}}) << false;
+        QTest::newRow("a gateway's 404") << 404 << QJsonValue(QJsonObject{{"message", "no route"}}) << false;
+        QTest::newRow("a page") << 404 << QJsonValue("<html>Not found</html>") << false;
+        QTest::newRow("no answer") << 0 << QJsonValue() << false;
+    }
+
+    void onlyTheServersOwnRefusalMeansThatThereAreNone()
+    {
+        QFETCH(int, status);
+        QFETCH(QJsonValue, body);
+        QFETCH(bool, areNone);
+        StandInServer server;
+        QVERIFY(openFreshShop(server, 1));
+        const std::pair<const char *, ListLoader *> both[] = {
+            {"invoice-settings", tillSettings->invoiceSettings()},
+            {"pos_settings", tillSettings->posSettings()}};
+        for (const auto &[path, settings] : both) {
+            server.control(u"fail"_s, {{"path", path}, {"status", status}, {"body", body}});
+            QCOMPARE(await(settings->load()), areNone);
+            QCOMPARE(settings->wasLoaded(), areNone);
+            QVERIFY(await(settings->load()) && settings->model()->rowCount() > 0);
+        }
     }
 
     void areSavedForTheBusinessTheyCameFrom()

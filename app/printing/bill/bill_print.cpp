@@ -27,11 +27,7 @@ static SavedPrinter saveForBills(const SavedPrinter &chosen)
 
 QCoro::Task<bool> BillPrint::run()
 {
-    std::optional<SavedPrinter> printer =
-        co_await resolveRolePrinter(printerRole::invoice, m_wish == PrintWish::Another);
-    if (!printer && printersFor(printerRole::invoice).isEmpty())
-        printer = co_await showChoosePrinterTypeSheet();
-
+    std::optional<SavedPrinter> printer = co_await findPrinter();
     while (printer && m_session == Session::number()) {
         const PrintJob job = co_await printOn(*printer);
         if (job.outcome == PrintJob::HandedOver) co_return true;
@@ -44,6 +40,20 @@ QCoro::Task<bool> BillPrint::run()
                                         qsTr("billprinterfailed", {{"why", outcomeWords::ofFailure(job)}}));
     }
     co_return false;
+}
+
+QCoro::Task<std::optional<SavedPrinter>> BillPrint::findPrinter()
+{
+    if (!mayAsk()) {
+        const std::optional<SavedPrinter> known = printerWithoutAsking(printerRole::invoice);
+        if (!known) tell(qsTr("billneedsprinter"));
+        co_return known;
+    }
+    std::optional<SavedPrinter> printer =
+        co_await resolveRolePrinter(printerRole::invoice, m_wish == PrintWish::Another);
+    if (!printer && printersFor(printerRole::invoice).isEmpty())
+        printer = co_await showChoosePrinterTypeSheet();
+    co_return printer;
 }
 
 QCoro::Task<std::optional<SavedPrinter>> BillPrint::showChoosePrinterTypeSheet()
@@ -73,6 +83,7 @@ QCoro::Task<PrintJob> BillPrint::printOn(SavedPrinter printer)
 
 QCoro::Task<PrintJob> BillPrint::printRegular(SavedPrinter printer)
 {
+    if (!mayAsk()) co_return withoutAddress(printer); // the system's dialog would open over the next sale
     m_paper.page = printerPreferences::pageSize();
     const std::optional<PrintOutcome> outcome = co_await printQueue::printPages(
         pages::documentName(m_paper.bill), QPageSize(m_paper.page),
@@ -87,8 +98,9 @@ QCoro::Task<PrintJob> BillPrint::handleWifiPrint(SavedPrinter printer)
         printer.paperSize = printerPreferences::paperSize();
     }
     if (printer.ip.isEmpty()) {
+        const PrintJob failed = withoutAddress(printer);
         const std::optional<SavedPrinter> chosen = printerIn(co_await ask(u"InvoiceWifiPickerSheet"_s));
-        if (!chosen) co_return jobFor(printer);
+        if (!chosen) co_return failed;
         printer = saveForBills(SavedPrinter::onNetwork(u"WiFi Printer (%1)"_s.arg(chosen->ip), chosen->ip));
     }
     if (!wifiPrinterAutoConnect->connected()) wifiPrinterAutoConnect->checkNow();
@@ -117,7 +129,7 @@ QCoro::Task<PrintJob> BillPrint::handleBluetoothPrint(SavedPrinter printer)
         tell(qsTr("savedprinterunavailable"));
         co_return co_await showPrinterListAndPrint(jobFor(printer, PrintJob::NotConnected));
     }
-    co_return co_await showPrinterListAndPrint(jobFor(printer));
+    co_return co_await showPrinterListAndPrint(withoutAddress(printer));
 }
 
 QCoro::Task<PrintJob> BillPrint::showPrinterListAndPrint(PrintJob failed)
@@ -153,8 +165,15 @@ PrintJob BillPrint::jobFor(const SavedPrinter &printer, PrintJob::Outcome outcom
     return {.printer = printer, .session = m_session, .outcome = outcome};
 }
 
+PrintJob BillPrint::withoutAddress(const SavedPrinter &printer) const
+{
+    return jobFor(printer, mayAsk() ? PrintJob::Dropped : PrintJob::NoAddress);
+}
+
 void BillPrint::tell(const QString &text) const
 {
     if (m_session != Session::number()) return;
-    m_wish == PrintWish::None ? utils::showSnackBar(text) : Util::showSnackBar(text);
+    if (m_wish != PrintWish::None) return Util::showSnackBar(text);
+    // On another page he has to be told which bill it is.
+    utils::showSnackBar(m_isUserThere() ? text : u"%1: %2"_s.arg(m_paper.bill.invoiceId, text));
 }

@@ -3,7 +3,6 @@
 #include "paper/bill_on_paper.h"
 #include "printing/jobs/print_job.h"
 #include <QCoroTask>
-#include <QPointer>
 
 // Who wants a bill on paper.
 enum class PrintWish {
@@ -15,15 +14,16 @@ enum class PrintWish {
 // One run of a BillPrintAction, from finding the printer to the word at the end.
 class BillPrint {
 public:
-    BillPrint(BillOnPaper paper, PrintWish wish, QObject *asker)
+    BillPrint(BillOnPaper paper, PrintWish wish, std::function<bool()> isUserThere)
         : m_paper(std::move(paper)),
           m_wish(wish),
-          m_asker(asker)
+          m_isUserThere(std::move(isUserThere))
     {
     }
     QCoro::Task<bool> run(); // true: the bill was handed over
 
 private:
+    QCoro::Task<std::optional<SavedPrinter>> findPrinter();
     QCoro::Task<std::optional<SavedPrinter>> showChoosePrinterTypeSheet();
 
     // Each comes back as Dropped when the user has dismissed it.
@@ -36,13 +36,14 @@ private:
     QCoro::Task<PrintJob> printOverOpenLink(SavedPrinter printer);
 
     Loading hold(const QString &caption = {}) const; // the window, while the user waits for it
-    bool mayAsk() const { return m_asker && m_session == Session::number(); }
+    bool mayAsk() const { return m_session == Session::number() && m_isUserThere(); }
     QCoro::Task<QVariant> ask(QString sheet) const; // nothing when it may not
     PrintJob jobFor(const SavedPrinter &printer, PrintJob::Outcome outcome = PrintJob::Dropped) const;
+    PrintJob withoutAddress(const SavedPrinter &printer) const; // unless the user can be asked for it
     void tell(const QString &text) const;
 
     BillOnPaper m_paper;
     PrintWish m_wish;
-    QPointer<QObject> m_asker;
+    std::function<bool()> m_isUserThere;
     int m_session = Session::number();
 };

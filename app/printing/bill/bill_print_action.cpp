@@ -2,13 +2,20 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "printing/bill/bill_copies.h"
 #include "printing/bill/bill_print.h"
 
-void BillPrintAction::setBill(const std::optional<Bill> &bill)
+// What a user waits for who asks for the copy that is just printing by itself.
+static QCoro::Task<bool> copyUnderWay(std::optional<Answer> byItself)
 {
-    m_bill = bill;
-    m_byItself.reset();
-    m_copies = 0;
+    if (!byItself) co_return false;
+    const Loading loading = dialogs::showLoading();
+    co_return (co_await *byItself).toBool();
+}
+
+BillCopies &BillPrintAction::copies() const
+{
+    return BillCopies::of(m_bill ? m_bill->id : 0);
 }
 
 QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
@@ -16,30 +23,25 @@ QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
     if (std::exchange(m_busy, true)) co_return false;
     const QPointer self = this;
     const int session = Session::number();
-    bool isHandedOver = !forceAsk && co_await copyUnderWay();
+    BillCopies &copies = this->copies();
+    ++copies.wished;
+    bool isHandedOver = !forceAsk && co_await copyUnderWay(copies.byItself);
     if (!isHandedOver && self && session == Session::number())
         isHandedOver = co_await print(forceAsk ? PrintWish::Another : PrintWish::Print);
+    --copies.wished;
     if (self) m_busy = false;
     co_return bool(isHandedOver);
 }
 
 QCoro::Task<bool> BillPrintAction::printByItself()
 {
-    const QPointer self = this;
+    BillCopies &copies = this->copies();
     const Answer outcome;
-    m_byItself = outcome;
+    copies.byItself = outcome;
     const bool isHandedOver = co_await print(PrintWish::None);
-    if (self) m_byItself.reset();
+    copies.byItself.reset();
     outcome.give(isHandedOver);
     co_return bool(isHandedOver);
-}
-
-QCoro::Task<bool> BillPrintAction::copyUnderWay() const
-{
-    if (!m_byItself) co_return false;
-    const Answer outcome = *m_byItself;
-    const Loading loading = dialogs::showLoading();
-    co_return (co_await outcome).toBool();
 }
 
 QCoro::Task<bool> BillPrintAction::print(PrintWish wish)
@@ -48,17 +50,17 @@ QCoro::Task<bool> BillPrintAction::print(PrintWish wish)
         Util::showSnackBar(qsTr("billnotloadedyet"));
         co_return false;
     }
-    const QPointer self = this;
     const int session = Session::number();
     BillOnPaper paper{.bill = *m_bill, .settings = {}, .logo = {}, .upiLink = m_upiLink};
+    const auto isUserThere = [self = QPointer(this), isThere = m_isUserThere] { return self && isThere(); };
     if (!co_await BillSettings::areKnown()) {
         if (session == Session::number())
             Util::showSnackBar(qsTr("nothingprinted", {{"why", BillSettings::failure()}}));
         co_return false;
     }
     paper.settings = BillSettings::current();
-    BillPrint print(paper, wish, self);
+    BillPrint print(paper, wish, isUserThere);
     const bool isHandedOver = co_await print.run();
-    if (isHandedOver && self) ++m_copies;
+    if (isHandedOver) BillCopies::of(paper.bill.id).add();
     co_return bool(isHandedOver);
 }

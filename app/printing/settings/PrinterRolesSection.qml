@@ -10,7 +10,14 @@ SettingsSection {
 
     PrinterRoles { id: roles }
 
-    Regular { Layout.fillWidth: true; text: qsTr("printerassignmenthint"); size: Theme.Small; color: Theme.muted; start: true }
+    Regular {
+        Layout.fillWidth: true
+        visible: roles.isThereAChoice
+        text: qsTr("printerassignmenthint")
+        size: Theme.Small
+        color: Theme.muted
+        start: true
+    }
     Repeater {
         model: roles.roles
 

@@ -32,6 +32,11 @@ QVariantMap PrinterRoles::onlyPrinter() const
     return names;
 }
 
+bool PrinterRoles::isThereAChoice() const
+{
+    return savedPrintersStore->getAll().size() != 1;
+}
+
 bool PrinterRoles::billsArePages() const
 {
     const auto printer = savedPrintersStore->getRolePrinter(printerRole::invoice);

@@ -9,6 +9,7 @@ class PrinterRoles : public QObject {
     Q_PROPERTY(QStringList roles READ roles CONSTANT)
     Q_PROPERTY(QVariantMap printerNames READ printerNames NOTIFY changed) // by role, of those that have one
     Q_PROPERTY(QVariantMap onlyPrinter READ onlyPrinter NOTIFY changed) // by role, where it is taken unasked
+    Q_PROPERTY(bool isThereAChoice READ isThereAChoice NOTIFY changed)  // else a reset makes nothing ask
     Q_PROPERTY(bool billsArePages READ billsArePages NOTIFY changed)    // through the system's dialog
 public:
     explicit PrinterRoles(QObject *parent = nullptr);
@@ -16,6 +17,7 @@ public:
     QStringList roles() const;
     QVariantMap printerNames() const;
     QVariantMap onlyPrinter() const;
+    bool isThereAChoice() const;
     bool billsArePages() const;
     Q_INVOKABLE QString label(const QString &role) const;
 

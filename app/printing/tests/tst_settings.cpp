@@ -70,6 +70,17 @@ private Q_SLOTS:
         QVERIFY(savedPrintersStore->getAll().isEmpty());
     }
 
+    void onlySeveralPrintersAreChosenFromAgain()
+    {
+        PrintShop device;
+        const QString hint = u"Resetting will make the screen ask again when printing."_s;
+        savePrinter(u"Front"_s, device.front);
+        open();
+        QVERIFY(device.shows(u"Printer Assignment"_s) && !device.window.find(hint));
+        savePrinter(u"Kitchen"_s, device.kitchen);
+        QVERIFY(device.shows(hint));
+    }
+
     void aPrinterHasTheWidthThatIsChosenOnItsCard()
     {
         PrintShop device;

@@ -4,6 +4,7 @@
 #include "business/common_provider.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
+#include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"

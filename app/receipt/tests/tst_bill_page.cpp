@@ -217,7 +217,7 @@ private Q_SLOTS:
     void aPageThatIsLeftEarlyDoesNothing()
     {
         hold("bills/getbill/2", true);
-        open(partlyPaid, afterSale(Cash));
+        open(partlyPaid);
         QTRY_COMPARE(m_server.requests("bills/getbill/2"), 1);
         rootNavigator->reset();
         hold("bills/getbill/2", false);

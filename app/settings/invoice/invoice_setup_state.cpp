@@ -3,6 +3,9 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "core/pages/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include <QPointer>
 
 static InvoiceSettingData forEditing(const QList<InvoiceSettingData> &records)
@@ -28,6 +31,11 @@ InvoiceSetupState::InvoiceSetupState(QObject *parent) : QObject(parent)
     connect(&appContainer.read(billList), &ListLoader::stateChanged, this, &InvoiceSetupState::followBills);
     m_stored.getinvoiceSettings();
     billList->loadOnce();
+}
+
+bool InvoiceSetupState::areFirst() const
+{
+    return m_stored.wasLoaded() && m_stored.rows().isEmpty();
 }
 
 // The server takes a first number only before the first sale, and drops it later without a word.
@@ -56,6 +64,7 @@ void InvoiceSetupState::removeLegalDetail(int rowId)
 
 void InvoiceSetupState::takeStored()
 {
+    if (areFirst()) return; // what is typed stays, also while the server is asked once more
     m_typed = m_loaded = forEditing(m_stored.rows());
     m_legalRows.clear();
     for (const OtherLegalDetail &detail : std::as_const(m_loaded.otherLegalDetails))
@@ -82,6 +91,12 @@ QCoro::Task<void> InvoiceSetupState::save()
 {
     if (!m_stored.wasLoaded()) co_return;
     const QPointer self = this;
+    if (areFirst()) {
+        const Loading loading = dialogs::showLoading();
+        const bool hasAnswered = co_await m_stored.load();
+        if (!self || !hasAnswered) co_return;
+        if (!areFirst()) co_return Util::showSnackBar(qsTr("settingsmadeelsewhere"));
+    }
     const bool isSaved = co_await tillSettings->invoiceSettings()->invoiceSettings(business->id(), edited());
     if (isSaved && self) ThisPage::close(this);
 }

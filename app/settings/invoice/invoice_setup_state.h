@@ -49,6 +49,7 @@ Q_SIGNALS:
     void changed();
 
 private:
+    bool areFirst() const; // the server has none yet
     void takeStored();
     void followBills();
     InvoiceSettingData edited() const;

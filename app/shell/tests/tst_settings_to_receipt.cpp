@@ -8,6 +8,8 @@
 #include "navigation/panel_navigation_provider.h"
 #include "paper/receipts/receipts.h"
 #include "paper/tests/receipt_reader.h"
+#include "printing/printers/saved_printers_store.h"
+#include "testing/fake_network_printer.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
@@ -220,6 +222,62 @@ private Q_SLOTS:
         QTRY_VERIFY(mentions("No credit") && mentions("AB12"));
     }
 
+    void aBusinessWithoutSettingsPrintsAndMakesItsFirst_data()
+    {
+        QTest::addColumn<int>("status");
+        QTest::newRow("200") << 200;
+        QTest::newRow("404") << 404;
+    }
+
+    void aBusinessWithoutSettingsPrintsAndMakesItsFirst()
+    {
+        QFETCH(int, status);
+        const auto refuse = [&](const char *path, int times) {
+            const QJsonObject body{{"success", false}, {"message", "Invoice settings not found"}};
+            m_server.control("fail", {{"path", path}, {"status", status}, {"body", body}, {"times", times}});
+        };
+        const TestNetwork network;
+        const FakeNetworkPrinter printer(network.address(50));
+        savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", printer.address()));
+        refuse("pos_settings", 1000);
+        refuse("invoice-settings", 1000);
+        tillSettings->posSettings()->clear();
+        tillSettings->invoiceSettings()->clear();
+        const auto print = [&] {
+            panelNavProvider->push(u"BillInvoiceScreen"_s, {{"orderId", "ORD-000002"}});
+            click("Print (F8)");
+            click("Yes");
+        };
+        print();
+        QTRY_COMPARE(printer.jobs.size(), 1);
+        QVERIFY(readReceipt(printer.jobs[0]).texts().join(' ').contains("SKS-1"));
+
+        const auto writeFirst = [&](const QString &number) {
+            panelNavProvider->push(u"InvoiceSetup"_s);
+            click("Add a legal detail");
+            m_window->type("PAN");
+            m_window->press(Qt::Key_Return);
+            m_window->type(number);
+        };
+        writeFirst("LATE1");
+        refuse("invoice-settings", 0); // another till has made them
+        click("Save Invoice Setup");
+        QTRY_VERIFY(!openDialogs->waiting() && shows("FSSAI") && !shows("LATE1"));
+        QCOMPARE(m_server.requests("invoice-settings/upsert"), 0);
+        panelNavProvider->top()->close();
+
+        refuse("invoice-settings", 1000);
+        writeFirst("AB12");
+        refuse("invoice-settings", 0);
+        refuse("invoice-settings", 1); // there are none until they are saved
+        save("Save Invoice Setup", "invoice-settings/upsert");
+        QTRY_COMPARE(top(), "BillInvoiceScreen");
+        QTRY_VERIFY(mentions("AB12"));
+        print();
+        QTRY_COMPARE(printer.jobs.size(), 2);
+        QVERIFY(printer.jobs[0] != printer.jobs[1]); // the head is printed as a picture
+    }
+
     void exactlyTheDeletedRowsGo_data()
     {
         QTest::addColumn<bool>("changesBusiness");
@@ -281,7 +339,8 @@ private Q_SLOTS:
         fail("bills", 500, 1000);
         business->setSelectedBusiness(3);
         panelNavProvider->push(u"InvoiceSetup"_s);
-        QTRY_VERIFY(shows("The number can't be changed now: the bills could not be loaded. Try again later."));
+        QTRY_VERIFY(
+            shows("The number can't be changed now: the bills could not be loaded. Try again later."));
         const auto isOpen = [this] { return shows("Bill No.") && m_window->find("Bill No.")->isEnabled(); };
         QVERIFY(!isOpen());
 

@@ -1,5 +1,6 @@
 #include "platform/qt/printing/qt_network_printers.h"
 #include "platform/qt/printing/socket_job.h"
+#include <QDeadlineTimer>
 #include <QNetworkProxy>
 #include <QTcpSocket>
 #ifdef Q_OS_WIN
@@ -20,6 +21,18 @@ static QCoro::Task<bool> connectTo(QTcpSocket *socket, QString host, std::chrono
     socket->connectToHost(host, NetworkPrinters::port, QIODevice::ReadWrite | QIODevice::Unbuffered);
     co_await alarm.rungWithin(timeout);
     co_return socket->state() == QTcpSocket::ConnectedState;
+}
+
+// A printer that another till is using refuses. Nothing has left by then, so another try can't print twice.
+static QCoro::Task<bool> connectWhenFree(QTcpSocket *socket, QString host, std::chrono::milliseconds busyFor)
+{
+    const QDeadlineTimer end(busyFor);
+    while (!co_await connectTo(socket, host, 5s)) {
+        if (socket->error() != QAbstractSocket::ConnectionRefusedError || end.hasExpired()) co_return false;
+        Alarm pause;
+        co_await pause.rungWithin(250ms);
+    }
+    co_return true;
 }
 
 // Whether the printer hung up on bytes that it had not read. To Qt that is the same as hanging up after the
@@ -43,7 +56,7 @@ QCoro::Task<PrintOutcome> QtNetworkPrinters::send(QString host, QByteArray bytes
 {
     const auto patience = this->patience, lingering = this->lingering; // a job may outlive the service
     QTcpSocket socket;
-    if (!co_await connectTo(&socket, host, 5s)) {
+    if (!co_await connectWhenFree(&socket, host, busyFor)) {
         qCWarning(transports) << "no connection to" << host << socket.error();
         co_return PrintOutcome::NotSent;
     }

@@ -7,5 +7,6 @@ public:
     QCoro::Task<PrintOutcome> send(QString host, QByteArray bytes) override;
 
     std::chrono::milliseconds patience = printerPatience;
-    std::chrono::milliseconds lingering{800}; // some printers drop what they hold when the connection closes
+    std::chrono::milliseconds busyFor{10'000}; // so long may another till keep it
+    std::chrono::milliseconds lingering{800};  // some printers drop what they hold when the connection closes
 };

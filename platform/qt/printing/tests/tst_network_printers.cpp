@@ -42,6 +42,7 @@ private Q_SLOTS:
         printer.diesAfter = size / 2;
         QtNetworkPrinters printers;
         printers.patience = behaviour == FakeNetworkPrinter::NeverReads ? 300ms : 1h;
+        printers.busyFor = 0ms;
 
         const QByteArray bytes = someBytes(size);
         QCOMPARE(QCoro::waitFor(printers.send(printer.address(), bytes)), outcome);
@@ -49,6 +50,16 @@ private Q_SLOTS:
         if (outcome != HandedOver) return;
         QTRY_COMPARE(printer.jobs.size(), 1);
         QVERIFY(printer.jobs.first() == bytes);
+    }
+
+    void aPrinterThatAnotherTillIsUsingIsWaitedFor()
+    {
+        FakeNetworkPrinter printer(network.address(50), FakeNetworkPrinter::Refuses);
+        QtNetworkPrinters printers;
+        auto sent = printers.send(printer.address(), "bill");
+        QTimer::singleShot(700ms, this, [&] { printer.setBehaviour(FakeNetworkPrinter::Prints); });
+        QCOMPARE(QCoro::waitFor(std::move(sent)), HandedOver);
+        QTRY_COMPARE(printer.jobs, QList<QByteArray>{"bill"});
     }
 
     void theConnectionIsFreeWhenAJobOrCheckHasEnded()

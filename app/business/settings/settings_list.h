@@ -1,0 +1,17 @@
+#pragma once
+#include "business/business_list.h"
+
+// Settings that a server may have only once they were saved. While none have ever come, its refusal is the
+// news that there are none; later it is a failure, and those that are known stay.
+template <typename Row, auto Key>
+class SettingsList : public BusinessList<Row, Key> {
+public:
+    using BusinessList<Row, Key>::BusinessList;
+
+protected:
+    ListPage pageOf(const ListSource &source, int page, const Reply &reply) override
+    {
+        if (reply.saysNone() && this->count() == 0) return {QJsonArray()};
+        return BusinessList<Row, Key>::pageOf(source, page, reply);
+    }
+};

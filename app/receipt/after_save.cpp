@@ -1,0 +1,101 @@
+#include "receipt/after_save.h"
+#include "bills/figures/bill_settings.h"
+#include "business/add_busines_provider.h"
+#include "business/common_provider.h"
+#include "core/translation_service.h"
+#include "core/turn.h"
+#include "core/unfinished_work.h"
+#include "dialogs/messages.h"
+#include "printing/bill/bill_copies.h"
+#include "printing/bill/bill_print_action.h"
+#include "printing/printers/printer_preferences.h"
+#include "receipt/bill_files.h"
+#include "server/session.h"
+
+using namespace Qt::StringLiterals;
+
+// Only on a sale does the customer owe the shop.
+double amountToCollect(const Bill &bill, int paymentMode, const QString &amountDue)
+{
+    const bool isByUpi = paymentMode == PaymentMethodResult::Upi;
+    if (!isByUpi || !bill.isPublished() || bill.billType != BillType::Sale) return 0;
+    return std::min(amountDue.toDouble(), bill.balanceDueAmount.value_or(0));
+}
+
+static QCoro::Task<bool> awaitsPayment(AfterSave save, std::optional<Bill> bill)
+{
+    if (!bill || amountToCollect(*bill, save.paymentMode, save.amountDue) <= 0) co_return false;
+    co_await tillSettings->upiIds()->haveCome();
+    co_return !tillSettings->upiIds()->rows().isEmpty();
+}
+
+// Device and shop each have a switch for it. While the shop's is not known, a receipt may be missed.
+static bool isReceiptWanted()
+{
+    const PosSettings *shop = tillSettings->posSettings();
+    return printerPreferences::autoPrint() &&
+           (!shop->wasLoaded() || shop->isPermissionIdOn(PosSettings::PrintBill, false));
+}
+
+// Why what was read can't be used; empty: it can.
+static QString failureOf(const FetchedBill &fetched, int businessId)
+{
+    const bool wasAlone = fetched.bill || !fetched.failure.isEmpty();
+    if (!wasAlone || businessId != business->id()) return qsTr("otherbusinessopen"); // with other settings
+    return fetched.bill ? BillSettings::failure() : fetched.failure;
+}
+
+static QCoro::Task<void> print(AfterSave save, BillReading reading)
+{
+    if (!save.prints) co_return;
+    const int session = Session::number(), businessId = business->id(), copy = BillCopies::latest();
+    const bool wasWanted = isReceiptWanted();
+    const Turn turn(u"receipts"_s); // in the order of the saves
+    const FetchedBill fetched = co_await reading.bill();
+    co_await reading.settings();
+    const bool isUnpaid = co_await awaitsPayment(save, fetched.bill);
+    co_await turn.come();
+    if (session != Session::number()) co_return;
+
+    const bool isWanted = businessId == business->id() ? isReceiptWanted() : wasWanted;
+    if (!isWanted || isUnpaid || (fetched.bill && fetched.bill->isDraft())) co_return;
+    if (const QString failure = failureOf(fetched, businessId); !failure.isEmpty()) {
+        const bool isSaidThere = !fetched.bill && save.isPageSeen();
+        if (!isSaidThere) utils::showSnackBar(qsTr("nothingprinted", {{"why", failure}}));
+        co_return;
+    }
+    const BillCopies &copies = BillCopies::of(fetched.bill->id);
+    if (copies.wished || copies.newest > copy) co_return; // the user was faster
+    BillPrintAction action;
+    action.setBill(fetched.bill);
+    action.askOnlyWhile(save.isPageSeen);
+    co_await action.printByItself();
+}
+
+static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
+{
+    if (!save.isForChat) co_return;
+    const int session = Session::number(), businessId = business->id();
+    const FetchedBill fetched = co_await reading.bill();
+    co_await reading.settings();
+    if (session != Session::number()) co_return;
+    if (!tillSettings->posSettings()->isPermissionIdOn(PosSettings::SendBill, true)) co_return;
+
+    const std::optional<Bill> &bill = fetched.bill;
+    if (bill && (bill->isCancelled() || bill->partyUserId.isEmpty())) co_return;
+    const QString failure = failureOf(fetched, businessId);
+    if (failure.isEmpty())
+        co_await billFiles::sendInvoiceToPartyChat(*bill);
+    else if (bill)
+        utils::showSnackBar(qsTr("nothingshared", {{"why", failure}}));
+    else if (!save.isPageSeen())
+        utils::showSnackBar(qsTr("billsavedunseen"));
+}
+
+QCoro::Task<void> carryOut(AfterSave save, BillReading reading)
+{
+    const UnfinishedWork::UnderWay underWay;
+    auto receipt = print(save, reading);
+    co_await keepForChat(save, reading);
+    co_await receipt;
+}

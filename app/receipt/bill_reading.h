@@ -1,0 +1,17 @@
+#pragma once
+#include "bills/get_bill.h"
+#include "core/pages/answer.h"
+
+// A saved bill on its way from the server, with its shop's settings beside it. It comes for all who wait for
+// it, whoever of them has gone meanwhile.
+class BillReading {
+public:
+    explicit BillReading(const QString &orderId);
+
+    QCoro::Task<FetchedBill> bill() const;
+    Answer settings() const { return m_settings; } // that they have come, or are not waited for any longer
+
+private:
+    Answer m_bill;
+    Answer m_settings;
+};
