@@ -55,7 +55,8 @@ private:
     void expect(qint64 sum, qint64 total, const QString &where)
     {
         if (sum != total && fault.isEmpty())
-            fault = u"%1: %2 in place of %3"_s.arg(where).arg(total / 100.0).arg(sum / 100.0);
+            fault =
+                u"%1: %2 in place of %3"_s.arg(where, Money::text(total / 100.0), Money::text(sum / 100.0));
     }
 
     void begin(Table table, const QStringList &heading)
