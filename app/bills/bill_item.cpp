@@ -17,6 +17,8 @@ void InvoiceBatch::fields(Fields &json)
     json("batch_number", batchNumber);
     json("batch_qty", batchQty, "qty");
     json("batch_rate", batchRate, "rate");
+    json("gst_amount", gstAmount);
+    json("total_amount", totalAmount);
     json("unit_name", unitName);
     json("unit_short_name", unitShortName);
     json("mfg_date", mfgDate);
@@ -58,8 +60,8 @@ void BillItem::reckonMissing()
     const double taxed = 1 + gstPct / 100;
     reckon(rate, totalAmount / (qty * taxed));
     reckon(qty, totalAmount / (rate * taxed));
-    reckon(gstAmount, Money::rounded(qty * rate * gstPct / 100)); // these two as the server stores them
-    reckon(totalAmount, Money::rounded(qty * rate * taxed));
+    reckon(gstAmount, Money::stored(qty * rate * gstPct / 100));
+    reckon(totalAmount, Money::stored(qty * rate * taxed));
 }
 
 // A row holds the fields of its serial number and its batch among its own.
@@ -74,6 +76,8 @@ static std::optional<BillItem> lineOf(const QJsonValue &row)
         InvoiceBatch &batch = line->inovicebatch.emplaceBack(reading::value<InvoiceBatch>(row));
         batch.batchQty = line->qty;
         batch.batchRate = line->rate;
+        batch.gstAmount = line->gstAmount;
+        batch.totalAmount = line->totalAmount;
     }
     return line;
 }

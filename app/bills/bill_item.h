@@ -18,6 +18,8 @@ struct InvoiceBatch : Record<InvoiceBatch> {
     QString batchNumber;
     double batchQty = 0;
     double batchRate = 0; // without tax
+    double gstAmount = 0; // these two of all that it has
+    double totalAmount = 0;
     QString unitName;
     QString unitShortName;
     QDate mfgDate;

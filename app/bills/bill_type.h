@@ -17,3 +17,9 @@ constexpr BillType billTypeOf(int number)
     return number >= int(BillType::Sale) && number <= int(BillType::PurchaseReturn) ? BillType(number)
                                                                                     : BillType::Sale;
 }
+
+// What a party has sold to the shop, or brought back. The dues of such bills go out.
+constexpr bool isOwedByShop(BillType type)
+{
+    return type == BillType::Purchase || type == BillType::SaleReturn;
+}

@@ -10,7 +10,7 @@ UNUSED = dict.fromkeys(["income_expense_category_id", "attachment", "expense_gro
 
 
 def set_paid(bill, paid):
-    due = money(float(bill["total_amount"]) - paid)
+    due = money(float(bill["total_amount"]) - paid - float(bill.get("set_off", 0)))
     bill.update(paid_amount=money(paid), received_amount=money(paid), due_amount=due, balance_due_amount=due,
                 payment_status="paid" if float(due) <= 0 else "partial" if paid else "due")
 

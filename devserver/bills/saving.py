@@ -7,6 +7,7 @@ from ..parties import WALK_IN
 from ..reading import day, number, objects, of_business, whole_number
 from ..values import as_text, decimal_text, local_now, money, total
 from . import PUBLISHED, PURCHASE, SALE, SALE_RETURN, order_id
+from .credit import set_off
 from .payments import CASH, METHODS, book_payment, set_paid
 from .returns import take_back
 from .rows import add_row, read_rows
@@ -43,6 +44,8 @@ def save_bill(store, business, form, status=PUBLISHED, id=None):
     amount, method = _paid_at_once(bill, form)
     if published and amount:
         book_payment(store, bill, amount, method, bill["invoice_date"], as_text(form.get("utr")))
+    if published and bill_type != PURCHASE:
+        set_off(store, {key: bill[key] for key in ("bussiness_id", "party_id")})
     return bill
 
 

@@ -2,13 +2,14 @@
 
 from ..values import total
 from . import (bill_number, entry, largest_first, newest, party_name, payment_mode, percent, product_count, rounded,
-               rows_of)
+               rows_of, whole)
 
 
 def sale_return_report(store, bills):
     return {
         "summary": {"total_returned_value": rounded(bills, "total_amount"), "total_vouchers": len(bills),
-                    "cash_refunded": rounded(bills, "paid_amount"), "credit_notes_issued": rounded(bills, "due_amount")},
+                    "cash_refunded": rounded(bills, "paid_amount"),
+                    "credit_notes_issued": whole(total(bills, "total_amount") - total(bills, "paid_amount"))},
         "stock": {"restocked_units": rounded(rows_of(store, bills), "base_qty"), "damaged_scrap_units": 0},
         "return_reason_breakdown": _reasons(store, bills),
         "recent_return_entries": [

@@ -136,6 +136,38 @@ class Bills(ShopTest):
                 bill = await self.save(line(RICE, 4, 125, 5), **form)
                 self.assertEqual({key: bill[key] for key in expected}, expected)
 
+    async def test_returns_on_credit_lower_what_is_owed(self):
+        async def open_amounts(*bills):
+            return [float((await self.bill(bill["id"]))["due_amount"]) for bill in bills]
+
+        async def sell(amount, **form):
+            return await self.save(line(RICE, amount / 50, 50), party_id=IMRAN, **form)
+
+        async def take_back(amount, sale, **form):
+            return await self.save(line(RICE, amount / 50, 50), bill_type=2, ref_bill_id=sale["id"],
+                                   **{"party_id": IMRAN, "payment_status": "due", **form})
+
+        old, newer, newest = await sell(100, invoice_date="2025-03-05"), await sell(200), await sell(300)
+        back = await take_back(250, newest)  # of the returned bill there is enough
+        self.assertEqual(await open_amounts(old, newer, newest, back), [100, 200, 50, 0])
+        back = await take_back(200, newer, payment_status="cash")  # is refunded
+        self.assertEqual(await open_amounts(old, newer, newest, back), [100, 200, 50, 0])
+        paid = await sell(500, received_amount=500)
+        back = await take_back(400, paid)  # the oldest first, and 50 are left
+        self.assertEqual(await open_amounts(old, newer, newest, back), [0, 0, 0, 50])
+        next_one = await sell(100, received_amount=20)
+        self.assertEqual(await open_amounts(next_one, back), [30, 0])
+        self.assertEqual([pick(bill, "paid_amount", "payment_status") for bill in (await self.bills())[:2]],
+                         [["20.00", "partial"], ["0.00", "paid"]])
+
+        walk_in = {"party_id": 0}
+        one, other = [await self.save(line(RICE, 2, 50), **walk_in) for _ in range(2)]
+        back = await take_back(100, one, **walk_in)
+        self.assertEqual(await open_amounts(one, other, back), [0, 100, 0])
+        paid = await self.save(line(RICE, 2, 50), received_amount=100, **walk_in)
+        back = await take_back(100, paid, **walk_in)
+        self.assertEqual(await open_amounts(other, back), [100, 100])
+
     async def test_a_refused_bill_leaves_no_trace(self):
         async def everything():
             return [await self.stock(), await self.bills(), await self.dues(),

@@ -45,7 +45,7 @@ class Sums(ShopTest):
         sales, purchases, returns = [await self.report(path, "2024-03-05") for path in (SALES, PURCHASES, RETURNS)]
         self.assertEqual(sales["summary"], {  # the profit: 1,400 - 20 - (10 × 96 + 2 × 128) / 1.05
             "total_transactions": 1, "total_gross_sales": 1450, "total_tax": 70, "total_discount": 20,
-            "received_amount": 650, "customer_due": 800, "net_profit": 222})
+            "received_amount": 650, "customer_due": 590, "net_profit": 222})
         self.assertEqual(pick(sales["payment_mode_breakdown"], "cash", "upi", "card"), [400, 250, 0])
         self.assertEqual([shift["amount"] for shift in sales["payment_shift_breakdown"]], [0, 1450, 0])
         self.assertEqual([pick(top, "qty_sold", "total_amount") for top in sales["top_products"]], [[10, 1050], [2, 420]])
@@ -61,7 +61,7 @@ class Sums(ShopTest):
         ledger = (await self.till.data("J GET bills/getledger", party_id=PARTY, bussiness_id=1))["ledger"]
         self.assertEqual([pick(ledger, f"total_{name}_amount", f"total_{name}_due")
                           for name in ("sale", "sale_return", "purchase", "purchase_return")],
-                         [["1450.00", "800.00"], ["210.00", "210.00"], ["2100.00", "2000.00"], ["0.00", "0.00"]])
+                         [["1450.00", "590.00"], ["210.00", "0.00"], ["2100.00", "2000.00"], ["0.00", "0.00"]])
 
     async def test_a_suppliers_state_is_a_text_to_be_read(self):
         purchase = await self.save("2024-03-05", 3, line(RICE, 2, 100))
@@ -78,7 +78,7 @@ class Sums(ShopTest):
 
         before = await figures()
         await self.trade(date.today().isoformat())
-        self.assertEqual([new - old for new, old in zip(await figures(), before)], [1, 1450, 800, 800, 800, 650])
+        self.assertEqual([new - old for new, old in zip(await figures(), before)], [1, 1450, 590, 590, 590, 650])
 
     async def test_drafts_and_cancelled_bills_count_in_no_sum(self):
         ledger = (await self.till.data("J GET bills/getledger", party_id=1, bussiness_id=1))["ledger"]

@@ -39,8 +39,8 @@ ListCard {
             BillBadge {
                 Layout.alignment: Qt.AlignRight
                 visible: root.bill.due !== ""
-                text: Texts.fill(qsTr("carddue"), {amount: root.bill.due})
-                tint: Theme.alert
+                text: Texts.fill(root.bill.isOwedByShop ? qsTr("cardtopay") : qsTr("carddue"), {amount: root.bill.due})
+                tint: root.bill.isOwedByShop ? Theme.pending : Theme.alert
             }
         }
     }

@@ -1,5 +1,4 @@
 #include "bills/card/party_bill_card.h"
-#include "bills/figures/bill_lines.h"
 #include "bills/invoice_bill.h"
 #include "core/formats/money.h"
 
@@ -10,9 +9,9 @@ QString dayOnCard(QDate day)
     return day.isValid() ? day.toString(u"dd/MM/yyyy") : u"—"_s;
 }
 
-static QString wholeRupees(std::optional<double> amount)
+static QString textOf(std::optional<double> amount)
 {
-    return amount ? QString::number(qRound64(*amount)) : Money::text(Money::unknown);
+    return Money::text(amount.value_or(Money::unknown));
 }
 
 PartyBillCard PartyBillCard::of(const InvoiceBill &bill)
@@ -23,9 +22,10 @@ PartyBillCard PartyBillCard::of(const InvoiceBill &bill)
             .number = bill.number(),
             .secondNumber = bill.secondNumber(),
             .date = dayOnCard(bill.invoiceDate),
-            .total = decimalText(bill.totalAmount.value_or(Money::unknown)),
-            .due = bill.countsForParty() && due > 0 ? decimalText(due) : QString(),
-            .received = wholeRupees(bill.receivedAmount ? bill.receivedAmount : bill.paidAmount),
+            .total = textOf(bill.totalAmount),
+            .due = bill.countsForParty() && due > 0 ? Money::text(due) : QString(),
+            .received = textOf(bill.receivedAmount ? bill.receivedAmount : bill.paidAmount),
+            .isOwedByShop = ::isOwedByShop(bill.billType),
             .isPaid = bill.status == u"1",
             .isDue = bill.status == u"2",
             .canBePaid = bill.status == u"2" && bill.needSettlement == 2};

@@ -19,6 +19,7 @@ struct PartyBillCard {
     Q_PROPERTY(QString total MEMBER total CONSTANT)
     Q_PROPERTY(QString due MEMBER due CONSTANT)
     Q_PROPERTY(QString received MEMBER received CONSTANT)
+    Q_PROPERTY(bool isOwedByShop MEMBER isOwedByShop CONSTANT)
     Q_PROPERTY(bool isPaid MEMBER isPaid CONSTANT)
     Q_PROPERTY(bool isDue MEMBER isDue CONSTANT)
     Q_PROPERTY(bool canBePaid MEMBER canBePaid CONSTANT)
@@ -31,8 +32,9 @@ public:
     QString secondNumber; // empty: it has only one
     QString date;
     QString total;
-    QString due; // empty: nothing is
-    QString received;
+    QString due;      // empty: nothing is
+    QString received; // or paid out
+    bool isOwedByShop = false;
     bool isPaid = false;
     bool isDue = false;
     bool canBePaid = false; // a table's bill is settled at its table

@@ -1,21 +1,13 @@
 #include "bills/figures/bill_figures.h"
+#include "bills/figures/gst_split.h"
 #include "core/formats/money.h"
 
 using namespace Qt::StringLiterals;
 
-// A GSTIN begins with the number of its state.
-static bool crossesStates(const Bill &bill)
+static GstBreakdownRow taxed(double pct, double amount, double tax, bool isIgst)
 {
-    const QString ours = bill.bussinessGstNumber.trimmed().left(2).toUpper();
-    const QString theirs = bill.gstNumber.trimmed().left(2).toUpper();
-    return ours.size() == 2 && theirs.size() == 2 && ours != theirs;
-}
-
-static GstBreakdownRow taxOn(double amount, double pct, bool isIgst)
-{
-    const double tax = amount * pct / 100;
-    const double half = isIgst ? 0 : tax / 2;
-    return {pct, amount, half, half, isIgst ? tax : 0, tax};
+    const GstSplit split(tax, isIgst);
+    return {pct, amount, split.cgst, split.sgst, split.igst, tax};
 }
 
 static GstBreakdownRow sumOf(const auto &rows)
@@ -33,31 +25,35 @@ static GstBreakdownRow sumOf(const auto &rows)
 
 static QList<GstBreakdownRow> computeGstRows(const QList<BillItem> &items, bool isIgst)
 {
-    std::map<double, double> taxable;
-    for (const BillItem &item : items)
-        if (item.gstPct > 0) taxable[item.gstPct] += taxableAmountOf(item);
+    std::map<double, GstBreakdownRow> sums;
+    for (const BillItem &item : items) {
+        if (item.gstPct <= 0) continue;
+        sums[item.gstPct].taxableAmount += taxableAmountOf(item);
+        sums[item.gstPct].totalAmount += item.gstAmount;
+    }
     QList<GstBreakdownRow> rows;
-    for (const auto &[pct, amount] : taxable)
-        rows += taxOn(amount, pct, isIgst);
+    for (const auto &[pct, sum] : sums)
+        rows += taxed(pct, sum.taxableAmount, sum.totalAmount, isIgst);
     return rows;
 }
 
 static ChargeRow chargeRow(const ExtraCharge &charge, bool isIgst, bool showGst)
 {
-    const GstBreakdownRow taxed = taxOn(charge.amount, charge.gstPct, isIgst);
-    return {showGst ? taxed : taxOn(taxed.amountWithTax(), 0, isIgst), charge.chargeName, charge.gstPct};
+    return {showGst ? taxed(charge.gstPct, charge.amount, charge.gstAmount, isIgst)
+                    : taxed(0, charge.amount + charge.gstAmount, 0, isIgst),
+            charge.chargeName, charge.gstPct};
 }
 
 BillFigures::BillFigures(const Bill &bill, const BillSettings &settings)
     : facts(bill, settings),
-      isIgst(crossesStates(bill)),
+      isIgst(crossesStates(bill.bussinessGstNumber, bill.gstNumber)),
       groups(rateGroups(bill.billItems, settings.showGst))
 {
     double taxable = 0, withTax = 0;
     for (const BillItem &item : bill.billItems) {
         totalQty += quantityOf(item);
         taxable += taxableAmountOf(item);
-        withTax += itemInclAmt(item);
+        withTax += item.totalAmount;
     }
     subtotal = settings.showGst ? bill.subtotal : withTax;
     if (settings.showGst) gstRows = computeGstRows(bill.billItems, isIgst);

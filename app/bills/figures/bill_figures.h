@@ -21,8 +21,9 @@ struct ChargeRow : GstBreakdownRow {
 };
 
 // All that a screen or a paper shows of a saved bill, so that they agree and none of them computes. A plain
-// value, which may be copied to another thread. Nothing is rounded: Money::text(), Money::price() and
-// Money::quantity() do that, and make a dash of what is Money::unknown.
+// value, which may be copied to another thread. Amounts and taxes are those that the server has stored, so
+// that each column adds up. Money::text(), Money::price() and Money::quantity() make texts of them, and a
+// dash of what is Money::unknown.
 //
 //     subtotal + gstSum.totalAmount + chargesSum.amountWithTax() = grossTotal
 //     grossTotal - discountAmt ± roundoffAmount = netTotal

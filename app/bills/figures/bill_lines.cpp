@@ -4,11 +4,6 @@
 
 using namespace Qt::StringLiterals;
 
-static double withTax(const BillItem &item, double amount)
-{
-    return amount + utils::gstcalculation(item.gstPct, amount, true);
-}
-
 double quantityOf(const BillItem &item)
 {
     double quantity = item.inovicebatch.isEmpty() ? item.qty : 0;
@@ -19,15 +14,7 @@ double quantityOf(const BillItem &item)
 
 double taxableAmountOf(const BillItem &item)
 {
-    double amount = item.inovicebatch.isEmpty() ? item.rate * item.qty : 0;
-    for (const InvoiceBatch &batch : item.inovicebatch)
-        amount += batch.batchRate * batch.batchQty;
-    return amount;
-}
-
-double itemInclAmt(const BillItem &item)
-{
-    return item.totalAmount > 0 ? item.totalAmount : withTax(item, taxableAmountOf(item));
+    return item.totalAmount - item.gstAmount;
 }
 
 QString decimalText(double number)
@@ -65,18 +52,18 @@ static LineFigures figuresOf(const BillItem &item, bool showGst)
 {
     const QString qty = qtyWithUnit(item, item.qty, item.unitShortName);
     if (showGst) return {qty, item.rate, taxableAmountOf(item)};
-    const double amount = itemInclAmt(item);
-    return {qty, item.qty > 0 ? amount / item.qty : item.rate, amount};
+    return {qty, item.qty > 0 ? item.totalAmount / item.qty : item.rate, item.totalAmount};
 }
 
 static BillLine::Batch batchOf(const BillItem &item, const InvoiceBatch &batch, bool showGst)
 {
-    const double price = showGst ? batch.batchRate : withTax(item, batch.batchRate);
-    return {
-        .number = batch.batchNumber.isEmpty() ? u"-"_s : batch.batchNumber,
-        .mfgDate = QLocale::c().toString(batch.mfgDate, u"dd MMM yyyy"),
-        .expiryDate = QLocale::c().toString(batch.expiryDate, u"dd MMM yyyy"),
-        .figures = {qtyWithUnit(item, batch.batchQty, batch.unitShortName), price, price * batch.batchQty}};
+    const double tax = utils::gstcalculation(item.gstPct, batch.batchRate, true);
+    const QString qty = qtyWithUnit(item, batch.batchQty, batch.unitShortName);
+    return {.number = batch.batchNumber.isEmpty() ? u"-"_s : batch.batchNumber,
+            .mfgDate = QLocale::c().toString(batch.mfgDate, u"dd MMM yyyy"),
+            .expiryDate = QLocale::c().toString(batch.expiryDate, u"dd MMM yyyy"),
+            .figures = showGst ? LineFigures{qty, batch.batchRate, batch.totalAmount - batch.gstAmount}
+                               : LineFigures{qty, batch.batchRate + tax, batch.totalAmount}};
 }
 
 static BillLine lineOf(const BillItem &item, bool showGst)

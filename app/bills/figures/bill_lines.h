@@ -38,7 +38,6 @@ QList<RateGroup> rateGroups(const QList<BillItem> &items, bool showGst);
 
 double quantityOf(const BillItem &item);
 double taxableAmountOf(const BillItem &item);
-double itemInclAmt(const BillItem &item); // with its tax
 
 // As short as can be, but with one decimal: "250.0", "12.55". Money::unknown is a dash here, too.
 QString decimalText(double number);

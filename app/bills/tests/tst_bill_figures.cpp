@@ -14,15 +14,18 @@ class BillFiguresTest : public QObject {
         item.qty = qty;
         item.rate = rate;
         item.gstPct = pct;
-        item.totalAmount = qty * rate * (1 + pct / 100);
+        item.gstAmount = qty * rate * pct / 100;
+        item.totalAmount = qty * rate + item.gstAmount;
         return item;
     }
 
-    static InvoiceBatch batch(double qty, double rate)
+    static InvoiceBatch batch(double qty, double rate, double pct)
     {
         InvoiceBatch batch;
         batch.batchQty = qty;
         batch.batchRate = rate;
+        batch.gstAmount = qty * rate * pct / 100;
+        batch.totalAmount = qty * rate + batch.gstAmount;
         return batch;
     }
 
@@ -159,6 +162,22 @@ private Q_SLOTS:
         QTEST(rows.join(u", "), "rows");
     }
 
+    // Something at 20.00 with 5 %, bought twice, and a charge: rounded anew, neither column would add up.
+    void papersShowWhatTheServerHasStored()
+    {
+        const BillFigures bill =
+            figuresOf(billWith("'subtotal': '38.10', 'total_amount': '44.73', 'bill_items': ["
+                               "{'stock_id': 1, 'qty': 1, 'rate': '19.047619', 'gst_pct': 5, 'batch_id': 1},"
+                               "{'stock_id': 1, 'qty': 1, 'rate': '19.047619', 'gst_pct': 5, 'batch_id': 2}],"
+                               "'extra_charges': [{'amount': '4.50', 'gst_pct': 5}]"),
+                      true);
+        for (const BillLine::Batch &batch : bill.groups[0].lines[0].batches)
+            QCOMPARE(Money::text(batch.figures.amount), u"19.05");
+        QCOMPARE(text(bill.gstRows[0]), u"5 38.1 0.95 0.95 0 1.9");
+        QCOMPARE(text(bill.charges[0]), u"5 4.5 0.12 0.11 0 0.23");
+        QCOMPARE(texts({bill.grossTotal}), u"44.73");
+    }
+
     void linesAreGroupedByRateOnlyWhileGstIsShown()
     {
         Bill bill;
@@ -179,9 +198,9 @@ private Q_SLOTS:
     void batchesCountInPlaceOfTheirLine()
     {
         Bill bill;
-        bill.billItems = {item(0, 99, 10)};
+        bill.billItems = {item(5, 11.2, 10)}; // their average
         bill.billItems[0].unitName = u"Strip"_s;
-        bill.billItems[0].inovicebatch = {batch(2, 10), batch(3, 12)};
+        bill.billItems[0].inovicebatch = {batch(2, 10, 10), batch(3, 12, 10)};
         bill.billItems[0].inovicebatch[0].expiryDate = QDate(2027, 3, 5);
 
         const BillFigures shown = figuresOf(bill, true), hidden = figuresOf(bill, false);

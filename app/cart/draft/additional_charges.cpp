@@ -7,6 +7,11 @@ double AdditionalChargeItem::amount() const
     return typedNumber(amountText).value_or(0);
 }
 
+double AdditionalChargeItem::taxOf(double percent) const
+{
+    return Money::stored(amount() * percent / 100);
+}
+
 QString AdditionalChargeItem::amountWithGst() const
 {
     return Money::fmt(amount() + gstAmount());

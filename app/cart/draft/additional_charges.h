@@ -23,12 +23,15 @@ public:
     double amount() const;
     double gstPercent() const { return gstSlab.gstPercent; }
     double cessPercent() const { return gstSlab.cessPercent; }
-    double gstAmount() const { return amount() * gstPercent() / 100; }
-    double cessAmount() const { return amount() * cessPercent() / 100; }
+    double gstAmount() const { return taxOf(gstPercent()); } // both as they will be stored
+    double cessAmount() const { return taxOf(cessPercent()); }
     double total() const { return amount() + gstAmount() + cessAmount(); }
     QString amountWithGst() const;
 
     bool operator==(const AdditionalChargeItem &) const = default;
+
+private:
+    double taxOf(double percent) const;
 };
 
 // The extra charges of a draft, in the order in which they were added.

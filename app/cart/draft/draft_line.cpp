@@ -1,4 +1,5 @@
 #include "cart/draft/draft_line.h"
+#include "core/formats/money.h"
 #include "stock/records/batch_figures.h"
 
 // Where only its unit has a price, packs and batches without one cost accordingly.
@@ -66,12 +67,28 @@ double DraftLine::rateForItem() const
     return m_record.purchasePrice * (unit() ? unit()->conversion() : 1);
 }
 
+QList<double> DraftLine::rowAmounts() const
+{
+    if (m_batches.isEmpty() && m_serials.isEmpty()) return {rateForItem() * double(quantity())};
+    QList<double> amounts(m_serials.size(), m_serials.isEmpty() ? 0 : rateForItem());
+    for (const LineBatch &batch : m_batches)
+        amounts += batch.amount();
+    return amounts;
+}
+
 double DraftLine::amount() const
 {
-    if (m_batches.isEmpty()) return rateForItem() * double(quantity());
     double sum = 0;
-    for (const LineBatch &batch : m_batches)
-        sum += batch.amount();
+    for (const double amount : rowAmounts())
+        sum += Money::stored(amount);
+    return sum;
+}
+
+double DraftLine::gstAmount() const
+{
+    double sum = 0;
+    for (const double amount : rowAmounts())
+        sum += Money::stored(utils::gstcalculation_inbuild(m_record.gstPercent, amount, true));
     return sum;
 }
 

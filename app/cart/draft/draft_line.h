@@ -42,7 +42,8 @@ public:
     // By the record. Where nobody has entered a price, a pack costs as much as the pieces that it holds.
     double priceIn(const StockUnit &unit) const;
     double rateForItem() const; // what one is charged; of batches their average
-    double amount() const;
+    double amount() const;      // as its rows will be stored
+    double gstAmount() const;   // within it, likewise
 
     // Batches and numbers come and go while a bill is written. Prices and taxes stay.
     void followStock(const StockListDatum &record);
@@ -74,6 +75,8 @@ private:
     QString shortName(const StockUnit *unit) const;
     LineBatch inUnit(const Batch &batch, const StockUnit *unit) const;
     void put(const LineBatch &batch);
+    QList<double>
+    rowAmounts() const; // the server has a row for each batch, each serial number, else the line
     QVariantList batchValues() const;
 
     StockListDatum m_record;

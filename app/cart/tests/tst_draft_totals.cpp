@@ -154,20 +154,21 @@ private Q_SLOTS:
         QCOMPARE(discount(totals), u"%  0.00"_s);
     }
 
+    static QString taxesOf(const BillDraft &draft)
+    {
+        return LineTexts::taxesOf(draft.billItems().first(), draft.selectedParty());
+    }
+
     void theTaxOfABatchLineLiesWithinItsOwnRate()
     {
         stock->model()->update(Juice, [](StockListDatum &juice) { juice.gstPercent = 25; });
         BillDraft draft;
         draft.setBatchQty(Juice, Priced, 2); // at 50, where the product says 11
-        LineTexts texts;
-        texts.setDraft(&draft);
-        texts.setStockId(Juice);
-        QCOMPARE(texts.halfGstPercent(), u"12.50"_s);
-        QCOMPARE(texts.halfGst(), u"5.00"_s);
+        QCOMPARE(taxesOf(draft), u"(CGST 12.50%)  ₹10.00 + (SGST 12.50%)  ₹10.00"_s);
         QCOMPARE(calculateTaxes(draft.billItems()).totalGst(), 20);
     }
 
-    void theTaxOfCheapGoodsHasTwoDecimals()
+    void theTaxOfALineIsThatOfItsPaper()
     {
         stock->model()->update(Biscuits, [](StockListDatum &biscuits) {
             biscuits.gstPercent = 5;
@@ -175,10 +176,8 @@ private Q_SLOTS:
             biscuits.units.clear();
         });
         BillDraft draft;
-        LineTexts texts;
-        texts.setDraft(&draft);
-        texts.setStockId(Biscuits);
-        QCOMPARE(texts.halfGst(), u"0.90"_s);
+        draft.setBillQty(Biscuits, 3);
+        QCOMPARE(taxesOf(draft), u"(CGST 2.50%)  ₹2.72 + (SGST 2.50%)  ₹2.71"_s);
     }
 
     void aDiscountBeforeTaxLowersTheGoodsAndTheirTaxes()

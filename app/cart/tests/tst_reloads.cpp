@@ -1,6 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/tests/fresh_shop.h"
 #include "cart/draft/bill_draft.h"
+#include "cart/pieces/lines/line_texts.h"
 #include "parties/party_list.h"
 #include "stock/stock_list.h"
 #include "testing/stand_in_server.h"
@@ -60,6 +61,18 @@ private Q_SLOTS:
         m_server.resume();
         QTRY_VERIFY(stock->complete());
         QCOMPARE(draft.itemSubtotal(), 435 + 120 + 220 + 1450);
+    }
+
+    void aCustomerOfAnotherStateChosenAfterTheGoodsPaysIgst()
+    {
+        BillDraft draft;
+        draft.setBillQty(oil(), 2);
+        const auto taxes = [&draft] {
+            return LineTexts::taxesOf(draft.billItems().first(), draft.selectedParty());
+        };
+        QCOMPARE(taxes(), u"(CGST 2.50%)  ₹6.91 + (SGST 2.50%)  ₹6.90"_s);
+        draft.setSelectedParty({.id = 3, .gstNumber = u"24AAACG5678K1Z2"_s});
+        QCOMPARE(taxes(), u"(IGST 5.00%)  ₹13.81"_s);
     }
 
     void aRepricedProductKeepsItsPriceOnThisBill()

@@ -61,6 +61,11 @@ QString Money::fmt(double amount)
     return text(rounded(amount));
 }
 
+double Money::stored(double amount)
+{
+    return std::round(std::round(amount * 1e8) / 1e6) / 100;
+}
+
 QString Money::quantity(double quantity)
 {
     return std::isinf(quantity) ? QStringLiteral("0") : shortened(text(quantity), 0);

@@ -58,8 +58,8 @@ static void igst(Bill &bill)
     bill.gstNumber = "29ABCDE1234F1Z5";
 
     BillItem tablets = line("Paracetamol 500", 5, 20, 12, "Strip");
-    tablets.inovicebatch = {{{}, 1, "B-101", 2, 20, "Strip", "Strip", {2025, 1, 5}, {2027, 1, 4}},
-                            {{}, 2, "B-102", 3, 20, "Strip", "Strip", {}, {}}};
+    tablets.inovicebatch = {{{}, 1, "B-101", 2, 20, 4.8, 44.8, "Strip", "Strip", {2025, 1, 5}, {2027, 1, 4}},
+                            {{}, 2, "B-102", 3, 20, 7.2, 67.2, "Strip", "Strip", {}, {}}};
     BillItem phones = line("Phone X2", 2, 4237.29, 18);
     phones.hsnCode = "8517";
     phones.item = {{{}, 1, "356938035643809", {}, {}, {}}, {{}, 2, "356938035643817", {}, {}, {}}};

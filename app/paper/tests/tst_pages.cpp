@@ -169,9 +169,9 @@ Subtotal 6.25 ₹858.34
 GST Breakdown CGST SGST Total
 GST 5.00% 15.24 15.24 30.48
 ₹609.53
-GST 18.00% 20.59 20.59 41.19
+GST 18.00% 20.60 20.59 41.19
 ₹228.81
-Total 35.83 35.83 71.66
+Total 35.84 35.83 71.67
 Gross Total ₹930.01
 Discount (10.00%) -₹85.83
 Round Off -₹0.18
@@ -321,7 +321,10 @@ Powered by Quorvan)";
     void breaksNoFigure()
     {
         BillOnPaper paper = testPaper("plain", true);
-        paper.bill.billItems[0].rate = 50'000'000;
+        BillItem &item = paper.bill.billItems[0];
+        item.rate = 50'000'000;
+        item.gstAmount = 18'000'000;
+        item.totalAmount = 118'000'000;
         paper.bill.subtotal = 100'000'000;
         const QString text = textOf(made("A5", paper));
         for (const char *row : {"2 Pcs 50000000.00 100000000.00", "Subtotal 2 ₹100000000.00",

@@ -8,12 +8,6 @@ double dueOf(const InvoiceBill &bill);
 // Those of them on which something can be paid, each once and in their order.
 QList<InvoiceBill> dueInvoices(const QList<InvoiceBill> &bills);
 
-// What it has sold to the shop, or brought back. The dues of such bills go out.
-constexpr bool isOwedByShop(BillType type)
-{
-    return type == BillType::Purchase || type == BillType::SaleReturn;
-}
-
 // The bills of some types that a party has, as one list. What is reckoned from them is right only while they
 // are `known()`.
 struct BillsOfTypes {

@@ -14,7 +14,7 @@ static QVariant shown(const InvoiceBill &bill)
     return QVariantMap{{u"billId"_s, bill.id},
                        {u"number"_s, bill.number()},
                        {u"secondNumber"_s, bill.secondNumber()},
-                       {u"due"_s, QString::number(qRound64(dueOf(bill)))},
+                       {u"due"_s, Money::text(dueOf(bill))},
                        {u"lastPaid"_s, Money::text(bill.lastPaidAmount.value_or(0))}};
 }
 

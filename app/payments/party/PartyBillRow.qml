@@ -9,7 +9,6 @@ ListCard {
     id: root
 
     required property var partyCard
-    required property bool paysOut // to the party
     signal payPressed
 
     implicitHeight: 100 + topInset + bottomInset
@@ -43,9 +42,9 @@ ListCard {
         }
         Regular {
             Layout.alignment: Qt.AlignRight
-            text: root.partyCard.due && Texts.fill(qsTr("carddue"), {amount: root.partyCard.due})
+            text: root.partyCard.due && Texts.fill(root.partyCard.isOwedByShop ? qsTr("cardtopay") : qsTr("carddue"), {amount: root.partyCard.due})
             size: Theme.Small
-            color: Theme.textIn(Theme.danger, Theme.raised)
+            color: Theme.textIn(root.partyCard.isOwedByShop ? Theme.pending : Theme.danger, Theme.raised)
         }
         RowLayout {
             Layout.columnSpan: 2
@@ -62,7 +61,7 @@ ListCard {
                     anchors { fill: parent; leftMargin: Theme.Close; rightMargin: Theme.Tight }
                     spacing: 2
 
-                    Regular { Layout.fillWidth: true; text: `${root.paysOut ? qsTr("amountpaidout") : qsTr("receivedamount")} ₹${root.partyCard.received}`; size: Theme.Small; start: true; lines: 1; leastSize: 8 }
+                    Regular { Layout.fillWidth: true; text: `${root.partyCard.isOwedByShop ? qsTr("amountpaidout") : qsTr("receivedamount")} ₹${root.partyCard.received}`; size: Theme.Small; start: true; lines: 1; leastSize: 8 }
                     Regular { text: qsTr("view_bill"); size: Theme.Small; color: Theme.accent; fontWeight: 600 }
                     Icon { name: "chevron_right"; size: 18; color: Theme.accent }
                 }

@@ -11,7 +11,6 @@ ServerListView {
 
     delegate: PartyBillRow {
         width: ListView.view.width
-        paysOut: root.page.paysOut
         onPayPressed: root.page.pay(partyCard.billId)
     }
 }

@@ -71,6 +71,17 @@ class CollectingDuesTest : public QObject {
         enter();
     }
 
+    // As a server does that doesn't set goods that came back off the dues.
+    void keepApart(const QMap<int, QString> &dues)
+    {
+        for (const auto &[bill, due] : dues.asKeyValueRange())
+            m_server.control("edit", {{"table", "bills"},
+                                      {"match", QJsonObject{{"id", bill}}},
+                                      {"values", QJsonObject{{"due_amount", due},
+                                                             {"balance_due_amount", due},
+                                                             {"payment_status", "due"}}}});
+    }
+
     static InvoiceBill billOf(QJsonObject json)
     {
         if (!json.contains("total_amount")) json.insert("total_amount", 1200);
@@ -116,9 +127,9 @@ private Q_SLOTS:
     {
         const PartyBillCard bare = billOf({{"invoice_date", "soon"}}).partyCard();
         QCOMPARE((QStringList{bare.key, bare.date, bare.total, bare.due, bare.received}),
-                 (QStringList{"7", "—", "1200.0", "", "—"}));
+                 (QStringList{"7", "—", "1200.00", "", "—"}));
         const PartyBillCard untold = billOf({{"total_amount", {}}, {"paid_amount", "40"}}).partyCard();
-        QCOMPARE(untold.total + untold.due + untold.received, "—40");
+        QCOMPARE(untold.total + untold.due + untold.received, "—40.00");
         QVERIFY(bare.isDue && !bare.canBePaid);
         QVERIFY(!billOf({{"need_settlement", 1}}).partyCard().canBePaid);
         QVERIFY(billOf({{"need_settlement", "2"}}).partyCard().canBePaid);
@@ -178,24 +189,26 @@ private Q_SLOTS:
     void eachTabShowsAndOffersItsOwnBills()
     {
         const QDate today = QDate::currentDate();
-        QVERIFY(saveBill(2, today, 20, saveBill(1, today, 70)) && saveBill(3, today, 300));
+        const int sold = saveBill(1, today, 70), returned = saveBill(2, today, 20, sold);
+        QVERIFY(returned && saveBill(3, today, 300));
+        keepApart({{sold, "70.00"}, {returned, "20.00"}});
         m_window.emplace(QSize(400, 720));
         open();
         QTRY_VERIFY(shows("₹2350.00 Due") && shows("3 Bills"));
-        QTRY_VERIFY(shows("Total: ₹70.0") && !shows("Total: ₹20.0"));
+        QTRY_VERIFY(shows("Total: ₹70.00") && !shows("Total: ₹20.00"));
         click("Pay");
         QTRY_VERIFY(shows("Goods came back: in all, ₹20.00 less is due."));
         m_window->press(Qt::Key_Escape);
         QTRY_VERIFY(sheets() == 0);
         m_window->press(Qt::Key_Right);
-        QTRY_VERIFY(shows("Total: ₹20.0") && !shows("Total: ₹70.0"));
+        QTRY_VERIFY(shows("Total: ₹20.00") && !shows("Total: ₹70.00"));
         m_window->press(Qt::Key_Right);
         m_window->press(Qt::Key_Right);
         const QQuickItem *chip = m_window->find("Purchase Return (0)");
         QVERIFY(chip && QRectF(0, 0, 400, 720).contains(chip->mapRectToScene(chip->boundingRect())));
-        QVERIFY(!shows("Total: ₹300.0"));
+        QVERIFY(!shows("Total: ₹300.00"));
         m_window->press(Qt::Key_Left);
-        QTRY_VERIFY(shows("Total: ₹300.0"));
+        QTRY_VERIFY(shows("Total: ₹300.00"));
         QVERIFY(!shows("Collect Payment"));
         click("Make Payment");
         QTRY_VERIFY(shows("Total Due Balance"));
@@ -209,11 +222,11 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Right);
         m_server.control("delay", {{"path", "bills/getledger"}, {"ms", 0}});
         QTRY_VERIFY(shows("₹4662.00 Due") && shows("Make Payment"));
-        QVERIFY(!shows("Total: ₹4662.0")); // the returns were chosen meanwhile
+        QVERIFY(!shows("Total: ₹4662.00")); // the returns were chosen meanwhile
         rootNavigator->reset();
 
         open(wholesaler);
-        QTRY_VERIFY(shows("Total: ₹4662.0"));
+        QTRY_VERIFY(shows("Total: ₹4662.00"));
         m_window->press(Qt::Key_Tab); // the keyboard has come along
         m_window->press(Qt::Key_Return);
         QTRY_VERIFY(shows("Amount Paid"));
@@ -222,7 +235,7 @@ private Q_SLOTS:
         chooseMethod("cash");
         enter();
         QTRY_VERIFY(sheets() == 0 && shows("₹0.00 Due"));
-        QVERIFY(shows("Total: ₹4662.0"));
+        QVERIFY(shows("Total: ₹4662.00"));
     }
 
     void anOpenPageFollowsTheOtherTills()
@@ -232,7 +245,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("₹2000.00 Due") && !payments->accountOf(ramesh)->ledger()->loading());
         QVERIFY(payElsewhere(250));
         PosUpdates::receive({{"action", "invoice_update"}, {"businessid", "1"}});
-        QTRY_VERIFY(shows("₹1750.00 Due") && shows("Due: ₹1750.0"));
+        QTRY_VERIFY(shows("₹1750.00 Due") && shows("Due: ₹1750.00"));
     }
 
     void theShopsOwnMarkGoesBeforeTheMarkets()
@@ -248,7 +261,7 @@ private Q_SLOTS:
     void theWalkInCustomerHasAPageAndIsNoDefaulter()
     {
         open(0, "0");
-        QTRY_VERIFY(shows("Total: ₹168.0") && shows("0 Bills"));
+        QTRY_VERIFY(shows("Total: ₹168.00") && shows("0 Bills"));
         QCOMPARE(m_server.requests("tessam/defaulter/market_check"), 0);
     }
 
@@ -284,8 +297,8 @@ private Q_SLOTS:
         open();
         QTRY_VERIFY(shows("₹2300.00 Due") && shows("2 Bills"));
         const InvoiceBill bought = payments->accountOf(ramesh)->bills()->purchases()->rows()[0];
-        const QString sale = u"#SKS-1  •  Due ₹2000  •  ORD-000002"_s;
-        const QString purchase = '#' + bought.invoiceId + u"  •  Due ₹300  •  "_s + bought.orderId;
+        const QString sale = u"#SKS-1  •  Due ₹2000.00  •  ORD-000002"_s;
+        const QString purchase = '#' + bought.invoiceId + u"  •  Due ₹300.00  •  "_s + bought.orderId;
         click("Payment History");
         click("Collect Payment");
         QTRY_VERIFY(shows("₹2300.00"));

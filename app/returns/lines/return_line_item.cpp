@@ -62,9 +62,10 @@ double ReturnLineItem::effectiveReturnQty() const
 
 double ReturnLineItem::lineTotal() const
 {
-    double total = isBatchTracked() ? 0 : withTax(rate) * effectiveReturnQty();
+    if (isImeiTracked()) return Money::stored(withTax(rate)) * effectiveReturnQty();
+    double total = isBatchTracked() ? 0 : Money::stored(withTax(rate) * qty);
     for (const ReturnBatchLine &batch : batches)
-        total += withTax(batch.price) * batch.qty;
+        total += Money::stored(withTax(batch.price) * batch.qty);
     return total;
 }
 

@@ -58,7 +58,7 @@ public:
     bool isBatchTracked() const { return !batches.isEmpty(); }
     bool isImeiTracked() const { return !imeis.isEmpty(); }
     double effectiveReturnQty() const;
-    double lineTotal() const; // with tax, not rounded
+    double lineTotal() const; // with tax, as its rows will be stored
 
     // False: more was asked for than was billed. A fraction is the last step: 1, 2, 2.5.
     bool setQty(double quantity);

@@ -45,6 +45,8 @@ class ReturnLinesTest : public QObject {
         Bill bill;
         bill.id = id;
         bill.billItems = items;
+        for (BillItem &item : bill.billItems)
+            item.totalAmount = ReturnLineItem::fromBillItem(item).lineTotal();
         return bill;
     }
     static void add(ReturnEditor &editor, const QList<int> &places)

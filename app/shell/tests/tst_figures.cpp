@@ -85,7 +85,7 @@ private Q_SLOTS:
                                                      {"received", 650},
                                                      {"in cash", 400},
                                                      {"by UPI", 250},
-                                                     {"due from customers", 800},
+                                                     {"due from customers", 510},
                                                      {"bought", 2400},
                                                      {"due to suppliers", 2300},
                                                      {"units bought", 25},
@@ -93,7 +93,7 @@ private Q_SLOTS:
                                                      {"credit notes", 290},
                                                      {"units returned", 2},
                                                      {"sold this month", 1450},
-                                                     {"lent", 800},
+                                                     {"lent", 510},
                                                      {"received today", 650}};
         for (const auto &[name, by] : growth)
             QVERIFY2(after[name] - before[name] == by,

@@ -47,7 +47,7 @@ def _total(lines, terms):
 
 class Trade:
     def __init__(self, store, shop):
-        self.store, self.shop, self.chance = store, shop, random.Random(1987)
+        self.store, self.shop, self.chance = store, shop, random.Random(1986)
         self.customers = [party for party in store["parties"].all(bussiness_id=shop["id"])
                           if party["party_name"] not in BROUGHT_BY]
         self.products = store["stock"].all(shop_id=shop["id"])

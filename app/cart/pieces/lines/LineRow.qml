@@ -109,7 +109,7 @@ LineCard {
         }
         Regular {
             visible: root.showsGstHalves
-            text: Texts.fill(qsTr("gsthalves"), {percent: root.texts.halfGstPercent, amount: root.texts.halfGst})
+            text: root.texts.taxesOf(root.line, root.draft.selectedParty)
             size: Theme.Tiny
             color: Theme.muted
         }

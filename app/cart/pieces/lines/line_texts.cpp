@@ -1,4 +1,6 @@
 #include "cart/pieces/lines/line_texts.h"
+#include "bills/figures/gst_split.h"
+#include "business/add_busines_provider.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
 #include <QLocale>
@@ -39,15 +41,17 @@ QString LineTexts::gstPercent() const
     return Money::text(line().record().gstPercent);
 }
 
-QString LineTexts::halfGstPercent() const
+// As the bill's papers will show them.
+QString LineTexts::taxesOf(const DraftLine &line, const PartyListDatum &party)
 {
-    return Money::fmt(line().record().gstPercent / 2);
-}
-
-QString LineTexts::halfGst() const
-{
-    return Money::text(
-        utils::gstcalculation_inbuild(line().record().gstPercent, line().rateForItem(), false));
+    const double percent = line.record().gstPercent;
+    const bool isIgst = crossesStates(business->selectedBusiness().gstNo, party.gstNumber);
+    const GstSplit taxes(line.gstAmount(), isIgst);
+    if (isIgst)
+        return qsTr("igstwithin", {{"percent", Money::text(percent)}, {"amount", Money::text(taxes.igst)}});
+    return qsTr("gsthalves", {{"percent", Money::fmt(percent / 2)},
+                              {"cgst", Money::text(taxes.cgst)},
+                              {"sgst", Money::text(taxes.sgst)}});
 }
 
 QString LineTexts::priceOf(const LineBatch &batch)

@@ -12,9 +12,7 @@ class LineTexts : public LineWatch {
     Q_PROPERTY(QString inStock READ inStock NOTIFY lineChanged)  // empty: it isn't counted
     Q_PROPERTY(bool isTaxed READ isTaxed NOTIFY lineChanged)
     Q_PROPERTY(QString gstPercent READ gstPercent NOTIFY lineChanged)
-    Q_PROPERTY(QString halfGstPercent READ halfGstPercent NOTIFY lineChanged)
-    Q_PROPERTY(QString halfGst READ halfGst NOTIFY lineChanged) // CGST or SGST within one unit
-    Q_PROPERTY(LineBatch noBatch READ noBatch CONSTANT)         // for a row that is about to go
+    Q_PROPERTY(LineBatch noBatch READ noBatch CONSTANT) // for a row that is about to go
 public:
     using LineWatch::LineWatch;
 
@@ -25,8 +23,7 @@ public:
     QString inStock() const;
     bool isTaxed() const { return line().record().gstPercent > 0 || line().record().cessPercent > 0; }
     QString gstPercent() const;
-    QString halfGstPercent() const;
-    QString halfGst() const;
+    Q_INVOKABLE static QString taxesOf(const DraftLine &line, const PartyListDatum &party);
 
     static LineBatch noBatch() { return {}; }
     static QString priceOf(const LineBatch &batch);
