@@ -7,7 +7,9 @@ using namespace Qt::StringLiterals;
 
 static double paidOn(const Bill &stored)
 {
-    return Money::rounded(stored.totalAmount.value_or(0) - stored.balanceDueAmount.value_or(0));
+    // Goods that came back may also have lowered the balance.
+    return Money::rounded(
+        stored.paidAmount.value_or(stored.totalAmount.value_or(0) - stored.balanceDueAmount.value_or(0)));
 }
 
 // What a payment code is to collect has not come yet.
