@@ -54,14 +54,11 @@ void ScanRequests::receive(const QJsonObject &request)
     m_open += wanted;
     const PanelPage *current = panelNavProvider->current();
     const bool goesOn = isOfSameTill(servedBy(current));
-    const bool isWanted = goesOn && !current->properties()[openedByItself].toBool(); // by the user
+    const bool isByUser = goesOn && !current->properties()[openedByItself].toBool();
     for (PanelPage *page : panelNavProvider->stack())
         if (isOfSameTill(servedBy(page))) page->close();
 
-    if (isWanted)
-        serve();
-    else if (goesOn || (hasNothingOpen() && hasCamera()))
-        serve(true);
+    if (goesOn || (hasNothingOpen() && hasCamera())) serve(!isByUser);
     Q_EMIT changed();
 }
 

@@ -54,10 +54,20 @@ bool BillScanner::isOnTop() const
     return m_inEditor && isEditorOnTop(m_inEditor, m_draft);
 }
 
+bool BillScanner::isTypedIn() const
+{
+    return m_inEditor && ::isTypedIn(m_inEditor, m_draft);
+}
+
+BillScanner *BillScanner::firstThat(bool (BillScanner::*applies)() const)
+{
+    const auto scanner = std::ranges::find_if(scanners, applies);
+    return scanner == scanners.end() ? nullptr : *scanner;
+}
+
 BillScanner *BillScanner::onTop()
 {
-    const auto scanner = std::ranges::find_if(scanners, &BillScanner::isOnTop);
-    return scanner == scanners.end() ? nullptr : *scanner;
+    return firstThat(&BillScanner::isOnTop);
 }
 
 bool BillScanner::isAnyOpen()
@@ -68,8 +78,7 @@ bool BillScanner::isAnyOpen()
 bool BillScanner::takeFromHand(const QString &code)
 {
     BillScanner *scanner = onTop();
-    for (BillScanner *other : std::as_const(scanners))
-        if (!scanner && other->m_inEditor && isTypedIn(other->m_inEditor, other->m_draft)) scanner = other;
+    if (!scanner) scanner = firstThat(&BillScanner::isTypedIn);
     if (scanner) scanner->handleScannedCode(code, Source::Hand);
     return scanner;
 }

@@ -40,7 +40,9 @@ Q_SIGNALS:
 private:
     struct LookUps;
 
+    static BillScanner *firstThat(bool (BillScanner::*applies)() const); // null: none
     bool isOnTop() const;
+    bool isTypedIn() const;
     CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
     bool refuses(const QString &code) const;
     void takeAsSerial(int stockId, const QString &code);

@@ -305,9 +305,8 @@ private Q_SLOTS:
         QTest::newRow("on a return") << QStringList{"click More", "click salereturn"}
                                      << "SaleReturnCreateBill"
                                      << "KIR-001 is not used here";
-        QTest::newRow("in the settings")
-            << QStringList{"click More", "click invoicebill"} << "InvoiceSetup"
-            << "KIR-001 is not used here";
+        QTest::newRow("in the settings") << QStringList{"click More", "click invoicebill"} << "InvoiceSetup"
+                                         << "KIR-001 is not used here";
         QTest::newRow("under a question") << QStringList{"click More", "click Logout"} << "PosMoreScreen"
                                           << "KIR-001 not added: finish what is open, then scan it again";
         QTest::newRow("over a bill") << QStringList{"press F2", "click Change", "press Tab"}
