@@ -154,8 +154,9 @@ private Q_SLOTS:
         QFETCH(int, width);
         QFETCH(QStringList, steps);
         const int rice = dish(u"छोले चावल"_s).stockId; // in two units
-        stock->model()->update(rice, [](StockListDatum &record) { record.barcode = u"890100000099"_s; });
         QVERIFY(openOrder(anil, {width, 720}));
+        QVERIFY(await(stock->load())); // the menu's own reload would take the code away again
+        stock->model()->update(rice, [](StockListDatum &record) { record.barcode = u"890100000099"_s; });
         guestOrders->changeQty(anil, m_poha, 2);
         for (const QString &step : steps)
             QVERIFY2(m_window->take(step), qPrintable(step));
