@@ -7,13 +7,25 @@
 using namespace Qt::StringLiterals;
 
 // The card on the home and the menu "More" lead to the same editor, each with a right of its own.
-bool beginSale()
+static std::optional<PosEntry> saleEntry()
 {
     using enum PosEntry::Place;
     const MybusinessDatum &shop = business->selectedBusiness();
+    if (shop.status != MybusinessDatum::Active) return std::nullopt;
     const QList<PosEntry> entries = permittedEntries(InvoiceCard, shop) + permittedEntries(Sell, shop);
     const auto sale = std::ranges::find(entries, u"NewInvoiceTab"_s, &PosEntry::page);
-    if (sale == entries.end()) return false;
+    return sale == entries.end() ? std::nullopt : std::optional(*sale);
+}
+
+bool maySell()
+{
+    return saleEntry().has_value();
+}
+
+bool beginSale()
+{
+    const std::optional<PosEntry> sale = saleEntry();
+    if (!sale) return false;
     Errand::begin();
     panelNavProvider->push(sale->page, sale->properties);
     return true;

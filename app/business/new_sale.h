@@ -1,4 +1,6 @@
 #pragma once
 
-// Opens the editor of the next sale. False: this device may not sell.
+bool maySell(); // this device, in this shop
+
+// Opens the editor of the next sale. False: it may not.
 bool beginSale();

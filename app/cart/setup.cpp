@@ -1,11 +1,15 @@
 #include "cart/save/bills_in_doubt.h"
 #include "cart/save/left_bills.h"
 #include "cart/scanning/bill_scanner.h"
+#include "cart/scanning/loose_scans.h"
 #include "scanner/remote_scan.h"
+#include "scanner/scan_takers.h"
 #include "server/session.h"
 
 void setUpCart()
 {
+    ScanTakers::setBill(&BillScanner::takeFromHand);
+    ScanTakers::setNextSale(mayScanNextSale, scanNextSale);
     QObject::connect(remoteScan.operator->(), &RemoteScan::scanned, &BillScanner::takeFromPhone);
     Session::onReady(followLeftBills);
     Session::onEnd([] { billsInDoubt.forget(); });

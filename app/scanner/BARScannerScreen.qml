@@ -6,12 +6,15 @@ import Quorvan.Scanner
 // Scans products for another device of this account, which sent the request.
 ScannerView {
     property alias scanRequest: codeSender.scanRequest
+    property bool openedByItself: false // then it only films: a hand scanner goes on working for this till
 
+    takesHandScans: !openedByItself
     aim: Qt.size(300, 170)
     productCodes: true
     hint: qsTr("scanonebyone")
     readingText: qsTr("scanningbarcodeimage")
     nothingText: qsTr("nobarcodeinimage")
+    onLacksCameraChanged: if (lacksCamera && openedByItself) ThisPage.close()
     onCaptured: code => codeSender.detect(code)
     onTyped: code => codeSender.send(code)
 

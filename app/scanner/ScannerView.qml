@@ -15,6 +15,8 @@ FocusScope {
     property string hint
     property string readingText // while a picture file is being read
     property string nothingText // when it shows no code
+    readonly property alias lacksCamera: scanner.lacksCamera
+    property alias takesHandScans: handScans.visible // they count as typed
     default property alias content: content.data
     signal captured(string code)
     signal typed(string code)
@@ -27,6 +29,7 @@ FocusScope {
         function onFrameSwapped() { root.drawn = true }
     }
 
+    PageScans { id: handScans; onScanned: code => root.typed(code) }
     CodeScanner {
         id: scanner
         preview: preview

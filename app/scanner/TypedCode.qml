@@ -4,7 +4,7 @@ import Quorvan.Core
 import Quorvan.Components
 import Quorvan.Scanner
 
-// What a computer without a camera offers: a field for the code. A scanner with a cable types into it, too.
+// What a computer without a camera offers: a field for the code.
 ColumnLayout {
     id: root
 

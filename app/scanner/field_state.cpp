@@ -3,7 +3,8 @@
 
 std::optional<FieldState> FieldState::of(QObject *field)
 {
-    if (!field || !field->inherits("QQuickTextInput")) return std::nullopt;
+    if (!field || (!field->inherits("QQuickTextInput") && !field->inherits("QQuickTextEdit")))
+        return std::nullopt;
     FieldState state;
     state.m_field = field;
     state.m_text = field->property("text").toString();
@@ -19,7 +20,7 @@ void FieldState::putBack() const
     if (!m_field || !m_field->property("activeFocus").toBool()) return;
     if (m_field->property("text") != m_text) {
         m_field->setProperty("text", m_text);
-        QMetaObject::invokeMethod(m_field, "textEdited");
+        if (m_field->inherits("QQuickTextInput")) QMetaObject::invokeMethod(m_field, "textEdited");
     }
     QMetaObject::invokeMethod(m_field, "select", Q_ARG(int, m_anchor), Q_ARG(int, m_cursor));
 }

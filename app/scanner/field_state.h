@@ -2,7 +2,7 @@
 #include <QPointer>
 #include <optional>
 
-// The text and selection of a text field at one moment.
+// The text and selection of a text field or area at one moment.
 class FieldState {
 public:
     static std::optional<FieldState> of(QObject *field); // nothing: it is no text field

@@ -7,8 +7,6 @@
 constexpr int longestGap = 50; // ms
 constexpr int shortestCode = 4;
 
-static QList<const HandScanner *> scanners;
-
 static bool isEnd(const QKeyEvent &key)
 {
     if (key.text() == u'\n') return true; // a line feed has no key of its own
@@ -37,44 +35,35 @@ static HandScannerField *fieldWithKeysAtOnce(const QQuickItem *item)
     return nullptr;
 }
 
-HandScanner::HandScanner(std::function<bool()> isWanted, QObject *parent)
-    : QObject(parent),
-      m_isWanted(std::move(isWanted))
+HandScanner::HandScanner(QObject *parent) : QObject(parent)
 {
-    scanners.append(this);
     m_wait.setSingleShot(true);
     m_wait.setTimerType(Qt::PreciseTimer);
     connect(&m_wait, &QTimer::timeout, this, &HandScanner::waitedLongEnough);
+    qApp->installEventFilter(this);
 }
 
-HandScanner::~HandScanner()
+// A letter that is composed, as in Hindi, comes to its field past the window.
+static bool bringsText(const QEvent &event)
 {
-    scanners.removeOne(this);
-    if (m_getsKeys) m_getsKeys->setMayBeCode(false);
+    if (event.type() != QEvent::InputMethod) return false;
+    const auto &text = static_cast<const QInputMethodEvent &>(event);
+    return !text.commitString().isEmpty() || !text.preeditString().isEmpty();
 }
 
-void HandScanner::listenIn(QWindow *window)
+bool HandScanner::eventFilter(QObject *watched, QEvent *event)
 {
-    if (m_window) m_window->removeEventFilter(this);
-    m_window = window;
-    if (m_window) m_window->installEventFilter(this);
-}
+    if (m_isReplaying) return false;
+    if (bringsText(*event)) endTyping();
+    if (!watched->isWindowType()) return false;
 
-bool HandScanner::isForAnother() const
-{
-    return std::ranges::any_of(scanners, [this](const HandScanner *other) {
-        return other != this && other->m_window == m_window && other->m_isWanted();
-    });
-}
-
-bool HandScanner::eventFilter(QObject *, QEvent *event)
-{
     const auto key = [event]() -> const QKeyEvent & { return *static_cast<QKeyEvent *>(event); };
     switch (event->type()) {
     case QEvent::KeyPress:
-        return !m_isReplaying && takesPress(key());
+        m_window = static_cast<QWindow *>(watched);
+        return takesPress(key());
     case QEvent::KeyRelease:
-        return !m_isReplaying && takesRelease(key());
+        return takesRelease(key());
     case QEvent::ShortcutOverride: // a shortcut's key never arrives as a press
         if (!isCharacter(key()) && !isEnd(key()) && !isModifier(key())) endTyping();
         return false;
@@ -108,7 +97,7 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
 {
     if (m_code.isEmpty()) {
         // Within a code a repeat is the same digit twice in one millisecond.
-        if (key.isAutoRepeat() || !m_isWanted()) return false;
+        if (key.isAutoRepeat()) return false;
         auto *focused = qobject_cast<QQuickItem *>(m_window->focusObject());
         m_field = FieldState::of(focused);
         m_getsKeys = m_field ? fieldWithKeysAtOnce(focused) : nullptr;

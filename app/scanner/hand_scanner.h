@@ -4,7 +4,6 @@
 #include <QTimer>
 #include <QWindow>
 #include <QtQml/qqml.h>
-#include <functional>
 
 // For a field in which a late key would be felt, and which a code can't harm: its text is put back after a
 // scan. What costs more than the text itself waits until `mayBeCode` ends, 50 ms after a person's key.
@@ -37,21 +36,16 @@ private:
 
 // A hand scanner is a keyboard that types faster than a person: four or more characters and Enter or Tab,
 // each within 50 ms of the last. Until it is clear who types, keys are held back, so that no part of a code
-// reaches a field or presses a button.
+// reaches a field or presses a button. There is one for the program, and it catches every code.
 // Who sees a key first: navigation/README.md
 class HandScanner : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    QML_UNCREATABLE("Whoever takes the codes makes it.")
+    QML_UNCREATABLE("A page takes codes with a PageScans.")
     QML_ATTACHED(HandScannerField)
 public:
-    // Asked at a first key. While no code is wanted, the keys go their usual way.
-    explicit HandScanner(std::function<bool()> isWanted, QObject *parent = nullptr);
-    ~HandScanner() override;
+    explicit HandScanner(QObject *parent);
     static HandScannerField *qmlAttachedProperties(QObject *field) { return new HandScannerField(field); }
-
-    void listenIn(QWindow *window);
-    bool isForAnother() const; // a page on top has a scanner of its own, which takes the next code
 
 Q_SIGNALS:
     void scanned(const QString &code);
@@ -68,9 +62,8 @@ private:
     void endTyping();
     void replay();
 
-    std::function<bool()> m_isWanted;
-    QPointer<QWindow> m_window;
-    QString m_code; // so far
+    QPointer<QWindow> m_window; // in which the keys are typed
+    QString m_code;             // so far
     quint64 m_lastPress = 0;
     bool m_hasJustScanned = false;
     bool m_isReplaying = false;

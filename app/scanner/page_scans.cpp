@@ -2,34 +2,41 @@
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
-#include "dialogs/top_sheet.h"
 #include "navigation/newest_page.h"
-#include "scanner/refused_scan.h"
-#include <QQuickWindow>
+
+static QList<PageScans *> all;
 
 PageScans::PageScans(QQuickItem *parent) : QQuickItem(parent)
 {
-    connect(&m_hand, &HandScanner::scanned, this, &PageScans::take);
+    all.append(this);
 }
 
-void PageScans::componentComplete()
+PageScans::~PageScans()
 {
-    QQuickItem::componentComplete();
-    m_hand.listenIn(window());
-    connect(this, &QQuickItem::windowChanged, &m_hand, &HandScanner::listenIn);
+    all.removeOne(this);
 }
 
-bool PageScans::isWanted() const
+static PageScans *firstOf(const std::function<bool(const PageScans *)> &isIt)
 {
-    const QQuickItem *focused = window()->activeFocusItem();
-    const bool isTextField = focused && focused->flags().testFlag(ItemAcceptsInputMethod);
-    const bool isBeside = isTextField && !topSheet() && ThisPage::of(focused) != ThisPage::of(this);
-    return isOnNewestPage(this) && !isBeside;
+    const auto found = std::ranges::find_if(all, isIt);
+    return found == all.end() ? nullptr : *found;
+}
+
+PageScans *PageScans::at(const QQuickItem *textField)
+{
+    const OpenPage *page = ThisPage::of(textField);
+    return firstOf([=](const PageScans *scans) { return scans->isVisible() && ThisPage::of(scans) == page; });
+}
+
+PageScans *PageScans::onNewestPage()
+{
+    return firstOf(isOnNewestPage);
 }
 
 void PageScans::take(const QString &code)
 {
-    if (isPageCovered(window())) return refuseScan(code);
-    if (!isEnabled()) return utils::showWarning(qsTr("scantoosoon", {{QStringLiteral("code"), code}}));
-    Q_EMIT scanned(code.trimmed());
+    if (isEnabled())
+        Q_EMIT scanned(code);
+    else
+        utils::showWarning(qsTr("scantoosoon", {{QStringLiteral("code"), code}}));
 }

@@ -1,23 +1,21 @@
 #pragma once
-#include "scanner/hand_scanner.h"
 #include <QQuickItem>
 
-// Lies in a page that takes codes: what a hand scanner reads while that page is on top, whatever has the
-// keyboard. Only a text field beside it, such as a list's search, keeps its own. Until the page is ready for
-// codes, this is disabled.
+// Lies in a page that takes codes: what a hand scanner reads while that page is the newest, whatever has the
+// keyboard, or while the keyboard is in one of its text fields. Until the page is ready for codes, this is
+// disabled.
+// Who gets a code: scanner/scan_takers.h
 class PageScans : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
 public:
     explicit PageScans(QQuickItem *parent = nullptr);
+    ~PageScans() override;
+
+    static PageScans *at(const QQuickItem *textField); // null: that page takes no codes
+    static PageScans *onNewestPage();                  // the same
+    void take(const QString &code);
 
 Q_SIGNALS:
     void scanned(const QString &code);
-
-private:
-    void componentComplete() override;
-    bool isWanted() const;
-    void take(const QString &code);
-
-    HandScanner m_hand{[this] { return isWanted(); }};
 };

@@ -7,7 +7,7 @@
 
 using namespace Qt::StringLiterals;
 
-static const QString scanner = u"BARScannerScreen"_s;
+static const QString scanner = u"BARScannerScreen"_s, openedByItself = u"openedByItself"_s;
 static std::function<bool()> hasNothingOpen = [] { return false; };
 
 static QString idOf(const QVariantMap &request)
@@ -52,11 +52,13 @@ void ScanRequests::receive(const QJsonObject &request)
     };
     m_open.removeIf(isOfSameTill);
     m_open += wanted;
-    const bool goesOn = isOfSameTill(servedBy(panelNavProvider->current()));
+    const PanelPage *current = panelNavProvider->current();
+    const bool goesOn = isOfSameTill(servedBy(current));
+    const bool isByUser = goesOn && !current->properties()[openedByItself].toBool();
     for (PanelPage *page : panelNavProvider->stack())
         if (isOfSameTill(servedBy(page))) page->close();
 
-    if (goesOn || (hasNothingOpen() && hasCamera())) serve();
+    if (goesOn || (hasNothingOpen() && hasCamera())) serve(!isByUser);
     Q_EMIT changed();
 }
 
@@ -82,10 +84,10 @@ QVariantMap ScanRequests::newestWaiting() const
     return {};
 }
 
-void ScanRequests::serve()
+void ScanRequests::serve(bool byItself)
 {
     const QVariantMap request = newestWaiting();
     if (request.isEmpty()) return;
     Errand::begin();
-    panelNavProvider->push(scanner, {{u"scanRequest"_s, request}});
+    panelNavProvider->push(scanner, {{u"scanRequest"_s, request}, {openedByItself, byItself}});
 }

@@ -24,7 +24,8 @@ public:
     void clear();
 
     bool waiting() const { return !newestWaiting().isEmpty(); }
-    Q_INVOKABLE void serve(); // opens the scanner for the one that came last
+    // Opens the scanner for the one that came last. One that has opened by itself closes when it can't film.
+    Q_INVOKABLE void serve(bool byItself = false);
 
 Q_SIGNALS:
     void changed();

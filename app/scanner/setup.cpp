@@ -1,11 +1,17 @@
+#include "scanner/hand_scanner.h"
 #include "scanner/remote_scan.h"
 #include "scanner/scan_requests.h"
+#include "scanner/scan_takers.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/live/live_events.h"
 #include "server/session.h"
+#include <QCoreApplication>
 
 void setUpScanner()
 {
+    auto *hand = new HandScanner(qApp);
+    QObject::connect(hand, &HandScanner::scanned, hand,
+                     [](const QString &code) { ScanTakers::give(code.trimmed()); });
     LiveEvents::on("prodoct_scan", [](const QJsonObject &request) { scanRequests->receive(request); });
     LiveEvents::on("prodoct_scan_closed", [](const QJsonObject &request) { scanRequests->end(request); });
     LiveEvents::on("prodoct_scan_result", [](const QJsonObject &result) { remoteScan->receive(result); });

@@ -40,7 +40,12 @@ FocusScope {
         Qt.callLater(takeKeyboard)
     }
 
-    ProductPicker { id: productPicker; onKeyboardReturned: root.rest() }
+    ProductPicker {
+        id: productPicker
+        onKeyboardReturned: root.rest()
+        onCodeFound: code => { search.text = code; root.rest() }
+    }
+    PageScans { visible: !root.draft; onScanned: code => productPicker.takeCode(code) }
     Connections {
         target: root.PanelPageScope.page
         function onKeyboardReturned() { if (root.visible) root.rest() }

@@ -68,6 +68,16 @@ void ProductPicker::choose(int stockId)
     }
 }
 
+// A second packet of the same goods takes no tick away.
+QCoro::Task<void> ProductPicker::findCode(QString code)
+{
+    const QPointer self = this;
+    const int stockId = co_await m_found.productOfCode(code);
+    if (!self || !stockId) co_return;
+    if (m_stockType == GenerateBarcode) stickerSelection->toggleItemSelection(stockId, true);
+    Q_EMIT codeFound(code);
+}
+
 void ProductPicker::step(int stockId, int step)
 {
     const std::optional<DraftLine> line = m_draft ? m_draft->line(stockId) : std::nullopt;

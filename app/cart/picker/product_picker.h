@@ -32,6 +32,7 @@ public:
     void setIsGridView(bool grid);
 
     Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
+    Q_INVOKABLE void takeCode(const QString &code) { findCode(code); } // of a scanner, where there is no bill
     Q_INVOKABLE void step(int stockId, int step);
     Q_INVOKABLE void addBatches(int stockId);
     Q_INVOKABLE void addProduct();
@@ -41,11 +42,13 @@ Q_SIGNALS:
     void stockTypeChanged();
     void draftChanged();
     void isGridViewChanged();
+    void codeFound(const QString &code);
     void keyboardReturned(); // to the search field: before a choice, and from a field that goes
 
 private:
     void classBegin() override {}
     void componentComplete() override;
+    QCoro::Task<void> findCode(QString code);
 
     StockType m_stockType = StockAdd;
     QPointer<BillDraft> m_draft;

@@ -6,11 +6,12 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "dialogs/top_sheet.h"
+#include "scanner/focused_text_field.h"
 #include "scanner/refused_scan.h"
 #include "scanner/scan_sound.h"
 #include "stock/finding/stock_codes.h"
 #include "stock/stock_list.h"
-#include <QQuickWindow>
+#include <QInputMethodEvent>
 #include <QTimer>
 
 // Shared by the look-ups that are under way, so it ends with the last of them.
@@ -33,8 +34,6 @@ static QVariantMap which(const QString &code)
 BillScanner::BillScanner(BillDraft *draft) : QObject(draft), m_draft(draft)
 {
     scanners.append(this);
-    connect(&m_hand, &HandScanner::scanned, this,
-            [this](const QString &code) { handleScannedCode(code, Source::Hand); });
 }
 
 BillScanner::~BillScanner()
@@ -45,8 +44,6 @@ BillScanner::~BillScanner()
 void BillScanner::listenAt(QQuickItem *inEditor)
 {
     m_inEditor = inEditor;
-    m_hand.listenIn(inEditor->window());
-    connect(inEditor, &QQuickItem::windowChanged, &m_hand, &HandScanner::listenIn);
     QTimer::singleShot(BeepLoadsAfter, this, [this] {
         if (!isPurchase()) initBeep();
     });
@@ -57,15 +54,33 @@ bool BillScanner::isOnTop() const
     return m_inEditor && isEditorOnTop(m_inEditor, m_draft);
 }
 
+bool BillScanner::isTypedIn() const
+{
+    return m_inEditor && ::isTypedIn(m_inEditor, m_draft);
+}
+
+BillScanner *BillScanner::firstThat(bool (BillScanner::*applies)() const)
+{
+    const auto scanner = std::ranges::find_if(scanners, applies);
+    return scanner == scanners.end() ? nullptr : *scanner;
+}
+
 BillScanner *BillScanner::onTop()
 {
-    const auto scanner = std::ranges::find_if(scanners, &BillScanner::isOnTop);
-    return scanner == scanners.end() ? nullptr : *scanner;
+    return firstThat(&BillScanner::isOnTop);
 }
 
 bool BillScanner::isAnyOpen()
 {
     return !scanners.isEmpty();
+}
+
+bool BillScanner::takeFromHand(const QString &code)
+{
+    BillScanner *scanner = onTop();
+    if (!scanner) scanner = firstThat(&BillScanner::isTypedIn);
+    if (scanner) scanner->handleScannedCode(code, Source::Hand);
+    return scanner;
 }
 
 void BillScanner::takeFromPhone(const QString &code)
@@ -145,10 +160,8 @@ bool BillScanner::typeIntoBatchPage(const QString &code) const
 {
     if (!m_inEditor || !topSheet() || topSheet()->name() != u"AddBatchPage" || openDialogs->waiting())
         return false;
-    QQuickItem *field = m_inEditor->window()->activeFocusItem();
-    if (!field || !field->flags().testFlag(QQuickItem::ItemAcceptsInputMethod) ||
-        field->property("validator").value<QObject *>())
-        return false;
+    QQuickItem *field = focusedTextField();
+    if (!field || field->property("validator").value<QObject *>()) return false;
     QInputMethodEvent typed;
     typed.setCommitString(code);
     QCoreApplication::sendEvent(field, &typed);

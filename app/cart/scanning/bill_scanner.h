@@ -1,7 +1,6 @@
 #pragma once
 #include "cart/draft/bill_draft.h"
 #include "cart/scanning/scan_lock.h"
-#include "scanner/hand_scanner.h"
 #include "stock/finding/code_matching.h"
 #include <QCoroTask>
 #include <QQuickItem>
@@ -23,10 +22,11 @@ public:
     bool isPurchase() const { return m_draft->editingBillType() == BillType::Purchase; }
 
     // From now on it gets the hand scanner's and the phone's codes, while the editor around this item is on
-    // top.
+    // top; the hand scanner's also while the keyboard is in one of its text fields, beside another page.
     Q_INVOKABLE void listenAt(QQuickItem *inEditor);
     static BillScanner *onTop(); // null: no editor is
     static bool isAnyOpen();
+    static bool takeFromHand(const QString &code); // false: it is for no bill
     static void takeFromPhone(const QString &code);
     void handleScannedCode(const QString &scanned, Source source);
 
@@ -40,7 +40,9 @@ Q_SIGNALS:
 private:
     struct LookUps;
 
+    static BillScanner *firstThat(bool (BillScanner::*applies)() const); // null: none
     bool isOnTop() const;
+    bool isTypedIn() const;
     CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
     bool refuses(const QString &code) const;
     void takeAsSerial(int stockId, const QString &code);
@@ -52,7 +54,6 @@ private:
 
     BillDraft *m_draft;
     QPointer<QQuickItem> m_inEditor;
-    HandScanner m_hand{[this] { return isOnTop(); }, this};
     ScanLock m_lock;
     std::weak_ptr<LookUps> m_lookUps;
 };

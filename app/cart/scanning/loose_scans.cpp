@@ -2,40 +2,30 @@
 #include "bills/just_saved_bill.h"
 #include "business/new_sale.h"
 #include "cart/scanning/bill_scanner.h"
-#include "components/pickers/open_list.h"
-#include "core/translation_service.h"
-#include "dialogs/messages.h"
-#include "navigation/panel_navigation_provider.h"
-#include "navigation/root_navigator.h"
-#include "scanner/refused_scan.h"
-#include <QQuickWindow>
+#include "core/pages/open_page.h"
+#include "navigation/newest_page.h"
 
 using namespace Qt::StringLiterals;
 
-LooseScans::LooseScans(QQuickItem *parent) : QQuickItem(parent)
+// The home, and pages on which the user only looks at something.
+static bool isIdlePage(const OpenPage *page)
 {
-    connect(this, &QQuickItem::windowChanged, &m_hand, &HandScanner::listenIn);
-    connect(&m_hand, &HandScanner::scanned, this, &LooseScans::take);
+    static const QStringList pages{u"PosMoreScreen"_s, u"AllInvoicesScreen"_s, u"BillInvoiceScreen"_s,
+                                   u"RecoveryDashboard"_s, u"ReportPage"_s};
+    const bool hasOpenedByItself =
+        page && page->name() == u"BARScannerScreen" && page->properties()[u"openedByItself"_s].toBool();
+    return !page || hasOpenedByItself || pages.contains(page->name());
 }
 
-bool LooseScans::areLoose() const
+bool mayScanNextSale()
 {
-    const QQuickItem *focused = window()->activeFocusItem();
-    const bool isTextField = focused && focused->flags().testFlag(ItemAcceptsInputMethod);
-    return (!isTextField || isListOpen(window())) && !m_hand.isForAnother();
+    const bool isAmidWork = BillScanner::isAnyOpen() || OpenPage::anyHoldsUnsavedInput();
+    return isIdlePage(newestPage()) && (!isAmidWork || isJustSavedBillOnTop()) && maySell();
 }
 
-void LooseScans::take(const QString &code)
+void scanNextSale(const QString &code)
 {
-    const bool isAfterABill = isJustSavedBillOnTop();
-    const bool isAmidAProduct = panelNavProvider->holds(u"PeekBottomSheet"_s) && !isAfterABill;
-    if (isPageCovered(window()) || isAmidAProduct) return refuseScan(code);
-
-    const bool isCovered = rootNavigator->stack().size() > 1;
-    const bool isAmidABill = BillScanner::isAnyOpen() && !isAfterABill;
-    if (isCovered || isAmidABill || !beginSale())
-        return utils::showWarning(qsTr("scanwithoutbill", {{u"code"_s, code}}));
-
+    beginSale();
     // The page gets the keyboard before a sheet for this product does.
     if (BillScanner *scanner = BillScanner::onTop())
         QMetaObject::invokeMethod(

@@ -1,18 +1,7 @@
 #pragma once
-#include "scanner/hand_scanner.h"
-#include <QQuickItem>
 
-// What a hand scanner reads while no page that takes codes is on top: it begins the next sale. Only a text
-// field gets its keys as they come; anywhere else they would press what has the keyboard.
-class LooseScans : public QQuickItem {
-    Q_OBJECT
-    QML_ELEMENT
-public:
-    explicit LooseScans(QQuickItem *parent = nullptr);
+class QString;
 
-private:
-    bool areLoose() const;
-    void take(const QString &code);
-
-    HandScanner m_hand{[this] { return areLoose(); }};
-};
+// A code that no page takes begins the next sale, but only where nothing else is being done.
+bool mayScanNextSale();
+void scanNextSale(const QString &code);

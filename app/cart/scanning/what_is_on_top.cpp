@@ -1,8 +1,10 @@
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/draft/bill_draft.h"
-#include "core/pages/open_page.h"
+#include "core/pages/this_page.h"
 #include "dialogs/top_sheet.h"
 #include "navigation/newest_page.h"
+#include "scanner/focused_text_field.h"
+#include <QQuickItem>
 
 using namespace Qt::StringLiterals;
 
@@ -14,6 +16,15 @@ static bool worksOn(const OpenPage *page, QStringView name, const BillDraft *dra
 bool isEditorOnTop(const QQuickItem *inEditor, const BillDraft *draft)
 {
     return worksOn(newestPage(), u"InvoiceProductList", draft) || isOnNewestPage(inEditor);
+}
+
+bool isTypedIn(const QQuickItem *inEditor, const BillDraft *draft)
+{
+    const QQuickItem *field = focusedTextField();
+    if (!field) return false;
+    const OpenPage *page = ThisPage::of(field);
+    return worksOn(page, u"InvoiceProductList", draft) ||
+           (inEditor->isVisible() && page == ThisPage::of(inEditor));
 }
 
 int productOfSerialSheet(const BillDraft *draft)

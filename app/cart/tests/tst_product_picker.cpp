@@ -326,6 +326,27 @@ private Q_SLOTS:
         QCOMPARE(stickerSelection->selectedIds(), QList{product("KIR-006")});
     }
 
+    void aScanFindsAProductAndOpensNothing()
+    {
+        open(false, ProductPicker::StockEdit);
+        m_window->press(Qt::Key_Tab);
+        for (const QString &code : {u"KIR-006"_s, u"KIR-001"_s, u"KIR-0"_s}) // the last is only a part
+            m_window->scan(code);
+        QCOMPARE(keyboardPlace(), u"productSearch"_s);
+        QCOMPARE(typedHere(), u"KIR-001"_s);
+        QTRY_VERIFY(shows(u"Basmati rice"_s) && !shows(u"Eggs"_s));
+        QCOMPARE(rootNavigator->stack().size(), 1);
+    }
+
+    void scansTickGoodsForLabelsAndTakeNoTickAway()
+    {
+        open(true, ProductPicker::GenerateBarcode);
+        m_window->press(Qt::Key_Tab);
+        for (const char *code : {"KIR-006", "KIR-001", "KIR-006", "KIR-050"}) // labels are not for the last
+            m_window->scan(QString::fromUtf8(code));
+        QCOMPARE(stickerSelection->selectedIds(), QList({product("KIR-001"), product("KIR-006")}));
+    }
+
     void aListThatFailedIsNotCalledEmpty()
     {
         stock->clear();

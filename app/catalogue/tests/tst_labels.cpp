@@ -273,7 +273,7 @@ private Q_SLOTS:
     {
         open({rice});
         m_shop->window.scan(u"890100000004"_s);
-        QVERIFY(m_shop->shows(u"At most 5000 labels can be made at once."_s));
+        QVERIFY(m_shop->shows(u"890100000004 is not used here"_s));
         QCOMPARE(stickerSelection->selectedIds(), QList{rice});
     }
 

@@ -4,6 +4,7 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs
 import Quorvan.Restaurant
+import Quorvan.Scanner
 import Quorvan.Stock
 
 // Takes the order of one guest: the menu beside his lines, or one of the two where it is narrow. Whoever shows it
@@ -24,6 +25,7 @@ FocusScope {
 
     onGuestIdChanged: { tabs.current = 0; RestaurantProvider.kitchenDisplay.refresh() }
 
+    PageScans { onScanned: code => menu.take(code) }
     OrderWatch { id: guestOrder; guestId: root.guestId }
     GuestWatch { id: seated; guestId: root.guestId }
     Timer {

@@ -141,6 +141,30 @@ private Q_SLOTS:
         m_window.reset();
     }
 
+    void aScanOrdersOnePortionWhateverHasTheKeyboard_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::addColumn<QStringList>("steps");
+        QTest::newRow("in a quantity") << 1000 << QStringList{"click 2"};
+        QTest::newRow("on a button") << 1000 << QStringList{"press Tab", "press Tab"};
+        QTest::newRow("at the guest's lines") << 400 << QStringList{"click orderlines"};
+    }
+    void aScanOrdersOnePortionWhateverHasTheKeyboard()
+    {
+        QFETCH(int, width);
+        QFETCH(QStringList, steps);
+        const int rice = dish(u"छोले चावल"_s).stockId; // in two units
+        QVERIFY(openOrder(anil, {width, 720}));
+        QVERIFY(await(stock->load())); // the menu's own reload would take the code away again
+        stock->model()->update(rice, [](StockListDatum &record) { record.barcode = u"890100000099"_s; });
+        guestOrders->changeQty(anil, m_poha, 2);
+        for (const QString &step : steps)
+            QVERIFY2(m_window->take(step), qPrintable(step));
+        m_window->scan(u"890100000099"_s);
+        m_window->scan(u"89010000"_s);
+        QCOMPARE(unsent(anil), u"2 Poha, 1 छोले चावल (Half plate)"_s);
+    }
+
     void aWaiterOrdersMovesSendsAndEndsTheBill()
     {
         Pages::add(u"BillInvoiceScreen"_s, Pages::file(u"NodataPage"_s));

@@ -209,14 +209,15 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests(save), 1);
     }
 
-    void onAnotherPageAScanIsTyped()
+    void onAnotherPageAScanIsRefused()
     {
         for (PageStack *stack :
              std::initializer_list<PageStack *>{panelNavProvider.operator->(), rootNavigator.operator->()}) {
             stack->push(u"Form"_s);
             QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextInput"));
             m_window->scan(oil);
-            QCOMPARE(m_window->activeFocusItem()->property("text"), oil);
+            QCOMPARE(m_window->activeFocusItem()->property("text"), QString());
+            QCOMPARE(m_said.takeLast(), oil + u" is not used here"_s);
             stack->pop();
         }
         QCOMPARE(quantity(oil), 0);

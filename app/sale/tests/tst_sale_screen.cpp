@@ -578,6 +578,11 @@ private Q_SLOTS:
             QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
             QCOMPARE(beginSale(), may);
             QCOMPARE(panelNavProvider->holds(u"NewInvoiceTab"_s), may);
+
+            business->businessList()->model()->update(
+                1, [](MybusinessDatum &shop) { shop.status = MybusinessDatum::UnderReview; });
+            business->setSelectedBusiness(1);
+            QVERIFY(!beginSale());
         }
         m_server.control(u"fail"_s, {{"path", "permission/*"}, {"times", 0}});
     }

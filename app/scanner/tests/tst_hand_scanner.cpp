@@ -14,8 +14,6 @@ class HandScannerTest : public QObject {
 
     QTemporaryDir m_folder;
     std::unique_ptr<TestWindow> m_window;
-    std::unique_ptr<HandScanner> m_scanner;
-    bool m_isWanted = true;
     QStringList m_codes;
 
     QQuickItem *focus(const QString &text)
@@ -45,6 +43,8 @@ class HandScannerTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
+        connect(qApp->findChild<HandScanner *>(), &HandScanner::scanned, this,
+                [this](const QString &code) { m_codes += code; });
         QFile page(m_folder.filePath(u"Till.qml"_s));
         QVERIFY(page.open(QFile::WriteOnly));
         page.write(R"(import QtQuick; import Quorvan.Components; import Quorvan.Scanner
@@ -64,6 +64,7 @@ private Q_SLOTS:
                         restoreMode: Binding.RestoreNone
                     }
                 }
+                TextEdit { text: "a note" }
                 MyButton { text: "Save"; onClicked: till.heard += "saved" }
             })");
         Pages::add(u"Till"_s, QUrl::fromLocalFile(page.fileName()));
@@ -75,18 +76,12 @@ private Q_SLOTS:
         m_window = std::make_unique<TestWindow>();
         rootNavigator->push(u"Till"_s);
         QTRY_VERIFY(m_window->find(u"Save"_s));
-        m_isWanted = true;
         m_codes.clear();
-        m_scanner = std::make_unique<HandScanner>([this] { return m_isWanted; });
-        m_scanner->listenIn(m_window.get());
-        connect(m_scanner.get(), &HandScanner::scanned, this,
-                [this](const QString &code) { m_codes += code; });
     }
 
     void cleanup()
     {
         rootNavigator->reset();
-        m_scanner.reset();
         m_window.reset();
     }
 
@@ -166,14 +161,36 @@ private Q_SLOTS:
         QCOMPARE(heard(), QString());
     }
 
+    void whatLeakedOfAScanThatCameLateIsTakenBack_data()
+    {
+        QTest::addColumn<QString>("before");
+        QTest::addColumn<QString>("told");
+        QTest::newRow("field") << "7"
+                               << "78 789 7 ";
+        QTest::newRow("area") << "a note"
+                              << "";
+    }
     void whatLeakedOfAScanThatCameLateIsTakenBack()
     {
-        const QQuickItem *field = focus(u"7"_s);
+        QFETCH(QString, before);
+        const QQuickItem *field = focus(before);
+        m_window->press(Qt::Key_End);
         press(u"89"_s, 5);
-        QTRY_COMPARE(text(field), u"789"_s);
+        QTRY_COMPARE(text(field), before + u"89"_s);
         press(u"01\r"_s, 5, 1010);
         QCOMPARE(m_codes, QStringList{u"8901"_s});
-        QCOMPARE(heard(), u"78 789 7 "_s);
+        QCOMPARE(text(field), before);
+        QTEST(heard(), "told");
+    }
+
+    void aComposedLetterComesAfterWhatWasTypedBeforeIt()
+    {
+        QQuickItem *field = focus(u"7"_s);
+        press(u"1"_s, 5);
+        QInputMethodEvent letter;
+        letter.setCommitString(u"क"_s);
+        QCoreApplication::sendEvent(field, &letter);
+        QCOMPARE(text(field), u"71क"_s);
     }
 
     void aScanPressesNoButton()
@@ -214,15 +231,6 @@ private Q_SLOTS:
         press(u"x"_s, 0, 3000);
         press(u"y"_s, 0, 4000);
         QVERIFY(searched().contains(u'x'));
-    }
-
-    void whereNoCodeIsWantedItIsTyped()
-    {
-        m_isWanted = false;
-        const QQuickItem *field = focus(u"7"_s);
-        m_window->scan(u"8901"_s);
-        QCOMPARE(text(field), u"78901"_s);
-        QVERIFY(m_codes.isEmpty());
     }
 };
 

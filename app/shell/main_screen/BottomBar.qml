@@ -1,5 +1,4 @@
 import QtQuick
-import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Navigation
 import Quorvan.Scanner
@@ -13,7 +12,6 @@ FocusScope {
     Keys.onPressed: event => BackStep.take(event, PanelNavigationProvider.top)
 
     BottomBarState { id: main }
-    LooseScans {}
 
     NotLoadedNotice {
         id: notice

@@ -300,17 +300,24 @@ private Q_SLOTS:
                                      << "ITEMS(1)";
         QTest::newRow("in the menu") << QStringList{"click More"} << "NewInvoiceTab"
                                      << "ITEMS(1)";
+        QTest::newRow("on a report") << QStringList{"click More", "click salereports"} << "NewInvoiceTab"
+                                     << "ITEMS(1)";
+        QTest::newRow("on a return") << QStringList{"click More", "click salereturn"}
+                                     << "SaleReturnCreateBill"
+                                     << "KIR-001 is not used here";
+        QTest::newRow("in the settings") << QStringList{"click More", "click invoicebill"} << "InvoiceSetup"
+                                         << "KIR-001 is not used here";
         QTest::newRow("under a question") << QStringList{"click More", "click Logout"} << "PosMoreScreen"
                                           << "KIR-001 not added: finish what is open, then scan it again";
         QTest::newRow("over a bill") << QStringList{"press F2", "click Change", "press Tab"}
                                      << "PartyListScreen"
-                                     << "KIR-001 not added: open the bill, then scan it again";
+                                     << "KIR-001 is not used here";
         QTest::newRow("in an open list")
             << QStringList{"click more", "click addproduct", "click Unit"} << "PeekBottomSheet"
             << "KIR-001 not added: finish what is open, then scan it again";
         QTest::newRow("on the units for a new product")
             << QStringList{"click more", "click addproduct", "click Unit", "click moreunits"} << "UnitList"
-            << "KIR-001 not added: finish what is open, then scan it again";
+            << "KIR-001 is not used here";
         QTest::newRow("on a choice of a new product")
             << QStringList{"click more", "click addproduct", "press Tab", "press Tab"} << "PeekBottomSheet"
             << "Basmati rice has this barcode";

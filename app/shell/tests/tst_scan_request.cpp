@@ -123,6 +123,17 @@ private Q_SLOTS:
         QCOMPARE(shows(wanted), !hasCamera);
     }
 
+    void aScannerThatCantFilmTakesNoScansFromThisTill()
+    {
+        askForCodes();
+        QTRY_VERIFY(panelNavProvider->holds(scanner) && m_multimedia->opened);
+        Q_EMIT m_multimedia->opened->failed();
+        QTRY_VERIFY(shows(wanted) && !panelNavProvider->holds(scanner));
+        m_window->scan(eggs);
+        QTRY_VERIFY(m_window->read().contains(u"ITEMS(1)"_s));
+        QVERIFY(m_codes.isEmpty());
+    }
+
     void aCodeReadAsTheScannerOpensReachesNoOtherBill()
     {
         m_multimedia->hasCamera = false;

@@ -1,4 +1,6 @@
 #include "stock/finding/stock_search.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "stock/finding/found.h"
 #include "stock/finding/stock_codes.h"
 #include "stock/menu_labels/menu_labels.h"
@@ -49,14 +51,33 @@ int StockSearch::rowOfCode() const
     return product ? rowOfProduct(product->stockId) : -1;
 }
 
+QCoro::Task<int> StockSearch::productOfCode(QString code)
+{
+    const QPointer self = this;
+    const auto find = [code] { return stockCodes->find(code, CodeMatching::Forgiving); };
+    const bool isKnown =
+        find() || stock->complete() || co_await stockCodes->askServer(code, CodeMatching::Forgiving);
+    if (!self) co_return 0;
+    const StockListDatum *product = find();
+    if (product && isOffered(*product)) co_return product->stockId;
+    const QVariantMap which{{QStringLiteral("code"), code}};
+    utils::showWarning(isKnown ? qsTr("scannomatch", which) : qsTr("scanlookupfailed", which));
+    co_return 0;
+}
+
+bool StockSearch::isOffered(const StockListDatum &record) const
+{
+    if (m_onlyForTables && !stock->isForTables(record.stockId)) return false;
+    return !m_onlyStickerGoods || (record.isGoods() && !record.hasSerialNumbers());
+}
+
 void StockSearch::filterAgain()
 {
     const bool leavesOut = m_onlyForTables && stock->tellsTablesApart();
     if (m_menuLabelId == AllLabels && !m_onlyStickerGoods && !leavesOut) return setFilter({});
     setFilter([this, list = stock->model()](int row) {
         const StockListDatum &record = list->at(row);
-        if (m_onlyForTables && !stock->isForTables(record.stockId)) return false;
-        if (m_onlyStickerGoods && (!record.isGoods() || record.hasSerialNumbers())) return false;
+        if (!isOffered(record)) return false;
         return m_menuLabelId == AllLabels || found(record.label, &StockLabel::id, m_menuLabelId) ||
                hasCode(record, query(), CodeMatching::Forgiving);
     });

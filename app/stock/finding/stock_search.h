@@ -1,5 +1,8 @@
 #pragma once
 #include "core/lists/row_search.h"
+#include <QCoroTask>
+
+struct StockListDatum;
 
 // The products that a page has found: by name, variant, barcode, HSN or item code, and by menu label. One
 // whose code has been typed in full is found whatever its label.
@@ -22,11 +25,16 @@ public:
     Q_INVOKABLE int rowOfProduct(int stockId) const; // -1: not found
     Q_INVOKABLE int rowOfCode() const;               // of the product whose code is the query; -1: none
 
+    // The product with this code, whatever is searched for, also if it has yet to come from the server.
+    // 0: there is none here, and the user has been told.
+    QCoro::Task<int> productOfCode(QString code);
+
 Q_SIGNALS:
     void menuLabelChanged();
 
 private:
     void filterAgain();
+    bool isOffered(const StockListDatum &record) const;
 
     int m_menuLabelId = AllLabels;
     bool m_onlyStickerGoods = false;

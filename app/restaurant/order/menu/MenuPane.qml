@@ -19,6 +19,8 @@ FocusScope {
         search.selectAll()
     }
 
+    function take(code) { menu.takeCode(code, order.guestId) }
+
     Component.onCompleted: { Stock.freshen(); MenuLabels.loadOnce() }
 
     DishMenu {

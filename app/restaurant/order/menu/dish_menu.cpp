@@ -1,4 +1,7 @@
 #include "restaurant/order/menu/dish_menu.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "restaurant/order/guest_orders.h"
 #include "stock/stock_list.h"
 
 DishMenu::DishMenu(QObject *parent) : QObject(parent)
@@ -25,6 +28,17 @@ void DishMenu::beginAfresh()
     m_rows.clear();
     m_rows.append(groupMenuItems());
     Q_EMIT begunAfresh();
+}
+
+QCoro::Task<void> DishMenu::order(QString code, int guestId)
+{
+    const StockListDatum *product = stock->find(co_await m_found.productOfCode(code));
+    if (!product) co_return;
+    const DishKey dish{product->stockId, product->units.size() < 2 ? 0 : product->defaultUnit()->unitId};
+    const int before = guestOrders->of(guestId).unsentPortions();
+    guestOrders->changeQty(guestId, dish, 1);
+    if (guestOrders->of(guestId).unsentPortions() == before) co_return; // and the user knows why
+    Util::showSnackBar(qsTr("scanadded", {{QStringLiteral("name"), OrderLine::fromMenu(dish)->name()}}));
 }
 
 QList<MenuRow> DishMenu::groupMenuItems() const

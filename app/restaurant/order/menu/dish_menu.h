@@ -26,12 +26,15 @@ public:
     StockSearch *found() { return &m_found; }
     RowList<MenuRow, &MenuRow::dish> *rows() { return &m_rows; }
 
+    Q_INVOKABLE void takeCode(const QString &code, int guestId) { order(code, guestId); } // one portion
+
 Q_SIGNALS:
     void begunAfresh(); // for another query or label
 
 private:
     QList<MenuRow> groupMenuItems() const;
     void beginAfresh();
+    QCoro::Task<void> order(QString code, int guestId);
 
     StockSearch m_found{this};
     RowList<MenuRow, &MenuRow::dish> m_rows{this};

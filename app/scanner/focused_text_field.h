@@ -1,0 +1,5 @@
+#pragma once
+
+class QQuickItem;
+
+QQuickItem *focusedTextField(); // null: the keyboard is elsewhere

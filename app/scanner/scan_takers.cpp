@@ -1,0 +1,41 @@
+#include "scanner/scan_takers.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
+#include "scanner/focused_text_field.h"
+#include "scanner/page_scans.h"
+#include "scanner/refused_scan.h"
+#include <QGuiApplication>
+#include <QQuickWindow>
+
+static std::function<bool(const QString &)> takeOnBill = [](const QString &) { return false; };
+static std::function<bool()> mayBeginSale = [] { return false; };
+static std::function<void(const QString &)> beginSale;
+
+void ScanTakers::setBill(std::function<bool(const QString &)> take)
+{
+    takeOnBill = std::move(take);
+}
+
+void ScanTakers::setNextSale(std::function<bool()> mayBegin, std::function<void(const QString &)> begin)
+{
+    mayBeginSale = std::move(mayBegin);
+    beginSale = std::move(begin);
+}
+
+void ScanTakers::give(const QString &code)
+{
+    if (takeOnBill(code)) return;
+
+    const auto *window = qobject_cast<QQuickWindow *>(QGuiApplication::focusWindow());
+    const bool isCovered = !window || isPageCovered(window); // without one, a file is being chosen
+    const QQuickItem *field = isCovered ? nullptr : focusedTextField();
+    PageScans *page = field ? PageScans::at(field) : PageScans::onNewestPage();
+    if (!page && !mayBeginSale())
+        utils::showWarning(qsTr("scannotused", {{QStringLiteral("code"), code}}));
+    else if (isCovered)
+        refuseScan(code);
+    else if (page)
+        page->take(code);
+    else
+        beginSale(code);
+}
