@@ -109,6 +109,25 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), 1);
     }
 
+    void theNewsWaitsUntilNobodyWrites()
+    {
+        const BillTerms terms = sell(oil);
+        fail(502);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        Clock::stopAt(Clock::now());
+        startAgain();
+        panelNavProvider->push(u"Editor"_s);
+        const QPointer editor = panelNavProvider->current();
+        editor->setUnsaved(this, true);
+        QVERIFY(await(billList->load()));
+        const int lists = m_server.requests(u"bills"_s);
+        Clock::stopAt(Clock::now() + silenceLimit.count());
+        QTRY_VERIFY(m_server.requests(u"bills"_s) >= lists + 2); // it is being looked up
+        QVERIFY(await(billList->load()) && await(billList->load()) && !question());
+        editor->setUnsaved(this, false);
+        QTRY_VERIFY(question());
+    }
+
     void typedAgainItIsAskedAboutBeforeThat()
     {
         const BillTerms terms = sell(oil);
