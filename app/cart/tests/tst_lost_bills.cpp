@@ -4,11 +4,13 @@
 #include "cart/save/invoice_add.h"
 #include "core/clock.h"
 #include "core/pages/pages.h"
+#include "core/storage/data_folder.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/exchange.h"
 #include "stock/stock_list.h"
+#include <QDir>
 
 using namespace Qt::StringLiterals;
 using enum SaveOutcome;
@@ -32,6 +34,8 @@ class LostBillsTest : public QObject {
     {
         m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, status}, {u"body"_s, body}});
     }
+
+    static qsizetype notes() { return QDir(DataFolder::path() + u"/sent"_s).entryList(QDir::Files).size(); }
 
     BillTerms sell(int product)
     {
@@ -126,6 +130,36 @@ private Q_SLOTS:
         QVERIFY(await(billList->load()) && await(billList->load()) && !question());
         editor->setUnsaved(this, false);
         QTRY_VERIFY(question());
+    }
+
+    void theTriesOfOneBillAreToldOfOnce_data()
+    {
+        QTest::addColumn<bool>("hasGrown");
+        QTest::newRow("the same") << false;
+        QTest::newRow("grown") << true;
+    }
+    void theTriesOfOneBillAreToldOfOnce()
+    {
+        QFETCH(bool, hasGrown);
+        const BillTerms terms = sell(oil);
+        fail(502);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        if (hasGrown) m_draft->setBillQty(rice, 1);
+        const auto saveAgain = [&] {
+            QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+            if (QTest::qWaitFor([] { return question() != nullptr; }, 60'000)) question()->close(true);
+            return again;
+        };
+        fail(502);
+        QCOMPARE(await(saveAgain()), Unconfirmed);
+        QTRY_COMPARE(notes(), 1);
+
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 60'000}});
+        const QCoro::Task<SaveOutcome> last = saveAgain();
+        QTRY_COMPARE(m_server.requests(path), 3);
+        QTRY_COMPARE(notes(), 1); // as a power cut would leave it
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 0}});
+        QTRY_COMPARE(notes(), 0);
     }
 
     void typedAgainItIsAskedAboutBeforeThat()
