@@ -83,7 +83,7 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, 
     loading.close();
     if (session != Session::number()) co_return {};
 
-    const bool mayBeOpened = search.whole && !isChanged;
+    const bool mayBeOpened = search.whole && !search.whole->isCancelled() && !isChanged;
     const QString open =
         mayBeOpened ? qsTr("openbillnumber", {{u"number"_s, search.found->invoiceId}}) : QString();
     QStringList message{notConfirmedMessage(sent, search)};

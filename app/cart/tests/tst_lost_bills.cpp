@@ -195,6 +195,22 @@ private Q_SLOTS:
         QCOMPARE(await(InvoiceAdd(m_draft, next)), Saved);
     }
 
+    void aCancelledBillDoesNotTakeItsPlace()
+    {
+        const BillTerms terms = sell(oil);
+        fail(0);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        m_server.control(u"edit"_s,
+                         {{u"table"_s, u"bills"_s},
+                          {u"match"_s, QJsonObject{{u"invoice_prefix"_s, u"SKS-"_s}, {u"invoice_id"_s, 5}}},
+                          {u"values"_s, QJsonObject{{u"status"_s, u"3"_s}}}});
+        QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+        QTRY_VERIFY(question());
+        QVERIFY(asked("message").contains(u"SKS-5") && asked("alternative").isEmpty());
+        question()->close(true);
+        QCOMPARE(await(std::move(again)), Saved);
+    }
+
     void anotherPaymentIsNoOtherBillButIsTold()
     {
         BillTerms terms = sell(oil);
