@@ -1,5 +1,6 @@
 #pragma once
 #include "server/in_doubt.h"
+#include <QVariantMap>
 
 // Tells the user, one after the other, what has become of bills or payments that an earlier run or session of
 // the program has sent and got no answer to. The server can say so only once it is surely done with them, and
@@ -32,3 +33,7 @@ private:
     bool m_follows = false;
     bool m_isAtIt = false;
 };
+
+// Shows such news once nobody writes a bill or answers another sheet: it would take his keys and scans. Gives
+// the answer, or nothing if it `isWanted` no longer.
+QCoro::Task<QVariant> tellNews(QVariantMap news, std::function<bool()> isWanted);

@@ -113,13 +113,26 @@ static void finish(QPointer<BillDraft> draft, const BillTerms &terms, const Stor
         utils::showsuccess(qsTr("billsaved"));
 }
 
-static void leaveInDoubt(const QPointer<BillDraft> &draft, const std::optional<SentBill> &earlier,
-                         const SentBill &sent)
+// In whichever place it is kept.
+static void setNoteOf(std::optional<SentBill> &earlier, const QPointer<BillDraft> &draft,
+                      const SentNote::Ref &note)
 {
-    const SentBill &first =
-        earlier && earlier->isLike(sent) ? *earlier : sent; // whichever of the two has arrived
-    billsInDoubt.add(first);
-    if (draft) draft->setUnconfirmed(first);
+    if (!earlier) return;
+    SentBill changed = *earlier;
+    changed.note = note;
+    billsInDoubt.replace(*earlier, changed);
+    if (draft && draft->unconfirmed() == earlier) draft->setUnconfirmed(changed);
+    earlier = changed;
+}
+
+static void leaveInDoubt(const QPointer<BillDraft> &draft, const std::optional<SentBill> &earlier,
+                         SentBill sent)
+{
+    if (earlier) billsInDoubt.settle(*earlier);
+    if (earlier && earlier->isLike(sent))
+        sent.newestEarlier = earlier->newestEarlier; // whichever of the two has arrived
+    billsInDoubt.add(sent);
+    if (draft) draft->setUnconfirmed(sent);
 }
 
 // The draft may go away at any wait. Once the bill is on its way, all that follows from it happens even so.
@@ -130,17 +143,19 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(draft->businessId());
     if (!draft || session != Session::number()) co_return SaveOutcome::NotSaved;
 
-    const std::optional<SentBill> earlier = draft->unconfirmed();
+    std::optional<SentBill> earlier = draft->unconfirmed();
     SentBill sent = sentBill(*draft, terms);
     // New batches and numbers of other bills get their ids on the server.
     const QList<SoldGoods> sold = sent.type == BillType::Sale ? soldGoods(*draft) : QList<SoldGoods>();
     const FormData form = billForm(*draft, terms, hasUpiId, QDateTime::currentDateTime());
     sent.note = co_await billsInDoubt.write(sent);
     if (session != Session::number()) co_return SaveOutcome::NotSaved;
+    setNoteOf(earlier, draft, {}); // after a power cut he is told of one try, or he would enter both again
     const Reply reply =
         co_await Api::formdatarequest(u"invoice_add Api"_s, HttpMethod::post, u"bills/save"_s, form);
 
     if (reply.outcome() == Reply::Uncertain || reply.outcome() == Reply::Dropped) {
+        if (session != Session::number()) co_return SaveOutcome::Unconfirmed; // a later one tells of it
         const SentBillSearch search = co_await findSentBill(sent);
         if (session != Session::number()) co_return SaveOutcome::Unconfirmed;
         leaveInDoubt(draft, earlier, sent);
@@ -150,6 +165,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     if (!reply.succeeded()) {
         const bool isUnreached = reply.outcome() == Reply::NoAnswer && reply.message().isEmpty();
         utils::showWarning(isUnreached ? qsTr("billnotsaved") : reply.failure());
+        if (earlier) setNoteOf(earlier, draft, co_await billsInDoubt.write(*earlier));
         co_return SaveOutcome::NotSaved;
     }
 

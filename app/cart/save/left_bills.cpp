@@ -1,11 +1,12 @@
 #include "cart/save/left_bills.h"
 #include "bills/card/saved_bills.h"
 #include "bills/left_sends.h"
+#include "business/add_busines_provider.h"
 #include "cart/save/bills_in_doubt.h"
 #include "cart/save/not_confirmed.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
+#include "server/exchange.h"
 
 using namespace Qt::StringLiterals;
 
@@ -31,9 +32,10 @@ static QString outcome(const SentBill &sent, const SentBillSearch &search)
 
 static QCoro::Task<void> tellOf(SentBill sent)
 {
-    const SentBillSearch search = co_await findSentBill(sent);
-    if (sent.newestEarlier && !search.hasAnswer) co_return;
-    if (!billsInDoubt.holds(sent)) co_return; // it was typed again meanwhile, and is asked about there
+    // Typed again meanwhile, it is asked about there.
+    const auto isWanted = [sent] { return billsInDoubt.holds(sent) && business->id() == sent.businessId; };
+    const SentBillSearch search = co_await findSentBill(sent, silenceLimit);
+    if (!isWanted() || (sent.newestEarlier && !search.hasAnswer)) co_return;
 
     const QString what =
         qsTr(nameOf(sent.type), {{u"total"_s, Money::text(sent.totalAmount)},
@@ -41,14 +43,11 @@ static QCoro::Task<void> tellOf(SentBill sent)
                                  {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
     const QString open =
         search.whole ? qsTr("openbillnumber", {{u"number"_s, search.whole->invoiceId}}) : QString();
-    const QVariant answer =
-        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("leftbill")},
-                                                         {u"message"_s, what + u' ' + outcome(sent, search)},
-                                                         {u"iconName"_s, u"receipt_long"_s},
-                                                         {u"confirm"_s, qsTr("ok")},
-                                                         {u"alternative"_s, open},
-                                                         {u"cancel"_s, u""_s}});
-    if (!answer.isValid()) co_return; // the session has ended over it
+    const QVariant answer = co_await tellNews({{u"title"_s, qsTr("leftbill")},
+                                               {u"message"_s, what + u' ' + outcome(sent, search)},
+                                               {u"alternative"_s, open}},
+                                              isWanted);
+    if (!answer.isValid()) co_return; // not wanted any more, or the session has ended over it
     billsInDoubt.settle(sent);
     if (search.whole && answer == open) SavedBills::openInvoice(search.whole->orderId);
 }

@@ -43,12 +43,11 @@ static QCoro::Task<QVariant> wholeBill(int id)
     co_return bill ? QVariant::fromValue(*bill) : QVariant();
 }
 
-QCoro::Task<SentBillSearch> findSentBill(SentBill sent)
+QCoro::Task<SentBillSearch> findSentBill(SentBill sent, std::chrono::milliseconds limit)
 {
     SentBillSearch search;
     if (business->id() != sent.businessId) co_return search;
-    // The cashier has waited out one silence already.
-    const auto timeLeft = [end = Clock::now() + 5000] {
+    const auto timeLeft = [end = Clock::now() + limit.count()] {
         return std::chrono::milliseconds(std::max<qint64>(0, end - Clock::now()));
     };
     const Answer listed = atMost(timeLeft(), billList->load()); // where he may look for it, too
@@ -84,7 +83,7 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, 
     loading.close();
     if (session != Session::number()) co_return {};
 
-    const bool mayBeOpened = search.whole && !isChanged;
+    const bool mayBeOpened = search.whole && !search.whole->isCancelled() && !isChanged;
     const QString open =
         mayBeOpened ? qsTr("openbillnumber", {{u"number"_s, search.found->invoiceId}}) : QString();
     QStringList message{notConfirmedMessage(sent, search)};

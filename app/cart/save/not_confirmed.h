@@ -13,8 +13,9 @@ struct SentBillSearch {
     std::optional<InvoiceBill> found; // the new one that looks like it
     std::optional<Bill> whole;        // none: it could not be read, and may hold other goods
 };
-// Takes 5 s at the most, and reloads the bill list, too.
-QCoro::Task<SentBillSearch> findSentBill(SentBill sent);
+// Reloads the bill list, too. A cashier who waits for it has waited out one silence already.
+QCoro::Task<SentBillSearch> findSentBill(SentBill sent,
+                                         std::chrono::milliseconds limit = std::chrono::seconds(5));
 
 QString notConfirmedMessage(const SentBill &sent, const SentBillSearch &search);
 

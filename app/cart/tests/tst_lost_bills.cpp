@@ -4,11 +4,13 @@
 #include "cart/save/invoice_add.h"
 #include "core/clock.h"
 #include "core/pages/pages.h"
+#include "core/storage/data_folder.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/exchange.h"
 #include "stock/stock_list.h"
+#include <QDir>
 
 using namespace Qt::StringLiterals;
 using enum SaveOutcome;
@@ -32,6 +34,8 @@ class LostBillsTest : public QObject {
     {
         m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, status}, {u"body"_s, body}});
     }
+
+    static qsizetype notes() { return QDir(DataFolder::path() + u"/sent"_s).entryList(QDir::Files).size(); }
 
     BillTerms sell(int product)
     {
@@ -109,6 +113,55 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), 1);
     }
 
+    void theNewsWaitsUntilNobodyWrites()
+    {
+        const BillTerms terms = sell(oil);
+        fail(502);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        Clock::stopAt(Clock::now());
+        startAgain();
+        panelNavProvider->push(u"Editor"_s);
+        const QPointer editor = panelNavProvider->current();
+        editor->setUnsaved(this, true);
+        QVERIFY(await(billList->load()));
+        const int lists = m_server.requests(u"bills"_s);
+        Clock::stopAt(Clock::now() + silenceLimit.count());
+        QTRY_VERIFY(m_server.requests(u"bills"_s) >= lists + 2); // it is being looked up
+        QVERIFY(await(billList->load()) && await(billList->load()) && !question());
+        editor->setUnsaved(this, false);
+        QTRY_VERIFY(question());
+    }
+
+    void theTriesOfOneBillAreToldOfOnce_data()
+    {
+        QTest::addColumn<bool>("hasGrown");
+        QTest::newRow("the same") << false;
+        QTest::newRow("grown") << true;
+    }
+    void theTriesOfOneBillAreToldOfOnce()
+    {
+        QFETCH(bool, hasGrown);
+        const BillTerms terms = sell(oil);
+        fail(502);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        if (hasGrown) m_draft->setBillQty(rice, 1);
+        const auto saveAgain = [&] {
+            QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+            if (QTest::qWaitFor([] { return question() != nullptr; }, 60'000)) question()->close(true);
+            return again;
+        };
+        fail(502);
+        QCOMPARE(await(saveAgain()), Unconfirmed);
+        QTRY_COMPARE(notes(), 1);
+
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 60'000}});
+        const QCoro::Task<SaveOutcome> last = saveAgain();
+        QTRY_COMPARE(m_server.requests(path), 3);
+        QTRY_COMPARE(notes(), 1); // as a power cut would leave it
+        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 0}});
+        QTRY_COMPARE(notes(), 0);
+    }
+
     void typedAgainItIsAskedAboutBeforeThat()
     {
         const BillTerms terms = sell(oil);
@@ -140,6 +193,22 @@ private Q_SLOTS:
         panelNavProvider->reset(); // the next customer's comes to as much
         const BillTerms next = sell(rice);
         QCOMPARE(await(InvoiceAdd(m_draft, next)), Saved);
+    }
+
+    void aCancelledBillDoesNotTakeItsPlace()
+    {
+        const BillTerms terms = sell(oil);
+        fail(0);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        m_server.control(u"edit"_s,
+                         {{u"table"_s, u"bills"_s},
+                          {u"match"_s, QJsonObject{{u"invoice_prefix"_s, u"SKS-"_s}, {u"invoice_id"_s, 5}}},
+                          {u"values"_s, QJsonObject{{u"status"_s, u"3"_s}}}});
+        QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+        QTRY_VERIFY(question());
+        QVERIFY(asked("message").contains(u"SKS-5") && asked("alternative").isEmpty());
+        question()->close(true);
+        QCOMPARE(await(std::move(again)), Saved);
     }
 
     void anotherPaymentIsNoOtherBillButIsTold()

@@ -1,8 +1,8 @@
 #include "payments/doubt/left_payments.h"
 #include "bills/left_sends.h"
+#include "business/add_busines_provider.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
 #include "payments/doubt/payment_search.h"
 #include "payments/payments.h"
 
@@ -17,9 +17,12 @@ static const char *wordsFor(PaymentSearch::Outcome outcome)
 
 static QCoro::Task<void> tellOf(SentPayment sent)
 {
+    // Entered again meanwhile, it is booked, or asked about there.
+    const auto isWanted = [sent] {
+        return paymentsInDoubt.holds(sent) && business->id() == sent.businessId && !payments->paymentSaving();
+    };
     const PaymentSearch search = co_await findSentPayment(sent);
-    if (!paymentsInDoubt.holds(sent)) co_return; // it was entered again meanwhile, and is booked
-    if (search.outcome == PaymentSearch::NotRead || payments->paymentSaving()) co_return;
+    if (!isWanted() || search.outcome == PaymentSearch::NotRead) co_return;
 
     QStringList numbers;
     for (const Bill &bill : search.bills)
@@ -29,14 +32,12 @@ static QCoro::Task<void> tellOf(SentPayment sent)
                                {u"bills"_s, numbers.join(u", ")},
                                {u"party"_s, search.bills.first().partyName},
                                {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
-    const QVariant answer = co_await dialogs::childPopup(
-        u"ConfirmSheet"_s, {{u"title"_s, qsTr("leftpayment")},
-                            {u"message"_s, what + u' ' + qsTr(wordsFor(search.outcome))},
-                            {u"iconName"_s, u"receipt_long"_s},
-                            {u"confirm"_s, qsTr("ok")},
-                            {u"cancel"_s, u""_s}});
-    if (!answer.isValid()) co_return; // the session has ended over it
-    paymentsInDoubt.settle(sent);
+    const QVariant answer = co_await tellNews(
+        {{u"title"_s, qsTr("leftpayment")}, {u"message"_s, what + u' ' + qsTr(wordsFor(search.outcome))}},
+        isWanted);
+    if (!answer.isValid()) co_return; // not wanted any more, or the session has ended over it
+    const QList<SentPayment> tries = paymentsInDoubt.like(sent);
+    paymentsInDoubt.settle(tries);
 }
 
 void followLeftPayments()
