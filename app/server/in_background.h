@@ -2,7 +2,7 @@
 #include <QCoroFuture>
 #include <qtconcurrenttask.h>
 
-// Reads on another thread what would make the screen stutter, ahead of pictures that wait there. The work
+// Reads on another thread what would make the screen stutter, ahead of what else waits there. The work
 // touches only what it has captured by value; whoever awaits it looks afterwards whether it is still wanted.
 template <typename Work>
 auto inBackground(Work work)

@@ -1,14 +1,18 @@
 #include "catalogue/pictures/picture_search.h"
+#include "components/pictures/picture_provider.h"
+#include "components/pictures/received_picture.h"
 #include "core/pages/this_page.h"
 #include "core/smart_ssl_override.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
-#include "server/in_background.h"
+#include <QBuffer>
+#include <QCoroFuture>
 #include <QCoroNetworkReply>
-#include <QImage>
+#include <QImageReader>
 #include <QTimer>
+#include <QtConcurrentRun>
 
 using namespace Qt::StringLiterals;
 
@@ -39,7 +43,11 @@ static QCoro::Task<QByteArray> download(QString address)
 static QImage decoded(const QByteArray &bytes)
 {
     constexpr int side = 1024;
-    const QImage picture = QImage::fromData(bytes);
+    QBuffer file;
+    file.setData(bytes);
+    QImageReader reader;
+    if (!file.open(QIODevice::ReadOnly) || !openReceived(reader, &file)) return {};
+    const QImage picture = reader.read();
     if (std::max(picture.width(), picture.height()) <= side) return picture;
     return picture.scaled(side, side, Qt::KeepAspectRatio, Qt::SmoothTransformation);
 }
@@ -77,7 +85,7 @@ QCoro::Task<void> PictureSearch::take(QString address)
     const QPointer self = this;
     const Loading loading = dialogs::showLoading();
     const QByteArray bytes = co_await download(address);
-    const QImage picture = co_await inBackground([bytes] { return decoded(bytes); });
+    const QImage picture = co_await QtConcurrent::run(PictureProvider::workers(), decoded, bytes);
     if (!self) co_return;
     if (picture.isNull()) co_return utils::showWarning(qsTr("picturenotfetched"));
     ThisPage::close(this, picture);

@@ -1,4 +1,5 @@
 #include "components/pictures/picture_provider.h"
+#include "components/pictures/received_picture.h"
 #include "core/smart_ssl_override.h"
 #include "core/storage/data_folder.h"
 #include "server/exchange.h"
@@ -13,6 +14,7 @@
 #include <QThreadPool>
 #include <QUrlQuery>
 #include <QtEndian>
+#include <qapplicationstatic.h>
 
 using namespace Qt::StringLiterals;
 
@@ -46,19 +48,30 @@ static bool isCutOffJpeg(QIODevice *file)
     return jpeg.lastIndexOf("\xFF\xD9") < at;
 }
 
+// Cut first: on its way to the frame's width a thin picture would become a giant.
+static void fit(QImageReader &reader, QSize frame, bool cover)
+{
+    const QSize whole = reader.size();
+    if (!whole.isValid()) return;
+    if (!cover) return reader.setScaledSize(whole.scaled(frame, Qt::KeepAspectRatio));
+    QRect part({}, frame.scaled(whole, Qt::KeepAspectRatio).expandedTo({1, 1}));
+    part.moveCenter(QRect({}, whole).center());
+    if (part.size() != whole) reader.setClipRect(part);
+    reader.setScaledSize(frame);
+}
+
 QImage PictureWish::make(QIODevice *file, QSize size) const
 {
-    if (address.isLocalFile() && isCutOffJpeg(file)) return {};
-    QImageReader reader(file);
+    const bool isOurs = address.isLocalFile();
+    if (isOurs && isCutOffJpeg(file)) return {};
+    QImageReader reader(isOurs ? file : nullptr);
+    if (!isOurs && !openReceived(reader, file)) return {};
     reader.setAutoTransform(true);
-    const QSize natural = reader.size();
     const bool turned = reader.transformation() & QImageIOHandler::TransformationRotate90;
-    if (size.isEmpty()) size = turned ? natural.transposed() : natural;
+    if (size.isEmpty()) size = turned ? reader.size().transposed() : reader.size();
     if (longestSide > 0 && std::max(size.width(), size.height()) > longestSide)
         size.scale(longestSide, longestSide, Qt::KeepAspectRatio);
-    const QSize scaled = (turned ? natural.transposed() : natural)
-                             .scaled(size, cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio);
-    if (natural.isValid()) reader.setScaledSize(turned ? scaled.transposed() : scaled);
+    fit(reader, turned ? size.transposed() : size, cover);
     const QImage image = reader.read();
     if (image.isNull()) return {};
 
@@ -80,6 +93,14 @@ QImage PictureWish::make(QIODevice *file, QSize size) const
         painter.fillRect(result.rect(), tint);
     }
     return result;
+}
+
+// Not the common pool: a screen full of pictures would keep lists, receipts and the window waiting.
+Q_APPLICATION_STATIC(QThreadPool, drawing)
+
+QThreadPool *PictureProvider::workers()
+{
+    return drawing;
 }
 
 static QNetworkDiskCache *makeCache(QObject *parent)
@@ -155,7 +176,7 @@ Q_SIGNALS:
 private:
     void draw(QIODevice *file)
     {
-        QThreadPool::globalInstance()->start([this, file] {
+        PictureProvider::workers()->start([this, file] {
             const bool open = file->isOpen() || file->open(QIODevice::ReadOnly);
             Q_EMIT made(open ? m_wish.make(file, m_size) : QImage());
             delete file;

@@ -3,6 +3,8 @@
 #include <QQuickAsyncImageProvider>
 #include <QUrl>
 
+class QThreadPool;
+
 // One picture as a screen wants it.
 struct PictureWish {
     QUrl address;
@@ -24,4 +26,5 @@ public:
     static void fetch(const PictureWish &wish, QSize size, QObject *context,
                       std::function<void(const QImage &)> made);
     static void forget();
+    static QThreadPool *workers(); // for whatever opens pictures
 };

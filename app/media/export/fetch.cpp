@@ -1,5 +1,6 @@
 #include "media/export/fetch.h"
 #include "components/files/new_files.h"
+#include "components/pictures/received_picture.h"
 #include "core/smart_ssl_override.h"
 #include <QCoroSignal>
 #include <QImageReader>
@@ -20,9 +21,9 @@ static QString extensionOf(const QUrl &address, MediaKind kind)
 // A gateway's page comes with status 200, too.
 static bool isPicture(const QString &path)
 {
-    QImageReader reader(path);
-    reader.setDecideFormatFromContent(true);
-    return reader.canRead();
+    QFile file(path);
+    QImageReader reader;
+    return file.open(QIODevice::ReadOnly) && openReceived(reader, &file);
 }
 
 QCoro::Task<QString> downloadUrlToTemp(QUrl address, MediaKind kind)

@@ -1,0 +1,39 @@
+#include "components/pictures/received_picture.h"
+#include <QImageReader>
+#include <QXmlStreamReader>
+
+using namespace Qt::StringLiterals;
+
+// Qt opens whatever file the <image> or the style sheet of a drawing names, also of one inside a data:
+// address.
+static bool isPlainDrawing(const QByteArray &text)
+{
+    QXmlStreamReader xml(text);
+    while (!xml.atEnd()) {
+        xml.readNext();
+        if (xml.isStartElement() && xml.name() == "image"_L1) return false;
+        if (xml.isProcessingInstruction() && xml.processingInstructionTarget() == "xml-stylesheet"_L1)
+            return false;
+    }
+    return !xml.hasError();
+}
+
+static QByteArray formatOf(QIODevice *file)
+{
+    const QByteArray start = file->peek(12);
+    if (start.startsWith("\x89PNG")) return "png"_ba;
+    if (start.startsWith("\xFF\xD8")) return "jpeg"_ba;
+    if (start.startsWith("GIF8")) return "gif"_ba;
+    if (start.startsWith("RIFF") && start.endsWith("WEBP")) return "webp"_ba;
+    return isPlainDrawing(file->peek(file->bytesAvailable())) ? "svg"_ba : QByteArray();
+}
+
+bool openReceived(QImageReader &reader, QIODevice *file)
+{
+    const QByteArray format = formatOf(file);
+    if (format.isEmpty()) return false;
+    reader.setAutoDetectImageFormat(false);
+    reader.setFormat(format);
+    reader.setDevice(file);
+    return reader.canRead();
+}

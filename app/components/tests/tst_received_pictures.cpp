@@ -1,0 +1,117 @@
+#include "components/pictures/picture_provider.h"
+#include "testing/testing.h"
+#include <QBuffer>
+#include <QImageWriter>
+#include <QPainter>
+
+using namespace Qt::StringLiterals;
+
+static QByteArray fileOf(const QImage &picture, const char *format, bool turned = false)
+{
+    QBuffer file;
+    QImageWriter writer(&file, format);
+    if (turned) writer.setTransformation(QImageIOHandler::TransformationRotate90);
+    return writer.write(picture) ? file.data() : QByteArray();
+}
+
+// Red, and white at both ends of the longer side.
+static QImage thin(QSize size)
+{
+    QImage picture(size, QImage::Format_RGB32);
+    picture.fill(Qt::white);
+    QRect middle({}, size.boundedTo({1000, 1000}));
+    middle.moveCenter(picture.rect().center());
+    QPainter(&picture).fillRect(middle, Qt::red);
+    return picture;
+}
+
+static QByteArray drawing(const QByteArray &content, const QByteArray &before = {})
+{
+    return before + R"(<svg width="8" height="8" xmlns="http://www.w3.org/2000/svg"
+                            xmlns:x="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink">
+                           <rect width="8" height="8" fill="red"/>)" +
+           content + "</svg>";
+}
+
+static QImage shown(QByteArray data, QSize frame)
+{
+    QBuffer file(&data);
+    file.open(QIODevice::ReadOnly);
+    return PictureWish{QUrl(u"https://shop.example/uploads/a.png"_s)}.make(&file, frame);
+}
+
+// What anybody may have put on the server.
+class ReceivedPicturesTest : public QObject {
+    Q_OBJECT
+private Q_SLOTS:
+    void openNothingElse_data()
+    {
+        QTest::addColumn<QByteArray>("file");
+        QTest::addColumn<bool>("isShown");
+        const QByteArray image = "image width=\"8\" height=\"8\" xlink:href=\"";
+        const QByteArray inner = drawing("<" + image + "/dev/null\"/>").toBase64();
+        const QByteArray gif = QByteArray::fromHex("47494638396101000100800000ff0000000000"
+                                                   "2c00000000010001000002024401003b");
+        QTest::newRow("SVG") << drawing({}) << true;
+        QTest::newRow("SVG with an image") << drawing("<" + image + "/dev/null\"/>") << false;
+        QTest::newRow("in a namespace of its own") << drawing("<x:" + image + "/dev/null\"/>") << false;
+        QTest::newRow("inside another SVG")
+            << drawing("<" + image + "data:image/svg+xml;base64," + inner + "\"/>") << false;
+        QTest::newRow("from an entity") << drawing("&a;", "<!DOCTYPE svg [<!ENTITY a '<image/>'>]>") << false;
+        QTest::newRow("SVG with a style sheet")
+            << drawing({}, R"(<?xml-stylesheet type="text/css" href="/dev/null"?>)") << false;
+        QTest::newRow("packed SVG")
+            << QByteArray::fromHex(
+                   "1f8b08000000000002036d8c5b0a80201000afb2ec015aa99f08f53269ae600f74693b7ef9df"
+                   "dfc00c63db9de0d9cbd11cb2c8b510a9eaa0d370d644a33186be0241731076382370cc89a5a3"
+                   "b735aef2ab60cba538ac312079db17fe05d934926e6a000000")
+            << false;
+        QTest::newRow("SVG cut off") << drawing({}).chopped(6) << false;
+        QTest::newRow("a gateway's page")
+            << "<!DOCTYPE html><html><body>Sign in<br></body></html>"_ba << false;
+        QTest::newRow("BMP") << fileOf(thin({8, 8}), "bmp") << false;
+        QTest::newRow("nothing") << QByteArray() << false;
+        QTest::newRow("GIF") << gif << true;
+        for (const char *format : {"png", "jpeg", "webp"})
+            QTest::newRow(format) << fileOf(thin({8, 8}), format) << true;
+    }
+
+    void openNothingElse()
+    {
+        QFETCH(QByteArray, file);
+        QTEST(!shown(file, {8, 8}).isNull(), "isShown");
+        for (int tenth = 1; tenth < 10; ++tenth)
+            shown(file.first(file.size() * tenth / 10), {8, 8}); // cut off; the sanitizers watch
+    }
+
+    void areCutToTheFrameFirst_data()
+    {
+        QTest::addColumn<QByteArray>("file");
+        QTest::newRow("standing") << fileOf(thin({1, 60000}), "png");
+        QTest::newRow("lying") << fileOf(thin({60000, 1}), "png");
+        QTest::newRow("turned") << fileOf(thin({60000, 1}), "jpeg", true);
+    }
+
+    void areCutToTheFrameFirst()
+    {
+        QFETCH(QByteArray, file);
+        const QImage picture =
+            shown(file, {2000, 1000}); // scaled first, it would have 240 thousand million dots
+        QCOMPARE(picture.size(), QSize(2000, 1000));
+        QVERIFY(picture.pixelColor(9, 9).green() < 20);
+    }
+
+    void aTurnedPhotoIsCutByItsTurnedSides()
+    {
+        QImage photo(400, 100, QImage::Format_RGB32);
+        photo.fill(Qt::white);
+        QPainter(&photo).fillRect(QRect(100, 0, 200, 100), Qt::red);
+        const QImage picture = shown(fileOf(photo, "jpeg", true), {100, 200});
+        for (const int y : {4, 100, 195})
+            QVERIFY(picture.pixelColor(50, y).green() < 20);
+        QVERIFY(shown(fileOf(photo, "jpeg", true), {100, 400}).pixelColor(50, 4).green() > 235);
+    }
+};
+
+QUORVAN_TEST(ReceivedPicturesTest)
+#include "tst_received_pictures.moc"
