@@ -48,15 +48,18 @@ static bool isCutOffJpeg(QIODevice *file)
     return jpeg.lastIndexOf("\xFF\xD9") < at;
 }
 
-// Cut first: on its way to the frame's width a thin picture would become a giant.
 static void fit(QImageReader &reader, QSize frame, bool cover)
 {
     const QSize whole = reader.size();
     if (!whole.isValid()) return;
-    if (!cover) return reader.setScaledSize(whole.scaled(frame, Qt::KeepAspectRatio));
+    const bool grows = frame.width() > whole.width() || frame.height() > whole.height();
+    if (!cover || !grows)
+        return reader.setScaledSize(
+            whole.scaled(frame, cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio));
+    // Cut first: on its way to the frame's width a thin picture would become a giant.
     QRect part({}, frame.scaled(whole, Qt::KeepAspectRatio).expandedTo({1, 1}));
     part.moveCenter(QRect({}, whole).center());
-    if (part.size() != whole) reader.setClipRect(part);
+    reader.setClipRect(part);
     reader.setScaledSize(frame);
 }
 

@@ -106,9 +106,11 @@ private Q_SLOTS:
         QImage photo(400, 100, QImage::Format_RGB32);
         photo.fill(Qt::white);
         QPainter(&photo).fillRect(QRect(100, 0, 200, 100), Qt::red);
-        const QImage picture = shown(fileOf(photo, "jpeg", true), {100, 200});
-        for (const int y : {4, 100, 195})
-            QVERIFY(picture.pixelColor(50, y).green() < 20);
+        for (const int size : {1, 2}) {
+            const QImage picture = shown(fileOf(photo, "jpeg", true), QSize(100, 200) * size);
+            for (const int y : {4, 100, 195})
+                QVERIFY(picture.pixelColor(50 * size, y * size).green() < 20);
+        }
         QVERIFY(shown(fileOf(photo, "jpeg", true), {100, 400}).pixelColor(50, 4).green() > 235);
     }
 };
