@@ -47,8 +47,9 @@ QCoro::Task<void> ProductFormState::saveOnce()
 
 QCoro::Task<std::optional<ProductRecord>> ProductFormState::readAgain() const
 {
+    const int fixedBefore = m_opened.fixedLists; // the page may close meanwhile
     FreshProduct fresh = co_await readProduct(m_opened.listed.productId, stockId());
-    const bool isFixedMeanwhile = fresh.record && (fresh.record->fixedLists & ~m_opened.fixedLists);
+    const bool isFixedMeanwhile = fresh.record && (fresh.record->fixedLists & ~fixedBefore);
     if (fresh.record && !isFixedMeanwhile) co_return fresh.record;
     utils::showWarning(isFixedMeanwhile ? qsTr("listisfixed") : fresh.failure);
     co_return std::nullopt;

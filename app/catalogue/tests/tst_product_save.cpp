@@ -8,6 +8,15 @@
 
 using namespace Qt::StringLiterals;
 
+class AnyEditor : public ProductFormState {
+public:
+    using ProductFormState::readAgain;
+
+private:
+    void fill(const ProductRecord &) override {}
+    QCoro::Task<void> save() override { co_return; }
+};
+
 class ProductSave : public QObject {
     Q_OBJECT
 
@@ -75,6 +84,15 @@ private Q_SLOTS:
         BatchEditor editor;
         await(editor.load(paneer));
         QVERIFY(editor.isOpen());
+    }
+
+    void anEditorMayCloseWhileItReadsItsProductAgain()
+    {
+        auto editor = std::make_unique<AnyEditor>();
+        await(editor->load(oil));
+        auto reading = editor->readAgain();
+        editor.reset();
+        QVERIFY(await(std::move(reading)));
     }
 
     void theCatalogueHasEveryVariantWithItsPrice()

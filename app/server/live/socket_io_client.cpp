@@ -139,7 +139,8 @@ void SocketIoClient::answerPing(const QString &content)
 void SocketIoClient::shakeHands(const QString &parameters)
 {
     const QJsonObject given = QJsonDocument::fromJson(parameters.toUtf8()).object();
-    m_silence.start(given["pingInterval"].toInt(25000) + given["pingTimeout"].toInt(20000));
+    const qint64 patience = qint64(given["pingInterval"].toInt(25000)) + given["pingTimeout"].toInt(20000);
+    m_silence.start(int(std::min<qint64>(patience, INT_MAX)));
     write({SocketIoPacket::Connect, m_credentials});
 }
 
@@ -180,7 +181,7 @@ void SocketIoClient::handleEvent(const SocketIoPacket &event)
     const QString connection = m_id;
     const Handler handler = m_handlers.value(event.data[0].toString());
     if (handler) handler(event.data[1]);
-    if (self && event.number && m_id == connection)
+    if (self && event.number && isConnected() && m_id == connection)
         write({SocketIoPacket::Answer, QJsonArray{}, event.number});
 }
 

@@ -13,6 +13,7 @@ class ScriptedServer : public QWebSocketServer {
 public:
     QString heard; // the events, each a letter
     int pongs = 0;
+    QStringList greeting{"0{}"};
 
     ScriptedServer() : QWebSocketServer("scripted", NonSecureMode)
     {
@@ -20,7 +21,8 @@ public:
         connect(this, &QWebSocketServer::newConnection, this, [this] {
             m_client.reset(nextPendingConnection());
             connect(m_client.get(), &QWebSocket::textMessageReceived, this, &ScriptedServer::hear);
-            m_client->sendTextMessage("0{}");
+            for (const QString &message : std::as_const(greeting))
+                m_client->sendTextMessage(message);
         });
     }
     QUrl address() const { return QUrl(QString("http://127.0.0.1:%1/").arg(serverPort())); }
@@ -172,6 +174,20 @@ private Q_SLOTS:
         QTRY_VERIFY(client.isConnected());
         client.send("e", {});
         QTRY_COMPARE(server.heard, "abcdbce");
+    }
+
+    void mayBeClosedByAQuestionBeforeTheGreeting()
+    {
+        ScriptedServer server;
+        server.greeting = {R"(0{"pingInterval":2147483647,"pingTimeout":2147483647})", R"(427["logout",{}])"};
+        SocketIoClient client([&] { return SocketIoClient::Destination{server.address(), {}}; });
+        bool isClosed = false;
+        client.on("logout", [&](const QJsonValue &) {
+            client.close();
+            isClosed = true;
+        });
+        client.open();
+        QTRY_VERIFY(isClosed);
     }
 
     void refusesBadCertificates_data()
