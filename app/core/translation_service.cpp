@@ -77,6 +77,14 @@ QString TranslationService::translate(const char *, const char *key, const char 
     return m_texts.value(QString::fromUtf8(key)); // null: Qt shows the key
 }
 
+// Signs for right-to-left writing that a name brings along would turn the amount behind it around.
+static QString withoutDirections(QString value)
+{
+    return value.removeIf([](QChar sign) {
+        return (sign >= u'\u202A' && sign <= u'\u202E') || (sign >= u'\u2066' && sign <= u'\u2069');
+    });
+}
+
 QString TranslationService::fill(const QString &text, const QVariantMap &args)
 {
     if (args.isEmpty()) return text;
@@ -85,7 +93,7 @@ QString TranslationService::fill(const QString &text, const QVariantMap &args)
     qsizetype end = 0;
     for (const QRegularExpressionMatch &match : placeholder.globalMatch(text)) {
         filled += QStringView(text).mid(end, match.capturedStart() - end);
-        filled += args.value(match.captured(1), match.captured()).toString();
+        filled += withoutDirections(args.value(match.captured(1), match.captured()).toString());
         end = match.capturedEnd();
     }
     return filled += QStringView(text).mid(end);

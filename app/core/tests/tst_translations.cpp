@@ -40,6 +40,9 @@ private Q_SLOTS:
         QTest::newRow("filled") << "people" << QVariantMap{{u"count"_s, 3}} << "3 of {all}, 3";
         QTest::newRow("a value like a placeholder")
             << "people" << QVariantMap{{u"count"_s, u"{all}"_s}, {u"all"_s, 1}} << "{all} of 1, {all}";
+        QTest::newRow("a value with signs for right-to-left writing")
+            << "people" << QVariantMap{{u"count"_s, u"\u202Eक्\u200Dष\u2066\u2069\u202A"_s}}
+            << u"क्\u200Dष of {all}, क्\u200Dष"_s;
         QTest::newRow("nothing to fill") << "hello" << QVariantMap{{u"count"_s, 3}} << u"नमस्ते"_s;
     }
 
