@@ -40,18 +40,21 @@ RunningProgram::RunningProgram(const QString &folder, const QString &version, QO
 
 QCoro::Task<bool> RunningProgram::start(QStringList arguments)
 {
-    // The other one may be about to listen or about to end.
-    for (QDeadlineTimer patience(10s); !patience.hasExpired(); co_await QCoro::sleepFor(100ms)) {
-        if (m_lock.tryLock() || m_lock.error() != QLockFile::LockFailedError) {
-            listen();
-            co_return true;
+    do {
+        // The other one may be about to listen or about to end.
+        for (QDeadlineTimer patience(answerLimit); !patience.hasExpired(); co_await QCoro::sleepFor(100ms)) {
+            if (m_lock.tryLock() || m_lock.error() != QLockFile::LockFailedError) {
+                listen();
+                co_return true;
+            }
+            const Reply reply = co_await handOver(arguments);
+            if (reply == Reply::StaysOpen) co_return false;
+            if (reply == Reply::HasEnded)
+                patience.setRemainingTime(answerLimit); // its user may have thought about it
+            m_lock.removeStaleLockFile(); // what a crash or a power cut left; this fails while its owner runs
         }
-        const Reply reply = co_await handOver(arguments);
-        if (reply == Reply::StaysOpen) co_return false;
-        if (reply == Reply::HasEnded) patience.setRemainingTime(10s); // its user may have thought about it
-        m_lock.removeStaleLockFile(); // what a crash or a power cut left; this fails while its owner runs
-    }
-    qWarning("Quorvan is running on this data folder already, but does not answer.");
+        qWarning("Quorvan is running on this data folder already, but does not answer.");
+    } while (triesAgain && co_await triesAgain());
     co_return false;
 }
 

@@ -2,9 +2,13 @@
 #include <QCoroTask>
 #include <QLocalServer>
 #include <QLockFile>
+#include <chrono>
 #include <functional>
 
 class QLocalSocket;
+
+// How long the program that runs may take to answer the next one.
+inline std::chrono::milliseconds answerLimit = std::chrono::seconds(10);
 
 // One program for each data folder: two would overwrite each other's files. A newer version takes the place
 // of the one that runs.
@@ -19,6 +23,9 @@ public:
     // Ends this program for a newer version that has been started, or tells that it goes on. The object lives
     // as long as the newer one waits.
     std::function<QCoro::Task<bool>(QObject *newer)> giveWay;
+
+    // Tells that the folder's program runs, but doesn't answer. True: it is to be asked once more.
+    std::function<QCoro::Task<bool>()> triesAgain;
 
 Q_SIGNALS:
     void startedAgain(const QStringList &arguments);

@@ -1,16 +1,12 @@
 #include "shell/start_up.h"
 #include "account/device_info.h"
 #include "core/deployment.h"
-#include "core/fonts.h"
-#include "core/pages/answer.h"
-#include "core/screen_engine.h"
 #include "core/smart_ssl_override.h"
 #include "core/start_option.h"
 #include "core/storage/data_folder.h"
 #include "core/storage/device_storage.h"
 #include "core/storage/pref_utils.h"
 #include "core/storage/preference_store.h"
-#include "core/theme.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
@@ -19,39 +15,63 @@
 #include "shell/desktop_shell.h"
 #include "shell/notifications/desktop_notifier.h"
 #include "shell/notifications/notification_service.h"
+#include "shell/open_window.h"
 #include "shell/running_program.h"
 #include <QQmlEngine>
 #include <QQuickView>
 #include <QSqlDatabase>
 #include <QSqlError>
+#include <QTemporaryDir>
 
 using namespace Qt::StringLiterals;
 
-static QCoro::Task<bool> isFirstOnDataFolder()
+static QCoro::Task<bool> asksToRetry(QString icon, QString title, QString message)
+{
+    const QVariantMap question{{u"title"_s, title},
+                               {u"message"_s, message},
+                               {u"iconName"_s, icon},
+                               {u"confirm"_s, qsTr("retry")},
+                               {u"cancel"_s, qsTr("exit")}};
+    co_return (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+}
+
+// The data folder belongs to the program that runs and may be saving. A copy of its preferences has the
+// user's language and colours.
+static QCoro::Task<bool> asksToRetryBesideAnother(QPointer<QQuickView> view)
+{
+    static const QTemporaryDir copy;
+    const QString preferences = u"/preferences.json"_s;
+    const QString folder = DataFolder::isDefault() ? QString() : DataFolder::path();
+    QFile::copy(DataFolder::path() + preferences, copy.path() + preferences);
+    DataFolder::use(copy.path());
+    co_await openWindow(view);
+    const bool again =
+        co_await asksToRetry(u"hourglass_empty"_s, qsTr("doesnotanswer"), qsTr("doesnotanswerhelp"));
+    if (again) DataFolder::use(folder);
+    co_return again;
+}
+
+static QCoro::Task<bool> isFirstOnDataFolder(QPointer<QQuickView> view)
 {
     auto *program =
         new RunningProgram(DataFolder::path(), DeviceInfo::appVersion(), QCoreApplication::instance());
     QObject::connect(program, &RunningProgram::startedAgain, program, [](const QStringList &arguments) {
+        DeepLinks *links = platformServices().deepLinks.get();
+        if (links && links->startedAgain(arguments)) return; // any web page can send one while somebody types
         DesktopShell::instance().showWindow();
-        if (DeepLinks *links = platformServices().deepLinks.get()) links->startedAgain(arguments);
     });
     // The lock goes before the last objects do, and the next program reads the file at once.
     QObject::connect(qApp, &QCoreApplication::aboutToQuit, program, [] { PrefUtils::store().flush(); });
     program->giveWay = [](QObject *newer) { return DesktopShell::instance().giveWay(newer); };
+    program->triesAgain = [view] { return asksToRetryBesideAnother(view); };
     return program->start(QCoreApplication::arguments().mid(1));
 }
 
 // Whoever mends the file meanwhile can go on.
 static QCoro::Task<bool> hasSoundSettings()
 {
-    for (; !Deployment::fault().isEmpty(); Deployment::readAgain()) {
-        const QVariantMap question{{u"title"_s, qsTr("settingsfault")},
-                                   {u"message"_s, Deployment::fault()},
-                                   {u"iconName"_s, u"settings"_s},
-                                   {u"confirm"_s, qsTr("retry")},
-                                   {u"cancel"_s, qsTr("exit")}};
-        if (!(co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool()) co_return false;
-    }
+    for (; !Deployment::fault().isEmpty(); Deployment::readAgain())
+        if (!co_await asksToRetry(u"settings"_s, qsTr("settingsfault"), Deployment::fault())) co_return false;
     co_return true;
 }
 
@@ -60,23 +80,6 @@ static void confinePrinterScan()
 {
     if (const QString address = Deployment::text(u"printerScanAddress"_s); !address.isEmpty())
         platformServices().scanAddresses = std::make_unique<GivenScanAddresses>(QStringList{address});
-}
-
-// Comes at the latest after a moment: a hidden window draws nothing.
-static Answer nextFrame(QQuickView *view)
-{
-    const Answer drawn;
-    QObject::connect(
-        view, &QQuickWindow::frameSwapped, qApp, [drawn] { drawn.give(); }, Qt::SingleShotConnection);
-    QTimer::singleShot(200, qApp, [drawn] { drawn.give(); });
-    return drawn;
-}
-
-static Answer emptyWindow(QQuickView *view)
-{
-    view->setColor(theme->page());
-    if (WindowControl *window = platformServices().windowControl.get()) window->show();
-    return nextFrame(view);
 }
 
 // Makes SQLite the default database, and tries it once.
@@ -91,22 +94,11 @@ static void prepareDatabase()
 static QCoro::Task<void> start(QPointer<QQuickView> view)
 {
     if (const QString folder = startOption(u"--data-folder"_s); !folder.isEmpty()) DataFolder::use(folder);
-    if (!co_await isFirstOnDataFolder()) co_return DesktopShell::instance().quit();
+    if (!co_await isFirstOnDataFolder(view)) co_return DesktopShell::instance().quit();
 
-    // The window is seen, in its colour, before texts, types and typefaces are read.
-    theme->applyStored();
-    if (view) co_await emptyWindow(view);
-
-    // Whoever reads no English must be able to sign in before he can choose a language.
-    const QString ofTheSystem = QLocale::languageToCode(QLocale::system().language());
-    TranslationService::instance().changeLanguage(PrefUtils::getlanguage(ofTheSystem));
+    co_await openWindow(view);
     DeviceStorage::init();
     if (!view) co_return;
-    loadFonts();
-    prepareEngine(view->engine());
-    QObject::connect(view->engine(), &QQmlEngine::exit, &DesktopShell::instance(), &DesktopShell::leave,
-                     Qt::QueuedConnection); // Qt.exit(0)
-    view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
     if (!co_await hasSoundSettings()) co_return DesktopShell::instance().quit();
     SmartSSLOverride::install();
     confinePrinterScan();

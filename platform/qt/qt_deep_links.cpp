@@ -15,10 +15,11 @@ QUrl QtDeepLinks::initialLink() const
     return m_latest.isEmpty() ? linkAmong(QCoreApplication::arguments().mid(1)) : m_latest;
 }
 
-void QtDeepLinks::startedAgain(const QStringList &arguments)
+bool QtDeepLinks::startedAgain(const QStringList &arguments)
 {
     const QUrl link = linkAmong(arguments);
-    if (link.isEmpty()) return;
+    if (link.isEmpty()) return false;
     m_latest = link;
     Q_EMIT linkReceived(link);
+    return true;
 }

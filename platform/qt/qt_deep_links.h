@@ -6,7 +6,7 @@ class QtDeepLinks : public DeepLinks {
     Q_OBJECT
 public:
     QUrl initialLink() const override;
-    void startedAgain(const QStringList &arguments) override;
+    bool startedAgain(const QStringList &arguments) override;
 
 private:
     QUrl m_latest;

@@ -11,7 +11,7 @@ using namespace Qt::StringLiterals;
 class Links : public DeepLinks {
 public:
     QUrl initialLink() const override { return first; }
-    void startedAgain(const QStringList &) override {}
+    bool startedAgain(const QStringList &) override { return true; }
 
     QUrl first;
 };
