@@ -7,10 +7,8 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
-#include <QBuffer>
 #include <QCoroFuture>
 #include <QCoroNetworkReply>
-#include <QImageReader>
 #include <QTimer>
 #include <QtConcurrentRun>
 
@@ -43,11 +41,7 @@ static QCoro::Task<QByteArray> download(QString address)
 static QImage decoded(const QByteArray &bytes)
 {
     constexpr int side = 1024;
-    QBuffer file;
-    file.setData(bytes);
-    QImageReader reader;
-    if (!file.open(QIODevice::ReadOnly) || !openReceived(reader, &file)) return {};
-    const QImage picture = reader.read();
+    const QImage picture = readReceived(bytes);
     if (std::max(picture.width(), picture.height()) <= side) return picture;
     return picture.scaled(side, side, Qt::KeepAspectRatio, Qt::SmoothTransformation);
 }

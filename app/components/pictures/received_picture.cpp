@@ -1,4 +1,5 @@
 #include "components/pictures/received_picture.h"
+#include <QBuffer>
 #include <QImageReader>
 #include <QXmlStreamReader>
 
@@ -36,4 +37,12 @@ bool openReceived(QImageReader &reader, QIODevice *file)
     reader.setFormat(format);
     reader.setDevice(file);
     return reader.canRead();
+}
+
+QImage readReceived(const QByteArray &data)
+{
+    QBuffer file;
+    file.setData(data);
+    QImageReader reader;
+    return file.open(QIODevice::ReadOnly) && openReceived(reader, &file) ? reader.read() : QImage();
 }
