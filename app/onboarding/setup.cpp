@@ -16,5 +16,5 @@ void setUpOnboarding()
 {
     BackStep::lock("InvoiceIntroScreen", isOwnerWithoutBusiness);
     Session::onEnd([] { businessProvider->reset(); });
-    Session::onEnd(awardStore::removeAll);
+    Session::onRemoval(awardStore::removeAll);
 }
