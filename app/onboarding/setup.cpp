@@ -8,8 +8,8 @@
 // Without a business an owner has nothing to go back to.
 static bool isOwnerWithoutBusiness()
 {
-    return !PrefUtils::isStaffDevice() &&
-           business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty;
+    const auto *list = business->businessList();
+    return !PrefUtils::isStaffDevice() && list->wasLoaded() && list->count() == 0;
 }
 
 void setUpOnboarding()
