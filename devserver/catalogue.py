@@ -14,7 +14,8 @@ PIECE = 1
 UNITS = {  # id: (name, short name)
     PIECE: ("Piece", "PCS"), 2: ("Kilogram", "KG"), 3: ("Litre", "LTR"), 4: ("Packet", "PKT"), 5: ("Bottle", "BTL"),
     6: ("Box", "BOX"), 7: ("Dozen", "DZN"), 8: ("Plate", "PLT"), 9: ("Glass", "GLS"), 10: ("Service", "SRV"),
-    11: ("Half plate", "HALF"), 12: ("Gram", "GM")}
+    11: ("Half plate", "HALF"), 12: ("Gram", "GM"), 13: ("Metre", "MTR"), 14: ("Coil", "COIL"), 15: ("Bag", "BAG"),
+    16: ("Carton", "CTN"), 17: ("Strip", "STRIP"), 18: ("Tablet", "TAB")}
 STOCK_KEPT, STOCK_NOT_KEPT = 1, 2
 GOODS, SERVICE = 1, 2
 

@@ -9,7 +9,7 @@ SUB_CATEGORIES = {  # id: (super-category, name)
     5: (2, "Clothing"), 6: (2, "Footwear"), 7: (2, "Jewellery"),
     11: (3, "Restaurant"), 12: (3, "Cafe"), 13: (3, "Sweet shop"), 14: (3, "Bakery"),
     21: (4, "Mobile shop"), 22: (4, "Home appliances"), 31: (5, "Medical store"), 32: (5, "Optician"),
-    41: (6, "Salon"), 42: (6, "Repairs"), 43: (6, "Printing and stationery")}
+    41: (6, "Salon"), 42: (6, "Repairs"), 43: (6, "Printing and stationery"), 44: (6, "Hardware")}
 WITH_TABLES = [11, 12]
 
 

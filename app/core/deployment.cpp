@@ -5,6 +5,7 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+#include <QHostAddress>
 #include <QJsonDocument>
 #include <QJsonObject>
 #include <QLoggingCategory>
@@ -16,8 +17,9 @@ Q_LOGGING_CATEGORY(deployment, "quorvan.deployment")
 
 namespace {
 struct Fault {
+    QString words; // the key of the text for it; empty: there is none
     QString file;
-    qsizetype line = 0; // 0: the file can't be opened
+    qsizetype line = 0;
 };
 
 struct Settings {
@@ -37,12 +39,19 @@ static bool isServer(const QUrl &address)
     return address.scheme().startsWith(u"http") && !address.host().isEmpty();
 }
 
+// Whoever shares the shop's Wi-Fi could read the token and the sales that cross it.
+static bool isSafe(const QUrl &address)
+{
+    const bool isThisComputer = address.host() == u"localhost" || QHostAddress(address.host()).isLoopback();
+    return address.scheme() == u"https" || isThisComputer;
+}
+
 void Settings::read()
 {
     fault = {};
     for (const QString &path : files)
         read(path);
-    if (!fault.file.isEmpty())
+    if (!fault.words.isEmpty())
         qCWarning(deployment) << "can not be read:" << fault.file << "line" << fault.line;
 }
 
@@ -50,7 +59,7 @@ void Settings::read(const QString &path)
 {
     QFile file(path);
     if (!file.open(QIODevice::ReadOnly)) {
-        fault = {path};
+        fault = {QT_TR_NOOP("filenotopened"), path};
         return;
     }
     const QByteArray text = file.readAll();
@@ -58,19 +67,21 @@ void Settings::read(const QString &path)
     QJsonParseError error;
     const QJsonDocument document = QJsonDocument::fromJson(text, &error);
     if (!document.isObject()) {
-        fault = {path, lineAt(error.offset)};
+        fault = {QT_TR_NOOP("mistakeinfile"), path, lineAt(error.offset)};
         return;
     }
 
     QVariantMap given = document.object().toVariantMap();
     const QString server = u"serverRoot"_s;
-    if (given.contains(server) && !isServer(given[server].toUrl()))
-        fault = {path, lineAt(text.indexOf(server.toUtf8()))};
+    if (const QUrl address = given.value(server).toUrl();
+        given.contains(server) && !(isServer(address) && isSafe(address)))
+        fault = {isServer(address) ? QT_TR_NOOP("unsafeserver") : QT_TR_NOOP("mistakeinfile"), path,
+                 lineAt(text.indexOf(server.toUtf8()))};
 
     const QString authority = u"extraCertificateAuthority"_s;
     if (const QString relative = given.value(authority).toString(); !relative.isEmpty()) {
         const QString certificate = QDir(QFileInfo(path).canonicalPath()).absoluteFilePath(relative);
-        if (!QFileInfo(certificate).isReadable()) fault = {certificate};
+        if (!QFileInfo(certificate).isReadable()) fault = {QT_TR_NOOP("filenotopened"), certificate};
         given[authority] = certificate;
     }
     values.insert(given);
@@ -105,10 +116,9 @@ bool Deployment::open(const QString &name)
 QString Deployment::fault()
 {
     const Fault &fault = settings().fault;
-    if (fault.file.isEmpty()) return {};
+    if (fault.words.isEmpty()) return {};
     const QString file = QFileInfo(fault.file).canonicalFilePath();
-    const QVariantMap place{{u"file"_s, file.isEmpty() ? fault.file : file}, {u"line"_s, fault.line}};
-    return fault.line ? qsTr(u"mistakeinfile"_s, place) : qsTr(u"filenotopened"_s, place);
+    return qsTr(fault.words, {{u"file"_s, file.isEmpty() ? fault.file : file}, {u"line"_s, fault.line}});
 }
 
 void Deployment::readAgain()

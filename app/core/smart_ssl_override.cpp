@@ -1,5 +1,6 @@
 #include "core/smart_ssl_override.h"
 #include "core/deployment.h"
+#include "core/translation_service.h"
 #include <QLoggingCategory>
 #include <QNetworkReply>
 #include <QSslConfiguration>
@@ -37,4 +38,17 @@ void SmartSSLOverride::handleBadCertificate(const QList<QSslError> &errors, cons
         << " | issued=" << text(shown.effectiveDate()) << " | expires=" << text(shown.expiryDate())
         << " | subject=" << shown.subjectDisplayName();
     qCDebug(certificates).noquote().nospace() << "❌ SSL BLOCKED | untrusted host=" << address.host();
+}
+
+static bool isOfTime(const QSslError &error)
+{
+    return error.error() == QSslError::CertificateExpired ||
+           error.error() == QSslError::CertificateNotYetValid;
+}
+
+QString SmartSSLOverride::reasonOf(const QList<QSslError> &errors)
+{
+    if (!std::ranges::all_of(errors, isOfTime)) return qsTr("certificaterefused");
+    const QString today = QLocale::c().toString(QDate::currentDate(), QStringLiteral("dd MMM yyyy"));
+    return qsTr("certificateoutoftime", {{"date", today}});
 }

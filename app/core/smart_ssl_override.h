@@ -16,4 +16,7 @@ public:
 
     // What every other connection does with its certificate's errors: it logs them and goes no further.
     static void handleBadCertificate(const QList<QSslError> &errors, const QUrl &address);
+
+    // Why there is no connection, for the user: mostly it is the computer's clock that is wrong.
+    static QString reasonOf(const QList<QSslError> &errors);
 };

@@ -8,13 +8,13 @@
 // Without a business an owner has nothing to go back to.
 static bool isOwnerWithoutBusiness()
 {
-    return !PrefUtils::isStaffDevice() &&
-           business->businessFetchState() == AddBusinesProvider::BusinessFetchState::Empty;
+    const auto *list = business->businessList();
+    return !PrefUtils::isStaffDevice() && list->wasLoaded() && list->count() == 0;
 }
 
 void setUpOnboarding()
 {
     BackStep::lock("InvoiceIntroScreen", isOwnerWithoutBusiness);
     Session::onEnd([] { businessProvider->reset(); });
-    Session::onEnd(awardStore::removeAll);
+    Session::onRemoval(awardStore::removeAll);
 }

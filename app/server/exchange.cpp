@@ -1,4 +1,5 @@
 #include "server/exchange.h"
+#include "core/smart_ssl_override.h"
 #include "server/sent_once.h"
 #include <QCoroNetworkReply>
 #include <QElapsedTimer>
@@ -96,6 +97,9 @@ QCoro::Task<HttpAnswer> exchange(HttpLine::Use use, QNetworkRequest request, QBy
             if (room < 0) from->abort();
         };
         QObject::connect(reply, &QNetworkReply::readyRead, reply, takePart);
+        QObject::connect(reply, &QNetworkReply::sslErrors, reply, [&answer](const QList<QSslError> &errors) {
+            answer.refusal = SmartSSLOverride::reasonOf(errors);
+        });
         co_await reply.data();
 
         reply->deleteLater();

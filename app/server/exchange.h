@@ -11,6 +11,7 @@ struct HttpAnswer {
     QByteArray contentType;
     QByteArrayList parts; // of the body, as they came: to put a large one together would stop the screen
     QString error;        // why there was no answer
+    QString refusal;      // of the server's certificate, as the user is told
 
     QByteArray body() const { return parts.join(); }
 };

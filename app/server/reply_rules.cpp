@@ -42,9 +42,9 @@ static Reply::Outcome outcomeOf(const HttpAnswer &answer, const QJsonValue &cont
     return answer.status == 401 ? Reply::SignedOut : Reply::Answered;
 }
 
-static QString wordsIn(const QJsonValue &content)
+static QString wordsIn(const HttpAnswer &answer, const QJsonValue &content)
 {
-    return Reply(Reply::Answered, content).message();
+    return answer.refusal.isEmpty() ? Reply(Reply::Answered, content).message() : answer.refusal;
 }
 
 static bool isRefusal(int status)
@@ -74,7 +74,7 @@ static bool isNone(int status, const QJsonValue &content)
 Reply replyToRequest(const HttpAnswer &answer, const QJsonValue &content, bool isChange)
 {
     return Reply(outcomeOf(answer, content, isChange), heldForRequest(answer, content))
-        .saying(wordsIn(content))
+        .saying(wordsIn(answer, content))
         .sayingNone(isNone(answer.status, content));
 }
 
@@ -88,7 +88,8 @@ static QJsonValue heldForForm(const HttpAnswer &answer, const QJsonValue &conten
 Reply replyToForm(const HttpAnswer &answer, const QJsonValue &content)
 {
     const int status = answer.status;
-    const QString words = status == 301 ? reading::value<QString>(content[u"error"]) : wordsIn(content);
+    const QString words =
+        status == 301 ? reading::value<QString>(content[u"error"]) : wordsIn(answer, content);
     const Reply reply = Reply(outcomeOf(answer, content, true), heldForForm(answer, content)).saying(words);
 
     const bool isUnknownUser = status == 401 && words == u"User not found or account In active"_s;

@@ -12,7 +12,7 @@
 //     if (reply.outcome() == Reply::Uncertain) doubts.append(note); // else it goes with this function
 //
 // Whoever holds the note keeps it. A session that ends by itself leaves on the disk what is held then, as the
-// end of the program does; the user's own logout leaves nothing.
+// end of the program does; a logout, here or from another device, leaves nothing.
 class SentNote {
 public:
     using Ref = std::shared_ptr<const SentNote>;

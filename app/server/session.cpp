@@ -7,17 +7,25 @@
 static std::vector<std::function<void()>> arrivals;
 static std::vector<std::function<void()>> continuations;
 static std::vector<std::function<void()>> endings;
+static std::vector<std::function<void()>> removals;
 static std::function<void()> settleDoubt = [] {};
 static int ended = 0;
 static QString lastReason;
 
-// Where the desktop keeps no token, a session is over with its run, but its preferences are still there. They
-// stay for the owner who comes back; a linked device may be another person's each time.
+// A session that ended by itself has left its preferences. They stay for the owner who comes back; a linked
+// device may be another person's each time.
 static bool leftByAnother(const Session::SignIn &account)
 {
     const QString last = PrefUtils::getUserId();
     return !last.isEmpty() &&
            (last != account.userId || PrefUtils::isStaffDevice() || account.isLinkedDevice);
+}
+
+static void removeAccount()
+{
+    PrefUtils::clearAccount();
+    for (const auto &remove : removals)
+        remove();
 }
 
 static void emptyMemory()
@@ -50,7 +58,7 @@ bool Session::begin(const SignIn &account)
     if (account.token.isEmpty() || account.userId.isEmpty()) return false;
     SentNote::removeAllBut(account.userId);
     if (leftByAnother(account)) {
-        PrefUtils::clearAccount();
+        removeAccount();
         emptyMemory();
     } else if (isOpen()) {
         PrefUtils::setToken({});
@@ -77,8 +85,20 @@ bool Session::begin(const SignIn &account)
 void Session::end(const QString &reason)
 {
     lastReason = reason;
-    if (reason.isEmpty()) SentNote::removeAll(); // the user's own doing
-    PrefUtils::clearPrefs();
+    if (reason.isEmpty()) { // the user's own doing
+        SentNote::removeAll();
+        removeAccount();
+        PrefUtils::clearPrefs();
+    }
+    PrefUtils::setToken({});
+    emptyMemory();
+}
+
+void Session::endFromElsewhere()
+{
+    lastReason = QT_TR_NOOP("loggedoutelsewhere");
+    SentNote::removeAll();
+    removeAccount();
     emptyMemory();
 }
 
@@ -95,6 +115,11 @@ void Session::onBegin(std::function<void()> arrive)
 void Session::onEnd(std::function<void()> empty)
 {
     endings.push_back(std::move(empty));
+}
+
+void Session::onRemoval(std::function<void()> remove)
+{
+    removals.push_back(std::move(remove));
 }
 
 void Session::onReady(std::function<void()> goOn)

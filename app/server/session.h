@@ -25,13 +25,18 @@ public:
     // It removes what another account has left, never what belongs to the device.
     static bool begin(const SignIn &account);
 
-    // The one way out. Nothing of the account is left for whoever signs in next. What ends without the user's
-    // doing has a reason, the key of a text that the sign-in page shows.
+    // The one way out. The user's own logout leaves nothing on this device. What ends without his doing has a
+    // reason, the key of a text that the sign-in page shows, and takes the token alone: begin() removes the
+    // rest if somebody else signs in next.
     static void end(const QString &reason = {});
+    // Another device has logged this one out: what belongs to the device stays, and nothing of the account.
+    static void endFromElsewhere();
     static QString reasonOfEnd();
 
     // Whatever holds data of the signed-in account says in its setup.cpp how it is emptied.
     static void onEnd(std::function<void()> empty);
+    // The same for what lies on the disk beside the preferences.
+    static void onRemoval(std::function<void()> remove);
 
     // Opens the first page of a session.
     static void onBegin(std::function<void()> arrive);

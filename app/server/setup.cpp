@@ -6,7 +6,7 @@
 void setUpServer()
 {
     LiveEvents::on("theme_change", [](const QJsonObject &payload) { liveChannel->themeupdate(payload); });
-    LiveEvents::on("logout", [](const QJsonObject &) { endSession(QT_TR_NOOP("loggedoutelsewhere")); });
+    LiveEvents::on("logout", [](const QJsonObject &) { liveChannel->logOut(); });
     Session::onDoubt([] { liveChannel->settleDoubt(); });
     Session::onEnd([] {
         liveChannel->socket()->close();

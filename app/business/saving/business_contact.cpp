@@ -24,3 +24,14 @@ QString BusinessContact::toContactDetails() const
     return uR"([{"phone":%1,"is_primary":"%2","receive_calls":"%3","receive_notifications":"%4","label":"self"}])"_s
         .arg(quotedPhone, word(isPrimary), word(receiveCalls), word(receiveNotifications));
 }
+
+QString BusinessContact::withPhone(const QString &contactDetails, const QString &phone)
+{
+    if (!firstOf(contactDetails))
+        return BusinessContact{.phone = phone, .isPrimary = contactDetails.isEmpty()}.toContactDetails();
+    QJsonArray contacts = QJsonDocument::fromJson(contactDetails.toUtf8()).array();
+    QJsonObject first = contacts[0].toObject();
+    first[u"phone"] = phone;
+    contacts[0] = first;
+    return jsonText(contacts);
+}

@@ -11,4 +11,7 @@ struct BusinessContact {
 
     static std::optional<BusinessContact> firstOf(const QString &contactDetails); // none: unreadable or empty
     QString toContactDetails() const;
+
+    // The same contacts, of which the first has this number.
+    static QString withPhone(const QString &contactDetails, const QString &phone);
 };

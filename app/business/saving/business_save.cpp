@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/read_businesses.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/session.h"
@@ -81,12 +82,16 @@ QCoro::Task<bool> BusinessSave::registerNew(BusinessValues values)
     // Who has it in the list by now, and types another name, means another business.
     if (isUnconfirmedListed() && !m_unconfirmed.names.contains(name, Qt::CaseInsensitive)) m_unconfirmed = {};
 
-    if (m_unconfirmed.names.isEmpty()) {
-        for (const MybusinessDatum &earlier : business->businessList()->rows())
-            m_unconfirmed.earlierBusinesses += earlier.businessId;
-    } else if (const Search search = co_await searchUnconfirmed(); search != Search::NotThere) {
-        co_return search == Search::Found;
+    if (!m_unconfirmed.names.isEmpty()) {
+        const Search search = co_await searchUnconfirmed();
+        if (search != Search::NotThere) co_return search == Search::Found;
+    } else if (values.isFirst && !co_await readBusinesses()) {
+        Util::showSnackBar(business->businessList()->failure());
+        co_return false;
     }
+    if (values.isFirst && !co_await isAnother()) co_return false;
+    for (const MybusinessDatum &earlier : business->businessList()->rows())
+        m_unconfirmed.earlierBusinesses += earlier.businessId;
 
     const Reply reply = co_await send(values);
     if (reply.succeeded()) m_unconfirmed = {};
@@ -96,6 +101,21 @@ QCoro::Task<bool> BusinessSave::registerNew(BusinessValues values)
     const Search search = co_await searchUnconfirmed();
     if (search == Search::NotThere) Util::showSnackBar(qsTr("businessnotregistered"));
     co_return search == Search::Found;
+}
+
+// The owner may have registered the same one on another till meanwhile.
+QCoro::Task<bool> BusinessSave::isAnother() const
+{
+    QStringList names;
+    for (const MybusinessDatum &listed : business->businessList()->rows())
+        if (!m_unconfirmed.earlierBusinesses.contains(listed.businessId)) names += listed.bussinessName;
+    if (names.isEmpty()) co_return true;
+    const QVariant agreed = co_await dialogs::childPopup(
+        u"ConfirmSheet"_s, {{u"title"_s, qsTr("alreadyregistered", {{"business", names.join(u", "_s)}})},
+                            {u"message"_s, qsTr("wantsecondbusiness")},
+                            {u"confirm"_s, qsTr("registersecond")},
+                            {u"suggestsCancel"_s, true}});
+    co_return agreed.toBool();
 }
 
 QCoro::Task<BusinessSave::Search> BusinessSave::searchUnconfirmed()

@@ -42,6 +42,7 @@ private:
     BusinessSave() = default;
     void setSaving(bool saving);
     QCoro::Task<bool> registerNew(BusinessValues values);
+    QCoro::Task<bool> isAnother() const;
     QCoro::Task<Search> searchUnconfirmed();
     bool isUnconfirmedListed() const;
 

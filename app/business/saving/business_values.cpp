@@ -21,8 +21,12 @@ BusinessValues BusinessValues::onTopOf(const BusinessValues &stored, const Busin
     follow(&BusinessValues::name);
     follow(&BusinessValues::emails);
     follow(&BusinessValues::address);
-    follow(&BusinessValues::contactDetails);
     follow(&BusinessValues::categories);
+    values.contactDetails = stored.contactDetails;
+    if (contactDetails != opened.contactDetails)
+        values.contactDetails = BusinessContact::withPhone(
+            stored.contactDetails,
+            BusinessContact::firstOf(contactDetails).value_or(BusinessContact()).phone);
     return values;
 }
 

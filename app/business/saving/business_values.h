@@ -18,6 +18,7 @@ struct BusinessValues {
     QList<SubChild_CategoryModalDatum> categories;
     QString logoFile; // picked on this device
     bool logoRemoved = false;
+    bool isFirst = false; // the account had none when its form was opened
 
     static BusinessValues unchanged(const MybusinessDatum &stored); // their save leaves it as it is
     // What is as it was `opened` becomes as it is `stored` by now.

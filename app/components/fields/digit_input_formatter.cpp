@@ -3,7 +3,7 @@
 
 using namespace Qt::StringLiterals;
 
-static QString digitsOf(const QString &text)
+static QString allDigitsOf(const QString &text)
 {
     QString digits;
     for (const QChar character : text)
@@ -11,14 +11,20 @@ static QString digitsOf(const QString &text)
     return digits;
 }
 
+QString DigitInputFormatter::digitsOf(const QString &text, const QString &dialCode, int digits)
+{
+    QString all = allDigitsOf(text);
+    if (!dialCode.isEmpty())
+        all.remove(QRegularExpression(u"^(0|0{0,2}%1)(?=[0-9]{%2}$)"_s.arg(dialCode).arg(digits)));
+    return all;
+}
+
 QValidator::State DigitInputFormatter::validate(QString &text, int &position) const
 {
-    const qsizetype beforeCursor = digitsOf(text.left(position)).size();
-    const QString digits = digitsOf(text);
+    const qsizetype beforeCursor = allDigitsOf(text.left(position)).size();
+    const QString digits = digitsOf(text, m_dialCode, m_digits);
     if (digits.isEmpty() && !text.isEmpty()) return Invalid; // a letter must not replace a marked number
     text = digits;
-    if (!m_dialCode.isEmpty())
-        text.remove(QRegularExpression(u"^(0|0{0,2}%1)(?=[0-9]{%2}$)"_s.arg(m_dialCode).arg(m_digits)));
     position = int(std::min(beforeCursor, text.size()));
     return text.size() > m_digits ? Invalid : Acceptable;
 }

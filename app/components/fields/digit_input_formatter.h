@@ -14,6 +14,9 @@ public:
     explicit DigitInputFormatter(QObject *parent = nullptr) : QValidator(parent) {}
     State validate(QString &text, int &position) const override;
 
+    // What such a field keeps of a text.
+    static QString digitsOf(const QString &text, const QString &dialCode, int digits = 10);
+
 private:
     int m_digits = 10;
     QString m_dialCode;

@@ -13,10 +13,7 @@ FocusScope {
     id: root
 
     property int pageType // always the point of sale
-    property bool showLogout: false
-
-    // A registration that the user has not waited for brings a home to go back to.
-    readonly property bool standsForHome: showLogout && Business.selectedBusiness.businessId === 0
+    property bool showLogout: false // it stands in for a home
 
     function start() {
         if (PanelNavigationProvider.holds("InvoiceRegistrer")) return // in a wide window it lies beside the arrow
@@ -32,12 +29,12 @@ FocusScope {
         width: parent.width
         title: qsTr("business")
         title_center: true
-        showsBackBox: !root.standsForHome
+        showsBackBox: !root.showLogout
         backbuttonshowintablet: PanelPageScope.pushed
-        leading: CustomBackButton { visible: !root.standsForHome; showOnDesktop: true }
+        leading: CustomBackButton { visible: !root.showLogout; showOnDesktop: true }
         actions: [
-            AccountButton { visible: root.standsForHome },
-            LogoutButton { visible: root.standsForHome }
+            AccountButton { visible: root.showLogout },
+            LogoutButton { visible: root.showLogout }
         ]
     }
     Flickable {

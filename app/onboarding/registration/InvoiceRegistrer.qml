@@ -32,7 +32,7 @@ FocusScope {
         id: notice
         anchors.top: bar.bottom
         width: parent.width
-        shown: root.categories.lastFailed
+        shown: root.categories.lastFailed || (details.isFilled && !root.categories.wasLoaded)
         busy: root.categories.loading
         text: qsTr("categoriesnotloaded")
         onRetried: root.categories.retry()
@@ -42,7 +42,7 @@ FocusScope {
         id: body
         anchors { top: notice.bottom; bottom: foot.top }
         width: parent.width
-        visible: details.isFilled && (!root.categories.loading || notice.shown)
+        visible: details.isFilled
         contentHeight: fields.height + Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
         clip: true

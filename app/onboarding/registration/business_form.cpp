@@ -1,7 +1,10 @@
 #include "onboarding/registration/business_form.h"
 #include "business/add_busines_provider.h"
 #include "business/categories/business_categories.h"
+#include "business/read_businesses.h"
 #include "business/saving/business_save.h"
+#include "components/fields/digit_input_formatter.h"
+#include "core/at_most.h"
 #include "core/formats/validators.h"
 #include "core/pages/pages.h"
 #include "core/pages/this_page.h"
@@ -19,19 +22,26 @@ using namespace Qt::StringLiterals;
 
 BusinessForm::BusinessForm(QObject *parent) : QObject(parent)
 {
-    businessCategories->Sub_Childcategory();
     connect(businessCategories->subChildCategories(), &ListLoader::stateChanged, this,
             &BusinessForm::changed);
+    connect(business->businessList(), &ListLoader::stateChanged, this, &BusinessForm::takeCategories);
     connect(&appContainer.read(businessSave), &BusinessSave::changed, this, &BusinessForm::savingChanged);
     connect(this, &BusinessForm::changed, this, [this] { ThisPage::setUnsaved(this, isEdited()); });
 }
 
-static BusinessContact contactOf(const MybusinessDatum &record)
+static QString contactsOf(const MybusinessDatum &record)
 {
-    if (!record.businessId)
-        return {.phone = PrefUtils::getMobile(), .receiveCalls = true, .receiveNotifications = true};
-    if (record.contactDetails.isEmpty()) return {};
-    return BusinessContact::firstOf(record.contactDetails).value_or(BusinessContact{.isPrimary = false});
+    if (record.businessId) return record.contactDetails;
+    const BusinessContact own{
+        .phone = PrefUtils::getMobile(), .receiveCalls = true, .receiveNotifications = true};
+    return own.toContactDetails();
+}
+
+// As its field shows it.
+static QString phoneOf(const MybusinessDatum &record)
+{
+    const QString phone = BusinessContact::firstOf(contactsOf(record)).value_or(BusinessContact()).phone;
+    return DigitInputFormatter::digitsOf(phone, u"91"_s);
 }
 
 static BusinessValues valuesOf(const MybusinessDatum &record)
@@ -43,7 +53,7 @@ static BusinessValues valuesOf(const MybusinessDatum &record)
             .name = record.bussinessName,
             .emails = record.bussinessEmails,
             .address = record.address1,
-            .contactDetails = contactOf(record).toContactDetails(),
+            .contactDetails = contactsOf(record),
             .categories = businessCategories->mappedTo(record)};
 }
 
@@ -54,12 +64,21 @@ void BusinessForm::open(const QVariant &record)
 
 QCoro::Task<void> BusinessForm::fillWithNewest(MybusinessDatum record)
 {
+    using namespace std::chrono_literals;
     const QPointer self = this;
     fill(record);
-    const bool isRead = !isNew() && co_await business->MyBusineesList(); // the record may be days old
+    const Answer categories = atMost(5s, businessCategories->Sub_Childcategory());
+    if (!isNew()) {
+        const QVariant isRead = co_await atMost(5s, business->MyBusineesList()); // the record may be days old
+        if (!self) co_return;
+        const MybusinessDatum *stored = business->businessList()->find(record.businessId);
+        if (isRead.toBool() && stored) fill(*stored);
+    } else if (!business->businessList()->count()) {
+        m_untyped.isFirst = true;
+        readBusinesses(); // another till may have registered it
+    }
+    co_await categories;
     if (!self) co_return;
-    const MybusinessDatum *stored = business->businessList()->find(record.businessId);
-    if (isRead && stored) fill(*stored);
     m_isFilled = true;
     Q_EMIT changed();
 }
@@ -68,14 +87,22 @@ void BusinessForm::fill(const MybusinessDatum &record)
 {
     m_record = record;
     m_untyped = {.id = m_record.recordId, .gstPercentage = m_record.gstPercentage};
-    m_contact = contactOf(m_record);
     m_gstRegistered = m_record.isGstRegistered();
     m_gstNo = m_record.gstNo;
     m_name = m_record.bussinessName;
     m_address = m_record.address1;
     m_email = m_record.bussinessEmails;
-    m_phone = m_contact.phone;
+    m_phone = phoneOf(m_record);
     m_chosenCategories.clear();
+    Q_EMIT changed();
+}
+
+// The page that chooses them for a business lies over this one; what is typed here stays.
+void BusinessForm::takeCategories()
+{
+    const MybusinessDatum *stored = business->businessList()->find(m_record.businessId);
+    if (!stored || stored->categoryMappings == m_record.categoryMappings) return;
+    m_record.categoryMappings = stored->categoryMappings;
     Q_EMIT changed();
 }
 
@@ -119,15 +146,15 @@ QString BusinessForm::gstNoError(const QString &gstNo)
 
 BusinessValues BusinessForm::values() const
 {
-    BusinessContact contact = m_contact;
-    contact.phone = m_phone;
     BusinessValues values = m_untyped;
     values.gstRegistered = m_gstRegistered;
     values.gstNo = m_gstNo;
     values.name = m_name;
     values.emails = m_email;
     values.address = m_address;
-    values.contactDetails = contact.toContactDetails();
+    values.contactDetails = contactsOf(m_record);
+    if (m_phone != phoneOf(m_record))
+        values.contactDetails = BusinessContact::withPhone(values.contactDetails, m_phone);
     values.categories = selectedCategories();
     return values;
 }
@@ -155,13 +182,13 @@ static void leave(OpenPage *form)
         beneath->close();
 }
 
-static QCoro::Task<void> offerSupport()
+static QCoro::Task<void> offerCategories()
 {
     const QVariant wanted =
         co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("nofittingcategory")},
                                                          {u"message"_s, qsTr("nofittingcategoryadvice")},
-                                                         {u"confirm"_s, qsTr("contactsupport")}});
-    if (wanted.toBool()) dialogs::childbottomsheet(u"SupportTicket"_s);
+                                                         {u"confirm"_s, qsTr("choosecategories")}});
+    if (wanted.toBool()) panelNavProvider->push(u"ServiceCategory"_s);
 }
 
 static void tellWhyNoCategory(bool isNew)
@@ -171,7 +198,7 @@ static void tellWhyNoCategory(bool isNew)
     else if (isNew)
         Util::showSnackBar(qsTr("selectbusinesscategory"));
     else
-        offerSupport(); // they are chosen at the registration only
+        offerCategories();
 }
 
 QCoro::Task<void> BusinessForm::save()

@@ -41,6 +41,7 @@ Q_SIGNALS:
 private:
     QCoro::Task<void> fillWithNewest(MybusinessDatum record);
     void fill(const MybusinessDatum &record); // sets every value
+    void takeCategories();
     QList<SubChild_CategoryModalDatum> selectedCategories() const;
     BusinessValues values() const;
     bool isEdited() const;
@@ -48,8 +49,7 @@ private:
 
     bool m_isFilled = false;
     MybusinessDatum m_record;
-    BusinessValues m_untyped;  // id, GST percentage and logo
-    BusinessContact m_contact; // its flags have no field
+    BusinessValues m_untyped; // id, GST percentage and logo
 
     bool m_gstRegistered = true;
     QString m_gstNo;

@@ -25,6 +25,8 @@ QCoro::Task<bool> Support::SupportTicket(int business, Topic topic, QString desc
                                {u"subject"_s, topic.subject},
                                {u"business_id"_s, QString::number(business)},
                                {u"topic"_s, QString::number(topic.id)}});
-    Util::showSnackBar(reply.succeeded("success") ? qsTr(u"ticketsent"_s) : reply.failure());
+    Util::showSnackBar(reply.succeeded("success")            ? qsTr("ticketsent")
+                       : reply.outcome() == Reply::Uncertain ? qsTr("ticketuncertain")
+                                                             : reply.failure());
     co_return reply.succeeded("success");
 }

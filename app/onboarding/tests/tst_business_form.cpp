@@ -1,11 +1,14 @@
 #include "business/tests/fresh_shop.h"
+#include "core/clock.h"
 #include "core/deployment.h"
 #include "core/pages/pages.h"
 #include "dialogs/tests/snack_bars.h"
 #include "navigation/root_navigator.h"
 #include "testing/chosen_file.h"
 #include "testing/test_window.h"
+#include <QJsonDocument>
 #include <QQuickItem>
+#include <QScopeGuard>
 
 using namespace Qt::StringLiterals;
 
@@ -124,7 +127,7 @@ class BusinessFormTest : public QObject {
                            {"sub_category", "1"},
                            {"super_category", "1"},
                            {"address_1", "14, Laxmi Road"},
-                           {"contact_details", contact("9876543210", "true", "true")}};
+                           {"contact_details", record(1).contactDetails}}; // to the letter
         for (const QString &key : changes.keys())
             changes[key].isNull() ? fields.remove(key) : void(fields.insert(key, changes[key]));
         return fields;
@@ -224,6 +227,51 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(saving), 0);
     }
 
+    void theOtherContactsStay_data()
+    {
+        QTest::addColumn<bool>("correctsPhone");
+        QTest::newRow("the e-mail is corrected") << false;
+        QTest::newRow("the first number is corrected") << true;
+    }
+
+    void theOtherContactsStay()
+    {
+        QFETCH(bool, correctsPhone);
+        const QString number = "+919876543210";
+        const QString others =
+            R"({"phone":"02025430001","label":"shop"},{"phone":"9123456789","name":"Ravi"}])";
+        const QString stored = R"([{"phone":"%1","is_primary":"true","label":"self"},)" + others;
+        changeElsewhere(1, {{"contact_details", stored.arg(number)}});
+        edit(record(1));
+        QVERIFY(shows("9876543210") && !Pages::anyHoldsUnsavedInput());
+        enter({"", "", "", correctsPhone ? "" : "new@example.in"});
+        if (correctsPhone) {
+            m_window->press(Qt::Key_End);
+            m_window->press(Qt::Key_Backspace);
+            m_window->type("5");
+        }
+        const QJsonObject sent = save();
+        const auto parsed = [](const QString &json) {
+            return QJsonDocument::fromJson(json.toUtf8()).array();
+        };
+        QCOMPARE(parsed(sent[u"contact_details"].toString()),
+                 parsed(stored.arg(correctsPhone ? "9876543215" : number)));
+        if (!correctsPhone) QCOMPARE(sent[u"bussiness_emails"], "new@example.in");
+    }
+
+    void aSlowServerDoesNotHoldTheForm()
+    {
+        Clock::stopAt(0);
+        const auto run = qScopeGuard([] { Clock::run(); });
+        m_server.control("delay", {{"path", listing}, {"ms", 60'000}});
+        rootNavigator->push("InvoiceRegistrer", {{"business", QVariant::fromValue(record(1))}});
+        QTRY_COMPARE(m_server.requests(listing), 2);
+        QVERIFY(!shows("Shop Details"));
+        Clock::stopAt(5000);
+        QTRY_VERIFY(shows("Shop Details") && shows("Sharma Kirana Store"));
+        m_server.control("delay", {{"path", listing}, {"ms", 0}});
+    }
+
     void withoutGstItsNumberStaysHome()
     {
         edit(record(1));
@@ -306,9 +354,7 @@ private Q_SLOTS:
         rootNavigator->pop();
         edit(record(3));
         click("Save & Continue");
-        QTRY_VERIFY(shows("This business has no valid category"));
-        click("Contact Support");
-        QTRY_VERIFY(shows("Support Ticket"));
+        QTRY_VERIFY(shows("This business has no valid category") && shows("Choose categories"));
         QCOMPARE(m_server.requests(saving), 0);
     }
 

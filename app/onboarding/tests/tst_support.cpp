@@ -62,6 +62,10 @@ private Q_SLOTS:
         click("Submit");
         QTRY_COMPARE(messages->snackBar().text, "Too many tickets today");
         messages->nextSnackBar();
+        m_server.control("fail", {{"path", ticketPath}, {"status", 504}});
+        click("Submit");
+        QTRY_COMPARE(messages->snackBar().text, "Your message may have arrived. You can send it again.");
+        messages->nextSnackBar();
         m_window->press(Qt::Key_Left, Qt::AltModifier);
 
         click("Submit");

@@ -98,6 +98,13 @@ QCoro::Task<QJsonValue> ChatUserListProvider::checkLogin()
     co_return answer;
 }
 
+void ChatUserListProvider::logOut()
+{
+    if (!Session::isOpen()) return;
+    m_isLoggedOut = true;
+    endForgottenSession();
+}
+
 // What is under way, such as a receipt, has its end first. What is unsaved stays in sight until the user has
 // seen that it can't be saved any more.
 QCoro::Task<void> ChatUserListProvider::endForgottenSession()
@@ -115,7 +122,9 @@ QCoro::Task<void> ChatUserListProvider::endForgottenSession()
                                                       {"cancel", ""}});
     if (!self) co_return;
     m_isForgotten = false;
-    if (session == Session::number()) endSession(QT_TR_NOOP("sessionover"));
+    const bool isLoggedOut = std::exchange(m_isLoggedOut, false);
+    if (session != Session::number()) co_return;
+    isLoggedOut ? Session::endFromElsewhere() : endSession(QT_TR_NOOP("sessionover"));
 }
 
 QCoro::Task<void> ChatUserListProvider::settleDoubt()

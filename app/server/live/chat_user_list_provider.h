@@ -40,6 +40,7 @@ public:
     Q_INVOKABLE void initializeSocket();
     // Asks the server whether it still knows the session, once for all who doubt it meanwhile.
     QCoro::Task<void> settleDoubt();
+    void logOut(); // as another device wants it
     SocketIoClient *socket() { return &m_socket; }
     bool isConnected() const { return m_socket.isConnected(); }
 
@@ -74,6 +75,7 @@ private:
     SocketIoClient m_socket;
     bool m_isInDoubt = false;
     bool m_isForgotten = false; // and the user is being told
+    bool m_isLoggedOut = false; // by another device
     QrSignIn m_qrSignIn;
     ThemeModel m_themeModel = ThemeModel::beforeAnyPush();
 };

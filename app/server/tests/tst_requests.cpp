@@ -438,16 +438,22 @@ private Q_SLOTS:
     void badCertificates_data()
     {
         QTest::addColumn<QString>("certificate");
-        for (const char *kind : {"expired", "foreign", "self-signed"})
-            QTest::newRow(kind) << QString::fromLatin1(kind);
+        QTest::addColumn<QString>("told");
+        const QString today = QLocale::c().toString(QDate::currentDate(), u"dd MMM yyyy"_s);
+        QTest::newRow("expired") << u"expired"_s << u"thinks that today is "_s + today;
+        for (const char *kind : {"foreign", "self-signed"})
+            QTest::newRow(kind) << QString::fromLatin1(kind) << u"does not prove to be the server"_s;
     }
 
     void badCertificates()
     {
         QFETCH(QString, certificate);
         const StandInServer server({u"--certificate"_s, certificate});
-        QCOMPARE(askFor(HttpMethod::post).outcome(), Reply::NoAnswer);
-        QVERIFY(sendForm().isEmpty());
+        QFETCH(QString, told);
+        const Reply answer = askFor(HttpMethod::post), form = sendForm();
+        QCOMPARE(answer.outcome(), Reply::NoAnswer);
+        QVERIFY(answer.failure().contains(told));
+        QVERIFY(form.isEmpty() && form.failure().contains(told));
     }
 
 private:

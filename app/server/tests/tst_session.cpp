@@ -1,7 +1,12 @@
+#include "core/storage/data_folder.h"
 #include "core/storage/pref_utils.h"
 #include "core/storage/preference_store.h"
+#include "server/sent_note.h"
 #include "server/session.h"
 #include "testing/testing.h"
+#include <QDir>
+
+using Ending = void (*)();
 
 class SessionTest : public QObject {
     Q_OBJECT
@@ -90,6 +95,50 @@ private Q_SLOTS:
         QVERIFY(Session::begin({.token = "b", .userId = user, .isLinkedDevice = isLinked}));
         QCOMPARE(PrefUtils::isStaffDevice(), isLinked);
         QTEST(!PrefUtils::get_permission().isEmpty(), "stays");
+    }
+
+    void whoseDoingItWasDecidesWhatStays_data()
+    {
+        QTest::addColumn<Ending>("end");
+        QTest::addColumn<QString>("next");
+        QTest::addColumn<bool>("keepsDevice");
+        QTest::addColumn<bool>("keepsAccount");
+        const auto runsOut = +[] { Session::end("sessionover"); };
+        QTest::newRow("it has run out") << runsOut << "7" << true << true;
+        QTest::newRow("it has run out, and somebody else comes") << runsOut << "8" << true << false;
+        QTest::newRow("another device's logout")
+            << +[] { Session::endFromElsewhere(); } << "7" << true << false;
+        QTest::newRow("the user's own logout") << +[] { Session::end(); } << "7" << false << false;
+    }
+
+    void whoseDoingItWasDecidesWhatStays()
+    {
+        QFETCH(Ending, end);
+        QFETCH(QString, next);
+        Session::end();
+        QVERIFY(Session::begin({.token = "a", .userId = "7", .username = "Asha"}));
+        const QMap<QString, QString> ofDevice{{"saved_printers_list", "[]"}, {"printer_role_kot", "kitchen"},
+                                              {"saved_paper_size", "80"},    {"changelanguage", "hi"},
+                                              {"primarycolor", "#123456"},   {"barcode_roll_size", "50x25"}};
+        for (const QString &key : ofDevice.keys())
+            PrefUtils::store().set(key, ofDevice[key]);
+        PrefUtils::setTheme(true);
+        PrefUtils::setLastSelectedBusinessId("12");
+        SentNote::Ref unanswered = await(SentNote::write("bill", 12, {{"total", 145}}));
+
+        end();
+        unanswered.reset();
+        QVERIFY(!Session::isOpen());
+        QVERIFY(Session::begin({.token = "b", .userId = next}));
+        bool hasDevice = PrefUtils::getIsDarkTheme() == true;
+        for (const QString &key : ofDevice.keys())
+            hasDevice = hasDevice && PrefUtils::store().value(key) == ofDevice[key];
+        QTEST(hasDevice, "keepsDevice");
+        QTEST(PrefUtils::getLastSelectedBusinessId() == "12", "keepsAccount");
+        const QDir notes(DataFolder::path() + "/sent");
+        QFETCH(bool, keepsAccount);
+        QTRY_COMPARE(notes.entryList(QDir::Files).size(), int(keepsAccount));
+        QCOMPARE(SentNote::left("bill", 12).size(), int(keepsAccount));
     }
 };
 

@@ -60,7 +60,8 @@ bool Bootstrap::loading() const
 
 bool Bootstrap::lacksBusinesses() const
 {
-    return business->businessFetchState() != FetchState::Empty && business->businessList()->count() == 0;
+    const auto *list = business->businessList();
+    return list->count() == 0 && (list->lastFailed() || !list->wasLoaded());
 }
 
 bool Bootstrap::lacksRights() const

@@ -14,6 +14,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "server/session.h"
 #include "shell/desktop_shell.h"
+#include "shell/main_screen/awaited_business.h"
 #include "shell/main_screen/close_pages.h"
 #include "shell/main_screen/language_choice.h"
 #include "shell/main_screen/pages_of_business.h"
@@ -45,6 +46,7 @@ QCoro::Task<void> BottomBarState::open()
     if (!self) co_return;
 
     closePagesWithTheirBusiness(this);
+    awaitActiveBusiness(this);
     m_pagesOfRights = new PagesOfRights(this);
     chooseRoot();
     connect(m_pagesOfRights, &PagesOfRights::lastBillClosed, this, &BottomBarState::chooseRoot);

@@ -28,6 +28,16 @@ private Q_SLOTS:
         QTest::newRow("no object") << "[]"_ba << line(1);
         QTest::newRow("no scheme") << "{\n\"serverRoot\": \"till.example\"\n}"_ba << line(2);
         QTest::newRow("no colon") << "{\n\"serverRoot\": \"https//till.example\"\n}"_ba << line(2);
+        const auto at = [](const char *address) {
+            return R"({"serverRoot": "%1"})"_ba.replace("%1", address);
+        };
+        QTest::newRow("readable by the whole Wi-Fi")
+            << at("http://192.168.1.5:8000/")
+            << u".* line 1 of .*settings.json has to begin with https://."_s;
+        QTest::newRow("a name that begins like this computer's")
+            << at("http://localhost.example") << u".*https://."_s;
+        QTest::newRow("within this computer") << at("http://localhost:8000/") << u""_s;
+        QTest::newRow("and by its number") << at("http://127.0.0.1:8000/") << u""_s;
         QTest::newRow("no certificate")
             << R"({"extraCertificateAuthority": "ca.pem"})"_ba << u".* opened: /.*/ca.pem"_s;
     }

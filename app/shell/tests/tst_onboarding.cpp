@@ -1,19 +1,26 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/saving/business_save.h"
+#include "core/clock.h"
 #include "core/translation_provider.h"
 #include "dialogs/tests/snack_bars.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "onboarding/profile/wizard/business_provider.h"
+#include "server/live/chat_user_list_provider.h"
 #include "shell/tests/registration.h"
 #include "testing/sign_in.h"
 #include "testing/staff_device.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
+#include <QGuiApplication>
 #include <QQuickItem>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+using Step = void (*)(StandInServer &);
 
 static const QString saving = u"bussiness/business_add"_s;
 
@@ -28,10 +35,22 @@ class OnboardingTest : public QObject {
     void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
     static QString top() { return panelNavProvider->top() ? panelNavProvider->top()->name() : QString(); }
     void delaySave(int ms) { m_server.control("delay", {{"path", saving}, {"ms", ms}}); }
-    void operatorSets(int status)
+    void failList() { m_server.control("fail", {{"path", "bussiness/my_bussinesses"}, {"status", 502}}); }
+    void setStatus(int status)
     {
         m_server.control("business_status", {{"business_id", business->id()}, {"status", status}});
+    }
+    void operatorSets(int status)
+    {
+        setStatus(status);
         click("Refresh (F5)");
+    }
+    // As the owner's other till does it, of which this one hears nothing.
+    static void registerElsewhere(const QString &name)
+    {
+        const BusinessValues values{
+            .gstRegistered = false, .name = name, .address = "MG ROAD", .categories = {{.id = 4}}};
+        QVERIFY(await(Api::formdatarequest("test", HttpMethod::post, saving, values.form())).succeeded());
     }
     // "v" passed, "O" shown, "." to come
     QString dots()
@@ -69,6 +88,7 @@ private Q_SLOTS:
 
     void cleanup()
     {
+        Clock::run();
         endSession();
         translationProvider->changeLanguage("en");
         m_window.reset();
@@ -145,8 +165,6 @@ private Q_SLOTS:
         click("Yes"); // leave what is on its way
         QTRY_COMPARE(top(), "InvoiceIntroScreen");
         delaySave(0);
-        QTRY_VERIFY(business->id());
-        click("Back");
         QTRY_VERIFY(shows("Business Under Review"));
     }
 
@@ -154,11 +172,126 @@ private Q_SLOTS:
     {
         QVERIFY(signIn("9000000001"));
         fillRegistration(*m_window);
-        m_server.control("fail", {{"path", "bussiness/my_bussinesses"}, {"status", 502}});
+        delaySave(60'000);
         click("Save & Continue");
+        QTRY_COMPARE(m_server.requests(saving), 1);
+        failList();
+        delaySave(0);
         QTRY_VERIFY(business->businessList()->lastFailed() && !shows("Start Now"));
         click("Retry");
         QTRY_VERIFY(shows("Business Under Review"));
+    }
+
+    void whatAnotherTillHasRegisteredOpensHere_data()
+    {
+        QTest::addColumn<Step>("remind");
+        QTest::addColumn<int>("width");
+        const auto lineIsBack = +[](StandInServer &server) {
+            liveChannel->socket()->setReconnectDelay(10ms);
+            server.control("drop");
+        };
+        const auto windowIsUsed =
+            +[](StandInServer &) { Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive); };
+        const auto tenMinutesPass = +[](StandInServer &) { Clock::stopAt(Clock::now() + 10 * 60 * 1000); };
+        QTest::newRow("the line is back") << lineIsBack << 1280;
+        QTest::newRow("the window is used again") << windowIsUsed << 400;
+        QTest::newRow("ten minutes pass") << tenMinutesPass << 1280;
+        QTest::newRow("the form is opened")
+            << +[](StandInServer &) { panelNavProvider->push("InvoiceRegistrer"); } << 400;
+    }
+
+    void whatAnotherTillHasRegisteredOpensHere()
+    {
+        QFETCH(Step, remind);
+        QFETCH(int, width);
+        m_window->resize(width, 900);
+        QVERIFY(signIn("9000000001"));
+        QTRY_VERIFY(shows("Start Now") && liveChannel->isConnected());
+        registerElsewhere("CHAI POINT");
+        remind(m_server);
+        QTRY_VERIFY(shows("Business Under Review") && shows("CHAI POINT"));
+        QVERIFY(!shows("Start Now") && top().isEmpty());
+        m_window->keepPicture();
+        takeSnackBars();
+
+        setStatus(MybusinessDatum::Active);
+        QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive);
+        QTRY_VERIFY(shows("New Invoice") && !shows("Business Under Review"));
+        QCOMPARE(toasts.size(), 1);
+        QCOMPARE(toasts[0][0].toString(), "CHAI POINT is active now. You can start selling.");
+        QCOMPARE(m_server.requests(saving), 1);
+    }
+
+    void aHalfFilledFormAsksBeforeItRegistersASecondShop_data() { aNewAccountGetsItsHome_data(); }
+
+    void aHalfFilledFormAsksBeforeItRegistersASecondShop()
+    {
+        QFETCH(int, width);
+        m_window->resize(width, 900);
+        QVERIFY(signIn("9000000001"));
+        QTRY_VERIFY(shows("Start Now"));
+        fillRegistration(*m_window);
+        registerElsewhere("TEA HOUSE");
+        Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive);
+        QTRY_COMPARE(business->businessList()->count(), 1);
+        QTRY_VERIFY(!panelNavProvider->holds("InvoiceIntroScreen") && !panelNavProvider->moduleRoot());
+        QVERIFY(shows("CHAI POINT"));
+
+        click("Save & Continue");
+        QTRY_VERIFY(shows("TEA HOUSE is already registered"));
+        m_window->keepPicture();
+        m_window->press(Qt::Key_Return); // one too many
+        QTRY_VERIFY(!shows("TEA HOUSE is already registered"));
+        QVERIFY(shows("CHAI POINT"));
+        QCOMPARE(m_server.requests(saving), 1);
+
+        click("Save & Continue");
+        QTRY_VERIFY(shows("Register a second one"));
+        click("Register a second one");
+        QTRY_COMPARE(business->businessList()->count(), 2);
+    }
+
+    void aFirstRegistrationLooksBeforeItSends()
+    {
+        QVERIFY(signIn("9000000001"));
+        fillRegistration(*m_window);
+        failList();
+        click("Save & Continue");
+        QTRY_VERIFY(!messages->snackBar().text.isEmpty());
+        QVERIFY(shows("CHAI POINT"));
+        QCOMPARE(m_server.requests(saving), 0);
+        messages->nextSnackBar();
+        click("Save & Continue");
+        QTRY_VERIFY(shows("Business Under Review"));
+    }
+
+    void anEditWithoutACategoryChoosesOneOnItsWay()
+    {
+        QVERIFY(signIn());
+        m_server.control("edit", {{"table", "businesses"},
+                                  {"match", QJsonObject{{"id", 1}}},
+                                  {"values", QJsonObject{{"sub_category", ""}}}});
+        QTRY_VERIFY(shows("#SKS-4"));
+        click("More");
+        click("Edit Business");
+        awaitRegistration(*m_window);
+        m_window->press(Qt::Key_Return);
+        m_window->type("kirana");
+        click("Save & Continue");
+        QTRY_VERIFY(shows("This business has no valid category"));
+        m_window->keepPicture();
+        click("Choose categories");
+        QTRY_COMPARE(top(), "ServiceCategory");
+        click("Dairy");
+        click("Save");
+        QTRY_COMPARE(top(), "InvoiceRegistrer");
+        QTRY_VERIFY(shows("KIRANA") && shows("Dairy"));
+        click("Save & Continue");
+        QTRY_COMPARE(top(), "");
+        const QJsonObject sent = m_server.lastReceived(saving)[u"fields"].toObject();
+        QCOMPARE(sent[u"bussiness_name"], "KIRANA");
+        QCOMPARE(sent[u"sub_category"], "4");
     }
 
     void aSecondBusinessJoinsTheFirst_data() { aNewAccountGetsItsHome_data(); }

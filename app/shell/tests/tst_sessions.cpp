@@ -54,6 +54,7 @@ class SessionsTest : public QObject {
                                   {"match", QJsonObject{{"user_id", PrefUtils::getUserId().toInt()}}},
                                   {"values", QJsonObject{{"digest", "forgotten"}}}});
     }
+    void logOutElsewhere() { m_server.control("emit", {{"event", "logout"}, {"payload", QJsonObject()}}); }
 
 private Q_SLOTS:
     void init()
@@ -86,11 +87,25 @@ private Q_SLOTS:
         QVERIFY(!Session::isOpen());
     }
 
-    void aLogoutFromElsewhereSaysSo()
+    void aLogoutFromElsewhereLeavesTheBillInSight()
     {
         arrive();
         beginBill();
-        m_server.control("emit", {{"event", "logout"}, {"payload", QJsonObject()}});
+        forgetSessions();
+        logOutElsewhere();
+        QTRY_VERIFY(shows(qsTr("signinagain")));
+        QVERIFY(shows("ITEMS(1)") && shows(qsTr("writedownunsaved")));
+        m_server.control("drop"); // the login check is refused then, and changes nothing
+        QTRY_VERIFY(!liveChannel->isConnected());
+        click(qsTr("signinagain"));
+        QTRY_VERIFY(shows(qsTr("sendotp")) && shows(qsTr("loggedoutelsewhere")));
+        QVERIFY(PrefUtils::getUserId().isEmpty());
+    }
+
+    void aLogoutFromElsewhereSaysSo()
+    {
+        arrive();
+        logOutElsewhere();
         QTRY_VERIFY(shows(qsTr("loggedoutelsewhere")));
         m_window->keepPicture("logged-out-elsewhere");
 
