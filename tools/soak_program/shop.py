@@ -1,6 +1,7 @@
 """The shop's server: it has good and bad days, and a memory."""
 
 import asyncio
+import signal
 from pathlib import Path
 from urllib.parse import urlsplit
 
@@ -30,18 +31,26 @@ class Shop(RunningServer):
         await self.control("edit", table="tables", match={"business_id": 2}, values={"capacity": 100_000})
 
     async def have_bad_days(self, over):
-        """Until then calls go wrong, and the server is killed again and again. Then it is well."""
+        """Until then calls go wrong, and the server is killed or stands still again and again. Then it is well."""
         while not over.is_set():
             for percent, do, order in MISHAPS:
                 await self.control(do, path="*", times=10**9, percent=percent, seed=self.dice.random(), **order)
             try:
-                await asyncio.wait_for(over.wait(), self.dice.expovariate(1 / 15))
+                await asyncio.wait_for(over.wait(), self.dice.expovariate(1 / 8))
             except asyncio.TimeoutError:
-                self.falls += 1
-                await self.kill()
-                await self.start()
+                await self.dice.choice((self.fall, self.stand_still))()
         await self.control("fail", path="*", times=0)
         await self.control("delay", path="*", ms=0)
+
+    async def fall(self):
+        self.falls += 1
+        await self.kill()
+        await self.start()
+
+    async def stand_still(self):
+        self.server.send_signal(signal.SIGSTOP)
+        await asyncio.sleep(self.dice.random())
+        self.server.send_signal(signal.SIGCONT)
 
     async def kill(self):
         self.server.kill()
