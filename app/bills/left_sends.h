@@ -1,21 +1,31 @@
 #pragma once
-#include <QCoroTask>
-#include <functional>
+#include "server/in_doubt.h"
 
 // Tells the user, one after the other, what has become of bills or payments that an earlier run or session of
 // the program has sent and got no answer to. The server can say so only once it is surely done with them, and
 // when their business is open; each bill list that comes is a chance to ask.
 class LeftSends {
 public:
-    struct Sent {
-        qint64 settledFrom = 0;                  // by Clock
-        std::function<QCoro::Task<bool>()> tell; // and ends the doubt; false: the server could not be asked
-    };
-    explicit LeftSends(std::function<QList<Sent>(int business)> left) : m_left(std::move(left)) {}
+    // `tell` also ends the doubt. False: it can't be told yet.
+    template <typename Kind>
+    LeftSends(InDoubt<Kind> &doubts, QCoro::Task<bool> (*tell)(Kind))
+        : m_left([&doubts, tell](int business) {
+              QList<Sent> left;
+              for (const Kind &sent : doubts.leftEarlier(business))
+                  left.append({sent.settledFrom, std::bind_front(tell, sent)});
+              return left;
+          })
+    {
+    }
 
     void follow(); // with each session
 
 private:
+    struct Sent {
+        qint64 settledFrom; // by Clock
+        std::function<QCoro::Task<bool>()> tell;
+    };
+
     QCoro::Task<void> goThrough();
 
     const std::function<QList<Sent>(int business)> m_left;

@@ -8,5 +8,5 @@ void setUpCart()
 {
     QObject::connect(remoteScan.operator->(), &RemoteScan::scanned, &BillScanner::takeFromPhone);
     Session::onReady(followLeftBills);
-    Session::onEnd(billsInDoubt::forget);
+    Session::onEnd([] { billsInDoubt.forget(); });
 }

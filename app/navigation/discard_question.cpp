@@ -16,12 +16,18 @@ QCoro::Task<bool> agreesToDiscard(OpenPage *page)
     co_return answer.toBool();
 }
 
+QString wordsOfLoss()
+{
+    QStringList words;
+    if (UnfinishedWork::isUnderWay()) words += qsTr("stillunderway");
+    if (UnfinishedWork::isUnsaved()) words += qsTr("unsavedislost");
+    return words.join(u'\n');
+}
+
 QVariantMap warningOfLoss(QVariantMap question)
 {
     if (!UnfinishedWork::exists()) return question;
-    QStringList message{question[u"message"_s].toString()};
-    if (UnfinishedWork::isUnderWay()) message += qsTr("stillunderway");
-    if (UnfinishedWork::isUnsaved()) message += qsTr("unsavedislost");
+    QStringList message{question[u"message"_s].toString(), wordsOfLoss()};
     message.removeAll(QString());
     question[u"message"_s] = message.join(u'\n');
     question[u"suggestsCancel"_s] = true;

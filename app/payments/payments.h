@@ -1,8 +1,8 @@
 #pragma once
 #include "core/provider.h"
 #include "payments/account/party_account.h"
+#include "payments/doubt/sent_payment.h"
 #include "payments/invoice_list.h"
-#include "payments/new_payment.h"
 #include <map>
 
 class Payments;
@@ -19,7 +19,8 @@ public:
 
     // True: it is booked, and the lists follow. Else the user has been told why, unless another one is under
     // way. Where no answer comes, its bills tell whether it is booked; if they don't show it, it is sent
-    // again only after a question, and the lists are read again all the same.
+    // again only after a question, and the lists are read again all the same. A later run or session tells
+    // what has become of it.
     QCoro::Task<bool> paymentadd(NewPayment payment);
     bool paymentSaving() const { return m_paymentSaving; }
     void forgetPayments();
@@ -34,13 +35,11 @@ Q_SIGNALS:
 
 private:
     Payments() = default;
-    QCoro::Task<bool> record(NewPayment payment);
-    bool isInDoubt(const NewPayment &payment) const;
-    void noteBooked(const NewPayment &payment);
+    QCoro::Task<bool> record(NewPayment payment, SentPayment sent);
+    void noteBooked(const SentPayment &sent);
     void reloadAfter(const NewPayment &payment);
     void setPaymentSaving(bool saving);
 
-    QList<QList<NewPayment::Share>> m_unconfirmed; // of the payments that may be booked all the same
     QHash<int, double> m_balances; // of the bills that were paid here, after their last payment
     bool m_paymentSaving = false;
     std::map<int, PartyAccount> m_accounts;

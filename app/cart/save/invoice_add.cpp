@@ -116,7 +116,7 @@ static void leaveInDoubt(const QPointer<BillDraft> &draft, const std::optional<S
 {
     const SentBill &first =
         earlier && earlier->isLike(sent) ? *earlier : sent; // whichever of the two has arrived
-    billsInDoubt::add(first);
+    billsInDoubt.add(first);
     if (draft) draft->setUnconfirmed(first);
 }
 
@@ -133,7 +133,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     // New batches and numbers of other bills get their ids on the server.
     const QList<SoldGoods> sold = sent.type == BillType::Sale ? soldGoods(*draft) : QList<SoldGoods>();
     const FormData form = billForm(*draft, terms, hasUpiId, QDateTime::currentDateTime());
-    sent.note = co_await SentNote::write(billsInDoubt::noteKind, sent.businessId, sent.toJson());
+    sent.note = co_await billsInDoubt.write(sent);
     if (session != Session::number()) co_return SaveOutcome::NotSaved;
     const Reply reply =
         co_await Api::formdatarequest(u"invoice_add Api"_s, HttpMethod::post, u"bills/save"_s, form);
@@ -152,7 +152,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     }
 
     loading.close();
-    if (earlier) billsInDoubt::settle(*earlier);
+    if (earlier) billsInDoubt.settle(*earlier);
     finish(draft, terms, storedBill(sent.businessId, reply.content()[u"data"], sold));
     co_return SaveOutcome::Saved;
 }
@@ -166,7 +166,7 @@ static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> d
     if (!draft || (!verdict.savesAgain && !verdict.stored)) co_return SaveOutcome::Unconfirmed;
     if (verdict.savesAgain)
         co_return std::nullopt; // only a saved bill ends the doubt: this one may be refused
-    billsInDoubt::settle(sent);
+    billsInDoubt.settle(sent);
     const double unbooked = stillToBook(*verdict.stored, terms);
     if (sent.isByUpi) terms.paymentMode = PaymentMethodResult::Upi; // whatever has been chosen since
     finish(draft, terms, {sent.businessId, QString::number(verdict.stored->id), verdict.stored->orderId});
@@ -187,7 +187,7 @@ QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, 
     });
     const DraftLock::Hold hold = draft->lock();
 
-    if (!draft->isInDoubt()) draft->setUnconfirmed(billsInDoubt::takeLike(sentBill(*draft, terms)));
+    if (!draft->isInDoubt()) draft->setUnconfirmed(billsInDoubt.takeLike(sentBill(*draft, terms)));
     if (draft->isInDoubt()) {
         shown.reset();
         if (const auto outcome = co_await settleDoubt(draft, terms)) co_return *outcome;

@@ -33,7 +33,7 @@ static QCoro::Task<bool> tellOf(SentBill sent)
 {
     const SentBillSearch search = co_await findSentBill(sent);
     if (sent.newestEarlier && !search.hasAnswer) co_return false;
-    if (!billsInDoubt::holds(sent)) co_return true; // it was typed again meanwhile, and is asked about there
+    if (!billsInDoubt.holds(sent)) co_return true; // it was typed again meanwhile, and is asked about there
 
     const QString what =
         qsTr(nameOf(sent.type), {{u"total"_s, Money::text(sent.totalAmount)},
@@ -49,21 +49,13 @@ static QCoro::Task<bool> tellOf(SentBill sent)
                                                          {u"alternative"_s, open},
                                                          {u"cancel"_s, u""_s}});
     if (!answer.isValid()) co_return false; // the session has ended over it
-    billsInDoubt::settle(sent);
+    billsInDoubt.settle(sent);
     if (search.whole && answer == open) SavedBills::openInvoice(search.whole->orderId);
     co_return true;
 }
 
-static QList<LeftSends::Sent> leftIn(int business)
-{
-    QList<LeftSends::Sent> left;
-    for (const SentBill &bill : billsInDoubt::leftEarlier(business))
-        left.append({.settledFrom = bill.settledFrom, .tell = std::bind_front(tellOf, bill)});
-    return left;
-}
-
 void followLeftBills()
 {
-    static LeftSends bills(leftIn);
+    static LeftSends bills(billsInDoubt, tellOf);
     bills.follow();
 }

@@ -7,6 +7,13 @@
 
 using namespace Qt::StringLiterals;
 
+static int shownSheets = 0;
+
+bool UpiCollection::isAnyShown()
+{
+    return shownSheets > 0;
+}
+
 UpiCollection::UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids,
                              QObject *parent)
     : QObject(parent),
@@ -25,7 +32,9 @@ QCoro::Task<void> UpiCollection::showSheet()
     const Answer sheet = m_sheet =
         Util::showAdaptiveSheet(u"CollectPaymentSheet"_s, {{u"collection"_s, QVariant::fromValue(this)}},
                                 barrierDismissible, showCloseButton);
+    ++shownSheets;
     co_await sheet;
+    --shownSheets;
     if (self && m_payment == Failed) Q_EMIT leftInDoubt();
 }
 

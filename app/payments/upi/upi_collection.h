@@ -20,6 +20,7 @@ public:
     UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids, QObject *parent);
 
     QCoro::Task<void> showSheet();
+    static bool isAnyShown(); // a customer may be paying
 
     QString partyName() const { return m_bill.partyName.isEmpty() ? m_bill.bussinessName : m_bill.partyName; }
     QString contactNumber() const { return m_bill.contactNumber; }

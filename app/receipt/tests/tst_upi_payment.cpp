@@ -44,6 +44,15 @@ private Q_SLOTS:
         QTRY_VERIFY(printed().contains("Scan & Pay (UPI)"));
     }
 
+    void nothingEndsTheProgramUnaskedWhileTheCustomerMayBePaying()
+    {
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm));
+        QVERIFY(UnfinishedWork::isUnsaved());
+        click("Skip");
+        QTRY_VERIFY(!UnfinishedWork::isUnsaved());
+    }
+
     void aPaymentIsBookedOnceAndPrintedOnce_data()
     {
         QTest::addColumn<QString>("trouble");

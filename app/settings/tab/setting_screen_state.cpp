@@ -4,6 +4,7 @@
 #include "core/deployment.h"
 #include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
+#include "navigation/discard_question.h"
 #include "server/live/chat_user_list_provider.h"
 
 using namespace Qt::StringLiterals;
@@ -39,7 +40,9 @@ static QCoro::Task<bool> requestDeletion()
 // The server has no call that deletes an account, and the user must not believe that it is gone.
 static QCoro::Task<void> askAndDelete()
 {
-    if (!(co_await dialogs::childPopup(u"Alertbottomsheet"_s)).toBool()) co_return;
+    const QVariant answer =
+        co_await dialogs::childPopup(u"Alertbottomsheet"_s, {{u"warning"_s, wordsOfLoss()}});
+    if (!answer.toBool()) co_return;
     if (co_await requestDeletion()) dialogs::childPopup(u"AccountKeptSheet"_s);
 }
 

@@ -2,6 +2,7 @@
 #include "account/coin_history.h"
 #include "core/deployment.h"
 #include "core/theme.h"
+#include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 #include "navigation/root_navigator.h"
 #include "server/live/chat_user_list_provider.h"
@@ -101,6 +102,15 @@ private Q_SLOTS:
         QStringList shown{"Edit profile", "Linked Devices", "Delete Account", "Logout", "Server Health"};
         shown.removeIf([this](const QString &entry) { return !window->find(entry); });
         QTEST(shown, "beyondEverybodys");
+    }
+
+    void whoeverDeletesHisAccountIsToldWhatWouldBeLost()
+    {
+        const UnfinishedWork::UnderWay paper;
+        open(u"SettingScreen"_s);
+        QVERIFY(window->click("Delete Account"));
+        QTRY_VERIFY(window->find("Are you sure want to Delete Account\nSomething is still being saved or "
+                                 "printed. It may be left unfinished."));
     }
 
     void thePointsAreReadAnewWhenTheirPageOpens()

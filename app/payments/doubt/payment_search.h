@@ -1,0 +1,17 @@
+#pragma once
+#include "bills/bill.h"
+#include "payments/doubt/sent_payment.h"
+
+// What its bills say of a payment that got no answer.
+struct PaymentSearch {
+    enum Outcome {
+        NotRead, // one of them could not be
+        Booked,
+        NotBooked,
+        Unclear, // something has been paid on them since, but it can't be told by whom
+    };
+    Outcome outcome = NotRead;
+    QList<Bill> bills;
+};
+
+QCoro::Task<PaymentSearch> findSentPayment(SentPayment sent);

@@ -1,0 +1,77 @@
+#pragma once
+#include "core/clock.h"
+#include "server/sent_note.h"
+
+// What went out without an answer. It outlives whoever has sent it: entered again, it would be stored twice.
+// What an earlier run or session has left is taken from the disk when its business is open.
+//
+//     inline InDoubt<SentBill> billsInDoubt(u"bill"_s);
+//
+// `Sent` is a record that has a `businessId`, a `note`, the hour `settledFrom` (by Clock; 0: it is of this
+// session), and isLike(), which tells whether the same is entered again.
+template <typename Sent>
+class InDoubt {
+public:
+    explicit InDoubt(const QString &kind) : m_kind(kind) {}
+
+    // For Sent::note, before it goes out.
+    QCoro::Task<SentNote::Ref> write(Sent sent) const
+    {
+        return SentNote::write(m_kind, sent.businessId, sent.toJson());
+    }
+
+    void add(const Sent &sent)
+    {
+        if (!holds(sent)) m_sent.append(sent);
+    }
+    void settle(const Sent &sent) { m_sent.removeOne(sent); }
+    void settle(const QList<Sent> &all)
+    {
+        for (const Sent &sent : all)
+            settle(sent);
+    }
+    bool holds(const Sent &sent) const { return m_sent.contains(sent); }
+    void forget() { m_sent.clear(); } // but not what lies on the disk
+
+    QList<Sent> like(const Sent &sent)
+    {
+        return those(sent.businessId, std::bind_front(&Sent::isLike, sent));
+    }
+    // Whoever has entered it again is asked about it there, and nowhere else.
+    std::optional<Sent> takeLike(const Sent &sent)
+    {
+        const QList<Sent> found = like(sent);
+        if (found.isEmpty()) return std::nullopt;
+        settle(found.first());
+        return found.first();
+    }
+    // Its user has to be told, once the server is surely done with it.
+    QList<Sent> leftEarlier(int business)
+    {
+        return those(business, [](const Sent &sent) { return sent.settledFrom > 0; });
+    }
+
+private:
+    QList<Sent> those(int business, const std::function<bool(const Sent &)> &are)
+    {
+        takeFromDisk(business);
+        QList<Sent> found;
+        std::ranges::copy_if(m_sent, std::back_inserter(found),
+                             [&](const Sent &sent) { return sent.businessId == business && are(sent); });
+        return found;
+    }
+
+    void takeFromDisk(int business)
+    {
+        for (const SentNote::Ref &note : SentNote::left(m_kind, business)) {
+            std::optional<Sent> sent = Sent::fromJson(note->content());
+            if (!sent) continue;
+            sent->note = note;
+            sent->settledFrom = Clock::now() + note->timeToSettle().count();
+            m_sent.append(*sent);
+        }
+    }
+
+    const QString m_kind;
+    QList<Sent> m_sent;
+};
