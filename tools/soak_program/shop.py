@@ -36,9 +36,9 @@ class Shop(RunningServer):
             for percent, do, order in MISHAPS:
                 await self.control(do, path="*", times=10**9, percent=percent, seed=self.dice.random(), **order)
             try:
-                await asyncio.wait_for(over.wait(), self.dice.expovariate(1 / 8))
+                await asyncio.wait_for(over.wait(), self.dice.expovariate(1 / 6))
             except asyncio.TimeoutError:
-                await self.dice.choice((self.fall, self.stand_still))()
+                await self.dice.choice((self.fall, self.stand_still, self.stand_still))()
         await self.control("fail", path="*", times=0)
         await self.control("delay", path="*", ms=0)
 
