@@ -2,7 +2,6 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "core/clock.h"
-#include <QScopeGuard>
 
 void LeftSends::follow()
 {
@@ -15,14 +14,14 @@ void LeftSends::follow()
 QCoro::Task<void> LeftSends::goThrough()
 {
     if (!billList->wasLoaded() || std::exchange(m_isAtIt, true)) co_return;
-    const auto end = qScopeGuard([this] { m_isAtIt = false; });
-    while (true) {
-        const QList<Sent> left = m_left(business->id());
-        const auto next = std::ranges::min_element(left, {}, &Sent::settledFrom);
-        if (next == left.end()) co_return;
-        if (const qint64 wait = next->settledFrom - Clock::now(); wait > 0)
-            co_return Clock::after(wait, [this] { goThrough(); });
-        const Sent sent = *next;
-        if (!co_await sent.tell()) co_return;
+    qint64 next = 0;
+    const QList<Sent> left = m_left(business->id());
+    for (const Sent &sent : left) {
+        if (sent.settledFrom <= Clock::now())
+            co_await sent.tell();
+        else
+            next = next ? std::min(next, sent.settledFrom) : sent.settledFrom;
     }
+    m_isAtIt = false;
+    if (next) Clock::after(next - Clock::now(), [this] { goThrough(); });
 }

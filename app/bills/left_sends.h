@@ -6,9 +6,9 @@
 // when their business is open; each bill list that comes is a chance to ask.
 class LeftSends {
 public:
-    // `tell` also ends the doubt. False: it can't be told yet.
+    // `tell` also ends the doubt, unless it can't be told yet.
     template <typename Kind>
-    LeftSends(InDoubt<Kind> &doubts, QCoro::Task<bool> (*tell)(Kind))
+    LeftSends(InDoubt<Kind> &doubts, QCoro::Task<void> (*tell)(Kind))
         : m_left([&doubts, tell](int business) {
               QList<Sent> left;
               for (const Kind &sent : doubts.leftEarlier(business))
@@ -23,7 +23,7 @@ public:
 private:
     struct Sent {
         qint64 settledFrom; // by Clock
-        std::function<QCoro::Task<bool>()> tell;
+        std::function<QCoro::Task<void>()> tell;
     };
 
     QCoro::Task<void> goThrough();

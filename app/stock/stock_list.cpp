@@ -42,7 +42,7 @@ void StockList::clear()
 
 void StockList::freshen()
 {
-    if (!m_lists.withTables() && !lastFailed())
+    if (!m_lists.withTables())
         refreshQuietly(); // also in place of a load for a bill
     else if (!complete())
         loadOnce();
@@ -83,9 +83,7 @@ void StockList::followSale(const QList<SoldGoods> &sale)
 // Not in place of a load that is under way: in a busy shop a long one would never end.
 void StockList::reloadIfInDoubt()
 {
-    if (loading() || !std::exchange(m_isInDoubt, false) || state() == State::NotLoaded) return;
-    m_asksForTables = lastFailed() || tellsTablesApart();
-    refresh();
+    if (!loading() && std::exchange(m_isInDoubt, false) && state() != State::NotLoaded) refresh();
 }
 
 QStringList StockList::searchTextsOf(int row)

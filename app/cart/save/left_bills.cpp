@@ -29,11 +29,11 @@ static QString outcome(const SentBill &sent, const SentBillSearch &search)
     return sent.newestEarlier ? qsTr("leftbilllost") : qsTr("leftbillunknown");
 }
 
-static QCoro::Task<bool> tellOf(SentBill sent)
+static QCoro::Task<void> tellOf(SentBill sent)
 {
     const SentBillSearch search = co_await findSentBill(sent);
-    if (sent.newestEarlier && !search.hasAnswer) co_return false;
-    if (!billsInDoubt.holds(sent)) co_return true; // it was typed again meanwhile, and is asked about there
+    if (sent.newestEarlier && !search.hasAnswer) co_return;
+    if (!billsInDoubt.holds(sent)) co_return; // it was typed again meanwhile, and is asked about there
 
     const QString what =
         qsTr(nameOf(sent.type), {{u"total"_s, Money::text(sent.totalAmount)},
@@ -48,10 +48,9 @@ static QCoro::Task<bool> tellOf(SentBill sent)
                                                          {u"confirm"_s, qsTr("ok")},
                                                          {u"alternative"_s, open},
                                                          {u"cancel"_s, u""_s}});
-    if (!answer.isValid()) co_return false; // the session has ended over it
+    if (!answer.isValid()) co_return; // the session has ended over it
     billsInDoubt.settle(sent);
     if (search.whole && answer == open) SavedBills::openInvoice(search.whole->orderId);
-    co_return true;
 }
 
 void followLeftBills()

@@ -15,6 +15,7 @@ FocusScope {
     property alias spacing: rows.spacing
     property alias emptyText: listStates.emptyText
     property alias emptyImage: listStates.emptyImage
+    property bool readsOn: true // false: whoever made the list asks for the pages after the first
     readonly property alias view: rows
 
     readonly property bool isEmpty: rows.count === 0
@@ -29,5 +30,5 @@ FocusScope {
         model: root.list.model
         footer: Item { width: ListView.view.width }
     }
-    NextPage { view: rows; list: root.list }
+    NextPage { view: rows; list: root.list; isWanted: root.readsOn || !root.list.wasLoaded }
 }

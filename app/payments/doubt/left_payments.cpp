@@ -15,11 +15,11 @@ static const char *wordsFor(PaymentSearch::Outcome outcome)
                                                : QT_TR_NOOP("leftpaymentunclear");
 }
 
-static QCoro::Task<bool> tellOf(SentPayment sent)
+static QCoro::Task<void> tellOf(SentPayment sent)
 {
     const PaymentSearch search = co_await findSentPayment(sent);
-    if (!paymentsInDoubt.holds(sent)) co_return true; // it was entered again meanwhile, and is booked
-    if (search.outcome == PaymentSearch::NotRead || payments->paymentSaving()) co_return false;
+    if (!paymentsInDoubt.holds(sent)) co_return; // it was entered again meanwhile, and is booked
+    if (search.outcome == PaymentSearch::NotRead || payments->paymentSaving()) co_return;
 
     QStringList numbers;
     for (const Bill &bill : search.bills)
@@ -35,9 +35,8 @@ static QCoro::Task<bool> tellOf(SentPayment sent)
                             {u"iconName"_s, u"receipt_long"_s},
                             {u"confirm"_s, qsTr("ok")},
                             {u"cancel"_s, u""_s}});
-    if (!answer.isValid()) co_return false; // the session has ended over it
+    if (!answer.isValid()) co_return; // the session has ended over it
     paymentsInDoubt.settle(sent);
-    co_return true;
 }
 
 void followLeftPayments()

@@ -17,40 +17,72 @@ SheetFrame {
 
     OriginalBills {
         id: bills
-        onStateChanged: if (loading) search.forceActiveFocus() // back from "Retry"
+        // It may lie below many others that hold the same digits.
+        onNumberRowChanged: if (rows.view.currentIndex < 0) rows.view.positionViewAtIndex(numberRow, ListView.Contain)
+        onStateChanged: if (loading && lastFailed) search.forceActiveFocus() // back from "Retry"
     }
+
+    SearchPause { id: pause; minChars: 0; onSearch: bills.readOn() }
 
     ListSearchField {
         id: search
         Layout.fillWidth: true
         hint: qsTr("searchoriginalbill")
         list: rows.view
-        onSearched: text => bills.found.query = text
+        onSearched: text => {
+            bills.found.query = text
+            pause.typed(text)
+        }
         onEntered: {
-            if (list.currentIndex < 0 && !root.alreadyReturned) list.currentIndex = list.count === 1 ? 0 : bills.meantRow()
+            if (list.currentIndex < 0 && !root.alreadyReturned) list.currentIndex = bills.meantRow()
             list.take(Qt.Key_Return)
         }
     }
     Regular {
         Layout.fillWidth: true
-        visible: root.alreadyReturned !== "" && rows.view.count > 0
+        visible: root.alreadyReturned !== "" && !(rows.isEmpty && rows.isKnown)
         text: root.alreadyReturned
         color: Theme.textIn(Theme.alert, Theme.page)
         start: true
     }
-    ServerListView {
-        id: rows
+    Item {
         Layout.fillWidth: true
         Layout.preferredHeight: Math.max(180, 0.75 * root.Window.height - 140)
-        list: bills
-        model: bills.found
-        emptyText: root.alreadyReturned || (root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills"))
-        delegate: OriginalBillRow {
-            required property string key
 
-            width: ListView.view.width
-            current: ListView.isCurrentItem
-            onClicked: ThisPage.close(key)
+        ServerListView {
+            id: rows
+
+            readonly property bool isScrolledToEnd: view.atYEnd && !view.atYBeginning
+
+            anchors { fill: parent; bottomMargin: lookedBack.height }
+            list: bills
+            model: bills.found
+            readsOn: false
+            emptyText: root.alreadyReturned || (root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills"))
+            delegate: OriginalBillRow {
+                required property string key
+
+                width: ListView.view.width
+                current: ListView.isCurrentItem
+                onClicked: ThisPage.close(key)
+            }
+            onIsScrolledToEndChanged: if (isScrolledToEnd && bills.numberRow < 0) bills.lookFurther()
+        }
+        NoticeBar {
+            id: lookedBack
+            anchors.bottom: parent.bottom
+            width: parent.width
+            liesBelow: true
+            shown: bills.hasMore
+            iconName: "history"
+            text: bills.oldestDate && Texts.fill(qsTr("lookedbackto"), {date: bills.oldestDate})
+            action: qsTr("olderbills")
+            busy: bills.loading
+            onPressed: {
+                if (bills.lastFailed) bills.retry()
+                else bills.lookFurther()
+                search.forceActiveFocus()
+            }
         }
     }
 }

@@ -30,15 +30,33 @@ void OriginalBill::fields(Fields &json)
 // draft.
 static ListSource salesOf(int business)
 {
-    return billsOf(business, {{u"bill_type"_s, QString::number(int(BillType::Sale))}});
+    return billsOf(business, inLongPages({{u"bill_type"_s, QString::number(int(BillType::Sale))}}));
 }
 
 OriginalBills::OriginalBills() : BusinessList(salesOf, WhenAsked)
 {
     m_found.searchIn(&m_texts);
     m_found.setFilter([this](int row) { return offers(model()->at(row)); });
-    connect(&m_found, &RowSearch::queryChanged, this, &OriginalBills::returnedNumberChanged);
-    connect(this, &ListLoader::stateChanged, this, &OriginalBills::returnedNumberChanged);
+    connect(&m_found, &RowSearch::queryChanged, this, &OriginalBills::lookedForChanged);
+    connect(&m_found, &RowSearch::queryChanged, this, [this] {
+        m_looksForNumber = std::ranges::any_of(m_found.query(), [](QChar c) { return c.isDigit(); });
+        m_enough = m_looksForNumber ? 0 : 1;
+    });
+    connect(this, &ListLoader::stateChanged, this, &OriginalBills::lookedForChanged);
+    connect(this, &ListLoader::stateChanged, this, &OriginalBills::readOn);
+}
+
+void OriginalBills::lookFurther()
+{
+    m_enough = m_found.count() + 1;
+    readOn();
+}
+
+void OriginalBills::readOn()
+{
+    const auto isLookedFor = [this](const OriginalBill &bill) { return this->isLookedFor(bill); };
+    const bool isNumberMissing = m_looksForNumber && std::ranges::none_of(rows(), isLookedFor);
+    if (isNumberMissing || m_found.count() < m_enough) loadMore();
 }
 
 bool OriginalBills::keeps(const OriginalBill &bill) const
@@ -73,15 +91,24 @@ QString OriginalBills::returnedNumber() const
     return bill == rows().end() ? QString() : bill->invoiceId.isEmpty() ? bill->orderId : bill->invoiceId;
 }
 
+// Of the last one that was read: a date that was typed may lie years before those around it.
+QString OriginalBills::oldestDate() const
+{
+    return rows().isEmpty() ? QString() : QLocale::c().toString(rows().last().invoiceDate, u"dd MMM yyyy");
+}
+
+int OriginalBills::numberRow(int from) const
+{
+    for (int row = from; row < m_found.count(); ++row)
+        if (isLookedFor(rows().at(m_found.sourceRow(row)))) return row;
+    return -1;
+}
+
 int OriginalBills::meantRow() const
 {
-    int meant = -1;
-    for (int row = 0; row < m_found.count(); ++row) {
-        if (!isLookedFor(rows().at(m_found.sourceRow(row)))) continue;
-        if (meant >= 0) return -1;
-        meant = row;
-    }
-    return meant;
+    if (m_found.count() == 1 && isWhole()) return 0;
+    const int row = numberRow();
+    return row >= 0 && numberRow(row + 1) < 0 ? row : -1;
 }
 
 // The slip that the customer brings has no order id, only the invoice number: "#INV-57".

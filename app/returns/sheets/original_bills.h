@@ -25,24 +25,34 @@ public:
 // The sales of one party that can still be returned, and whoever's number is typed. Each picker loads its
 // own, so that a bill is gone that was returned at another till. It also knows the returned ones, to say so
 // when one is looked for.
+//
+// It reads back through the shop's bills, page by page, until the number that is typed has come; without one,
+// until there is a bill to choose. From there it goes on when asked: a party may have few bills in years.
 class OriginalBills : public QUORVAN_LIST(BusinessList<OriginalBill, &OriginalBill::id>) {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(int partyId MEMBER partyId) // 0: the cash sales
     Q_PROPERTY(RowSearch *found READ found CONSTANT)
     // "SKS-449", if that is the number that is looked for. Empty: it is none of a returned bill.
-    Q_PROPERTY(QString returnedNumber READ returnedNumber NOTIFY returnedNumberChanged)
+    Q_PROPERTY(QString returnedNumber READ returnedNumber NOTIFY lookedForChanged)
+    Q_PROPERTY(int numberRow READ numberRow NOTIFY lookedForChanged)   // the first found bill's; -1: none
+    Q_PROPERTY(QString oldestDate READ oldestDate NOTIFY stateChanged) // so far; empty: unknown
 public:
     OriginalBills();
 
     RowSearch *found() { return &m_found; }
     QString returnedNumber() const;
-    Q_INVOKABLE int meantRow() const; // of the one found bill whose number is typed; else -1
+    int numberRow(int from = 0) const;
+    QString oldestDate() const;
+    // Of the one found bill whose number is typed, or of the only one that there is; else -1.
+    Q_INVOKABLE int meantRow() const;
+    Q_INVOKABLE void readOn();      // unless what is looked for has come
+    Q_INVOKABLE void lookFurther(); // until one more is found
 
     int partyId = 0;
 
 Q_SIGNALS:
-    void returnedNumberChanged();
+    void lookedForChanged();
 
 private:
     bool keeps(const OriginalBill &bill) const override;
@@ -52,4 +62,6 @@ private:
 
     SearchTexts m_texts{model(), [this](int row) { return searchTextsOf(row); }};
     RowSearch m_found{this};
+    bool m_looksForNumber = false;
+    int m_enough = 1; // found bills
 };

@@ -51,6 +51,20 @@ class ReturnEditorTest : public EditorWindow {
         click(u"Add Selected Items"_s);
         QTRY_VERIFY(isIdle() && shows(product.isEmpty() ? u"Returned Items (4)"_s : u"Returned Items (1)"_s));
     }
+    // With SKS-70 to SKS-51; older ones come in pages as short.
+    OriginalBills *openLongPicker()
+    {
+        openEditor();
+        m_server.control(u"overlook"_s, {{"path", "bills"}, {"keys", QJsonArray{"limit"}}});
+        m_server.control(u"add_bills"_s, {{"stock_id", 1}, {"count", 66}});
+        click(u"Select Bill No."_s);
+        Clock::run(); // the pause after typing
+        if (!QTest::qWaitFor([this] { return shows(u"Older bills"_s); })) return nullptr;
+        OriginalBills *bills = nullptr;
+        for (const QQuickItem *item = m_window->find(u"Older bills"_s); !bills; item = item->parentItem())
+            bills = item->findChild<OriginalBills *>();
+        return bills;
+    }
     QJsonObject lastSave() { return m_server.lastReceived(save)[u"fields"].toObject(); }
 
 private Q_SLOTS:
@@ -154,6 +168,90 @@ private Q_SLOTS:
             QVERIFY(shows(u"Bill #ORD-000044"_s) && !isIdle());
         else
             QTRY_VERIFY(m_server.requests(u"bills/getbill/"_s + taken) == 1);
+    }
+
+    void thePickerReadsBackUntilItHasAnAnswer_data()
+    {
+        QTest::addColumn<int>("party");
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<int>("pages");
+        QTest::addColumn<QString>("answer"); // the first found bill, or the number of a returned one
+        QTest::newRow("cash sales") << 0 << "" << 1 << "ORD-000090";
+        QTest::newRow("a party's") << Ramesh << "" << 2 << "ORD-000060";
+        QTest::newRow("a party's by name") << Ramesh << "रमेश" << 2 << "ORD-000060";
+        QTest::newRow("whoever's number is typed") << 0 << "000060" << 2 << "ORD-000060";
+        QTest::newRow("though others hold the same digits") << 0 << "SKS-4" << 5 << "ORD-000054";
+        QTest::newRow("a returned one's") << 0 << "SKS-3" << 5 << "SKS-3";
+        QTest::newRow("one that there is not") << 0 << "SKS-999" << 5 << "";
+        QTest::newRow("a party without bills") << 3 << "" << 5 << "";
+    }
+    void thePickerReadsBackUntilItHasAnAnswer()
+    {
+        QFETCH(int, party);
+        QFETCH(QString, typed);
+        QVERIFY(openFreshShop(m_server, 1));
+        m_server.control(u"overlook"_s, {{"path", "bills"}, {"keys", QJsonArray{"limit"}}});
+        m_server.control(u"add_bills"_s, {{"stock_id", 1}, {"count", 50}});
+        QCOMPARE(saveBill(1, QDate::currentDate(), 100), 60);
+        m_server.control(u"add_bills"_s, {{"stock_id", 1}, {"count", 30}});
+        OriginalBills bills;
+        bills.partyId = party;
+        bills.found()->setQuery(typed);
+        const int before = m_server.requests(u"bills"_s);
+        bills.load();
+        QTRY_COMPARE(bills.state(), ListLoader::State::Loaded);
+        QTEST(m_server.requests(u"bills"_s) - before, "pages");
+        const int first = bills.found()->sourceRow(0);
+        QTEST(!bills.returnedNumber().isEmpty() ? bills.returnedNumber()
+              : first < 0                       ? QString()
+                                                : bills.rows()[first].orderId,
+              "answer");
+        if (party != Ramesh || !typed.isEmpty()) return;
+        bills.lookFurther();
+        QTRY_COMPARE(bills.found()->count(), 2);
+        QVERIFY(bills.isWhole());
+    }
+
+    void enterWaitsForTheNumberThatIsTyped()
+    {
+        OriginalBills *bills = openLongPicker();
+        QVERIFY(bills);
+        m_window->type(u"SKS-7"_s);
+        QTRY_COMPARE(bills->found()->count(), 1); // SKS-70
+        m_window->press(Qt::Key_Return);
+        QVERIFY(!isIdle() && !openDialogs->waiting());
+        m_window->press(Qt::Key_Escape);
+
+        // The second page has only others with the same digits, and the third fails.
+        connect(
+            bills, &ListLoader::answered, this,
+            [this] {
+                m_server.control(u"fail"_s, {{"path", "bills"}, {"status", 502}});
+            },
+            Qt::SingleShotConnection);
+        m_window->type(u"SKS-4"_s);
+        QTRY_VERIFY(shows(u"Retry"_s) && shows(u"SKS-49"_s));
+        m_window->press(Qt::Key_Return);
+        QVERIFY(!isIdle() && !openDialogs->waiting());
+
+        click(u"Retry"_s);
+        QTRY_VERIFY(shows(cashBill)); // the eleventh row
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows(u"Select Items From "_s + cashBill));
+    }
+
+    void aClosedPickerAsksForNothing()
+    {
+        QVERIFY(openLongPicker());
+        m_server.control(u"delay"_s, {{"path", "bills"}, {"ms", 60'000}});
+        const int before = m_server.requests(u"bills"_s);
+        m_window->type(u"SKS-999"_s);
+        QTRY_COMPARE(m_server.requests(u"bills"_s), before + 1);
+        openDialogs->closeSheets();
+        QTRY_VERIFY(isIdle());
+        m_server.control(u"delay"_s, {{"path", "bills"}, {"ms", 0}});
+        QVERIFY(await(billList->load()));
+        QCOMPARE(m_server.requests(u"bills"_s), before + 2);
     }
 
     void aPickerThatCannotLoadIsNotEmpty()

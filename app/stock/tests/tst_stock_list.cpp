@@ -152,13 +152,7 @@ private Q_SLOTS:
         QList<StockListDatum> menu = stock->rows();
         const int dish = menu[0].stockId = 900;
         const auto askedFor = [this](Load load) { return askedDuring([load] { begin(load); }); };
-        const int before = m_server.requests(listPath);
-        const auto saveMeanwhile = [&] {
-            begin(Bill);
-            stock->followSale({});
-            QTRY_COMPARE(m_server.requests(listPath), before + 2);
-        };
-        QCOMPARE(askedDuring(saveMeanwhile), u"1 1"_s);
+        QCOMPARE(askedFor(Bill), u"1"_s);
         answerForTables(menu);
         QCOMPARE(askedFor(Menu), u"1 2"_s);
         answerForTables(menu);
