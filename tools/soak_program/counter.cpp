@@ -42,11 +42,11 @@ static QString contentOf(SaleEditor *editor)
     return parts.join(u", "_s);
 }
 
-static QCoro::Task<void> collect(Till *till, Dice dice, int shop, QString key)
+static QCoro::Task<void> collect(Till *till, int shop, QString key, bool paysHalf)
 {
     const Bill bill = co_await till->look(shop, key);
     const double total = bill.totalAmount.value_or(0);
-    const double amount = dice.happens(50) ? total : Money::rounded(total / 2);
+    const double amount = paysHalf ? Money::rounded(total / 2) : total;
     double balance = bill.balanceDueAmount.value_or(0);
     const Deed payment{.what = u"payment"_s, .mark = bill.note, .business = shop};
     if (balance < amount && !till->hasBegun(payment)) co_return;
@@ -84,12 +84,17 @@ static QCoro::Task<QString> findInList(Till *till, int shop, QString mark)
 QCoro::Task<void> sellAtTheCounter(Till *till, Dice dice, QString mark)
 {
     const int shop = dice.happens(70) ? kirana : bhojanalay;
+    const bool paysHalf = dice.happens(50);
     co_await till->open(shop);
     QPointer<SaleEditor> editor = write(dice, mark);
     const QString name = u"₹%1 to %2,"_s.arg(Money::text(editor->terms().totalAmount),
                                              editor->draft()->selectedParty().partyName);
     QString billId;
 
+    const auto isInTheList = [&]() -> QCoro::Task<bool> {
+        billId = co_await findInList(till, shop, mark);
+        co_return !billId.isEmpty();
+    };
     const auto save = [&]() -> QCoro::Task<Deed::Told> {
         if (!isOpen(editor)) { // it went with its business, or for another till's bill
             co_await till->open(shop);
@@ -101,8 +106,7 @@ QCoro::Task<void> sellAtTheCounter(Till *till, Dice dice, QString mark)
             const PanelPage *page = panelNavProvider->current();
             if (page && page->name() == u"BillInvoiceScreen")
                 billId = page->properties()[u"orderId"_s].toString();
-            if (!till->hasOpenedStored() || (co_await till->look(shop, billId)).note == mark)
-                co_return Deed::Saved;
+            if (!till->hasOpenedStored() || co_await isInTheList()) co_return Deed::Saved;
             till->agreeToRepeat(); // he was told that it may be another till's
             co_return Deed::Doubtful;
         }
@@ -110,15 +114,11 @@ QCoro::Task<void> sellAtTheCounter(Till *till, Dice dice, QString mark)
             till->complain(u"its editor had \"%1\", and then \"%2\""_s.arg(content, contentOf(editor)));
         co_return outcome == SaveOutcome::Unconfirmed ? Deed::Doubtful : Deed::Refused;
     };
-    const auto isInTheList = [&]() -> QCoro::Task<bool> {
-        billId = co_await findInList(till, shop, mark);
-        co_return !billId.isEmpty();
-    };
     const Deed bill{.what = u"bill"_s, .mark = mark, .business = shop};
     const Deed::Told told = (co_await till->persist(bill, save, isInTheList, name)).told;
     if (isOpen(editor)) ThisPage::close(editor);
     if (billId.isEmpty() && told == Deed::Saved) billId = co_await findInList(till, shop, mark);
-    if (!billId.isEmpty()) co_await collect(till, dice, shop, billId);
+    if (!billId.isEmpty()) co_await collect(till, shop, billId, paysHalf);
 }
 
 QCoro::Task<void> sendTwice(Till *till, Dice dice, QString mark)

@@ -29,7 +29,7 @@ int main(int argc, char **argv)
                         {u"book"_s, u"of its user"_s, u"file"_s},
                         {u"number"_s, u"of this till"_s, u"n"_s},
                         {u"life"_s, u"of this till"_s, u"n"_s},
-                        {u"power-cut"_s, u"the errand at which the power goes"_s, u"n"_s},
+                        {u"power-cut"_s, u"the errand at which the power goes; 0: it stays"_s, u"n"_s},
                         {u"seed"_s, {}, u"n"_s},
                         {u"bills"_s, {}, u"n"_s},
                         {u"seconds"_s, u"after which no further bill is begun"_s, u"n"_s},
@@ -50,8 +50,8 @@ int main(int argc, char **argv)
     Book book(options.value(u"book"_s));
     Till user(&book, {seed, till, 0, quint32(number(u"life"_s))});
     const int first = book.lastErrand() + 1;
-    const int last = options.isSet(u"power-cut"_s) ? std::max(first, number(u"power-cut"_s)) : 0;
-    if (first == last) user.losePowerSoon();
+    const int powerCut = number(u"power-cut"_s);
+    if (powerCut && powerCut <= first) user.losePowerSoon(); // perhaps before anything is open
 
     closePagesWithTheirBusiness(&user);
     while (!signIn() || !await(business->MyBusineesList()))
@@ -60,7 +60,7 @@ int main(int argc, char **argv)
     Session::ready();
 
     for (int errand = first; errand <= number(u"bills"_s) && !end.hasExpired(); ++errand) {
-        if (errand == last && errand != first) user.losePowerSoon();
+        if (errand == powerCut && errand != first) user.losePowerSoon();
         Dice dice{seed, till, quint32(errand)};
         const QString mark = u"till %1, %2"_s.arg(till).arg(errand);
         if (errand == 1 && options.isSet(u"send-twice"_s))

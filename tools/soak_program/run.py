@@ -25,9 +25,9 @@ def options():
     parser = argparse.ArgumentParser(prog="tools/soak", description=__doc__.splitlines()[0])
     parser.add_argument("--till", required=True, help=argparse.SUPPRESS)
     parser.add_argument("--bills", type=int, default=200)
-    parser.add_argument("--power-cuts", type=int, help="so often a till is killed, and begins again; else at every 15th bill")
+    parser.add_argument("--power-cuts", type=int, help="so often a till is killed; else once in 15 bills")
     parser.add_argument("--seconds", type=int, default=3600, help="after which no further bill is begun")
-    parser.add_argument("--seed", type=int, default=random.randrange(10**6), help="draws the same work and mishaps again")
+    parser.add_argument("--seed", type=int, default=random.randrange(10**6), help="draws the same again")
     parser.add_argument("--folder", help="a new one, for the server's data, the books and the logs")
     parser.add_argument("--paraphrase", action="store_true", help="with a server that says the same in other words")
     parser.add_argument("--send-twice", action="store_true", help="begin with a fault that has to be noticed")
@@ -37,14 +37,13 @@ def options():
     return given
 
 
-async def live(given, folder, number, life, *options):
+async def live(given, folder, number, *options):
     """A till, until its work is done or its power goes. Gives how it ended."""
     with open(folder / f"till-{number}.log", "a") as log:
         till = await asyncio.create_subprocess_exec(
             given.till, "--settings", folder / "client.json", "--folder", folder / f"till-{number}",
-            "--book", folder / f"till-{number}.book", "--number", str(number), "--life", str(life),
-            "--seed", str(given.seed), "--bills", str(given.bills // 2), *options, *["--send-twice"] * given.send_twice,
-            stdout=log, stderr=log)
+            "--book", folder / f"till-{number}.book", "--number", str(number), "--seed", str(given.seed),
+            "--bills", str(given.bills // 2), *["--send-twice"] * given.send_twice, *options, stdout=log, stderr=log)
     try:
         return await till.wait()
     finally:
@@ -54,18 +53,16 @@ async def live(given, folder, number, life, *options):
 
 async def work(given, folder, number):
     """How often a till lost its power, and what else became of it."""
-    dice, bills = random.Random(f"{given.seed}, {number}"), given.bills // 2
-    share = (given.power_cuts + number - 1) // 2
-    cuts = sorted(dice.choices(range(1, bills + 1), k=share))
-    end = time.monotonic() + given.seconds
-    for life, cut in enumerate([*cuts, None]):
-        left = max(0, end - time.monotonic())
-        power = [] if cut is None else ["--power-cut", str(cut)]
+    dice, end = random.Random(f"{given.seed}, {number}"), time.monotonic() + given.seconds
+    cuts = sorted(dice.choices(range(1, given.bills // 2 + 1), k=(given.power_cuts + number - 1) // 2))
+    for life, cut in enumerate([*cuts, 0]):
+        left = max(0, int(end - time.monotonic()))
+        till = live(given, folder, number, "--life", str(life), "--power-cut", str(cut), "--seconds", str(left))
         try:
-            code = await asyncio.wait_for(live(given, folder, number, life, "--seconds", str(int(left)), *power), left + HANGS)
+            code = await asyncio.wait_for(till, left + HANGS)
         except asyncio.TimeoutError:
             return life, [f"till {number} hangs"]
-        if code != -signal.SIGKILL or cut is None:
+        if not cut or code != -signal.SIGKILL:
             break
     last_words = "\n".join((folder / f"till-{number}.log").read_text("utf-8", "replace").splitlines()[-40:])
     return life, [f"till {number} ended with {code}:\n{last_words}"] if code else []
@@ -99,8 +96,8 @@ def main():
         folder = Path(given.folder or Path(forgotten, "soak")).absolute()
         folder.mkdir()
         falls, cuts, book, news, stored, wrong = asyncio.run(soak(given, folder))
-    print(f"seed {given.seed}: {time.monotonic() - began:.0f} s, the server was killed {falls} times, a till {cuts} times; "
-          f"{len(news)} times it said later what had become of its work")
+    print(f"seed {given.seed}: {time.monotonic() - began:.0f} s; killed: the server {falls} times, a till {cuts} times")
+    print(f"after that, a till told {len(news)} times what had become of a bill or payment")
     copies = Counter(what for what, *_ in stored)
     for what in ("bill", "payment", "ticket"):
         told = Counter(deed["told"] for deed in book if deed["what"] == what)

@@ -16,6 +16,7 @@ MISHAPS = [  # so many of a hundred calls meet each
     (2, "fail", {"status": 0, "after": True}),
     (2, "delay", {"ms": 300}),
 ]
+SAVES = ("bills/save", "bills/payment/add", "bills/settle/*", "pos/kot", "pos/kot/session/*")
 
 
 class Shop(RunningServer):
@@ -29,12 +30,13 @@ class Shop(RunningServer):
         self.options = [*self.chosen, "--port", str(urlsplit(self.root).port)]  # from now on
         # Guests whose dishes were never confirmed keep their seats. Among 10,000 bills they would fill the house.
         await self.control("edit", table="tables", match={"business_id": 2}, values={"capacity": 100_000})
+        for path in SAVES:  # so that a till has the time to lose its power over them
+            await self.control("delay", path=path, ms=100, times=10**9, percent=50)
 
     async def have_bad_days(self, over):
         """Until then calls go wrong, and the server is killed or stands still again and again. Then it is well."""
+        await self.begin_mishaps()
         while not over.is_set():
-            for percent, do, order in MISHAPS:
-                await self.control(do, path="*", times=10**9, percent=percent, seed=self.dice.random(), **order)
             try:
                 await asyncio.wait_for(over.wait(), self.dice.expovariate(1 / 6))
             except asyncio.TimeoutError:
@@ -42,10 +44,15 @@ class Shop(RunningServer):
         await self.control("fail", path="*", times=0)
         await self.control("delay", path="*", ms=0)
 
+    async def begin_mishaps(self):
+        for percent, do, order in MISHAPS:
+            await self.control(do, path="*", times=10**9, percent=percent, seed=self.dice.random(), **order)
+
     async def fall(self):
         self.falls += 1
         await self.kill()
         await self.start()
+        await self.begin_mishaps()
 
     async def stand_still(self):
         self.server.send_signal(signal.SIGSTOP)

@@ -129,7 +129,7 @@ QCoro::Task<Deed> Till::persist(Deed deed, Attempt attempt, Look isThere, QStrin
         m_hasOpenedStored = false;
         const bool isInHurry = m_dice.happens(20);
         if (m_dice.happens(5)) callAwaySoon();
-        if (m_savesLeft && --m_savesLeft == 0) cutPower(std::chrono::milliseconds(m_dice.draw(0, 60)));
+        if (m_savesLeft && --m_savesLeft == 0) cutPower(std::chrono::milliseconds(m_dice.draw(0, 150)));
 
         const Deed::Told before = std::exchange(m_deed.told, Deed::Doubtful);
         m_book->write(m_deed);
