@@ -1,6 +1,5 @@
 #include "counter.h"
 #include "bills/bill_list.h"
-#include "bills/get_bill.h"
 #include "cart/save/bill_form.h"
 #include "cart/save/invoice_add.h"
 #include "core/formats/money.h"
@@ -13,18 +12,19 @@
 #include "sale/sale_editor.h"
 #include "stock/stock_list.h"
 
-static SaleEditor *write(Till *till, const QString &mark)
+// The same bill each time.
+static SaleEditor *write(Dice dice, const QString &mark)
 {
     panelNavProvider->push(u"NewInvoiceTab"_s);
     auto *editor = new SaleEditor(panelNavProvider->current());
     editor->note()->setText(mark);
     while (editor->totals()->figures().finalTotal <= 0) {
-        const StockListDatum &product = till->pick(stock->rows());
+        const StockListDatum &product = dice.pick(stock->rows());
         if (product.trackingType == StockListDatum::Tracking::None)
-            editor->draft()->setBillQty(product.stockId, till->draw(1, 5));
+            editor->draft()->setBillQty(product.stockId, dice.draw(1, 5));
     }
-    if (till->happens(40)) editor->draft()->setSelectedParty(till->pick(partyList->rows()));
-    if (till->happens(30)) editor->payment()->choose(PaymentMethodResult::Upi);
+    if (dice.happens(40)) editor->draft()->setSelectedParty(dice.pick(partyList->rows()));
+    if (dice.happens(30)) editor->payment()->choose(PaymentMethodResult::Upi);
     return editor;
 }
 
@@ -42,55 +42,63 @@ static QString contentOf(SaleEditor *editor)
     return parts.join(u", "_s);
 }
 
-static QCoro::Task<std::optional<Bill>> look(Till *till, int shop, QString key)
+static QCoro::Task<void> collect(Till *till, int shop, QString key, bool paysHalf)
 {
-    co_await till->open(shop);
-    co_return (co_await fetchBill(key)).bill;
-}
+    const Bill bill = co_await till->look(shop, key);
+    const double total = bill.totalAmount.value_or(0);
+    const double amount = paysHalf ? Money::rounded(total / 2) : total;
+    double balance = bill.balanceDueAmount.value_or(0);
+    const Deed payment{.what = u"payment"_s, .mark = bill.note, .business = shop};
+    if (balance < amount && !till->hasBegun(payment)) co_return;
 
-static QCoro::Task<void> collect(Till *till, int shop, QString key)
-{
-    std::optional<Bill> bill;
-    for (int tries = 0; tries < 10 && !bill; ++tries)
-        bill = co_await look(till, shop, key);
-    if (!bill || bill->balanceDueAmount.value_or(0) <= 0) co_return;
-
-    const QString mark = till->nextMark();
-    double balance = *bill->balanceDueAmount;
-    const double amount = till->happens(70) ? balance : Money::rounded(balance / 2);
     const auto pay = [&]() -> QCoro::Task<Deed::Told> {
+        if (balance < amount) co_return Deed::Saved; // as he sees on the bill
         co_await till->open(shop);
-        const NewPayment payment{.partyId = bill->partyId,
+        const NewPayment payment{.partyId = bill.partyId,
                                  .paymentMode = PaymentMethodResult::Upi,
                                  .paymentDate = QDate::currentDate().toString(Qt::ISODate),
-                                 .utr = mark,
-                                 .shares = {{bill->id, amount, balance}}};
+                                 .utr = bill.note,
+                                 .shares = {{bill.id, amount, balance}}};
         if (co_await payments->paymentadd(payment)) co_return Deed::Saved;
         co_return till->hasSaid(qsTr("paymentnotconfirmed")) ? Deed::Doubtful : Deed::Refused;
     };
     const auto isBooked = [&]() -> QCoro::Task<bool> {
-        const std::optional<Bill> now = co_await look(till, shop, key);
-        if (!now) co_return false;
-        balance = now->balanceDueAmount.value_or(balance);
-        co_return std::ranges::count(now->payments, mark, &Bill::Payment::utr) > 0;
+        const Bill now = co_await till->look(shop, key);
+        balance = now.balanceDueAmount.value_or(balance);
+        co_return std::ranges::count(now.payments, bill.note, &Bill::Payment::utr) > 0;
     };
-    (co_await till->persist({.what = u"payment"_s, .mark = mark, .business = shop}, pay, isBooked)).write();
+    co_await till->persist(payment, pay, isBooked, u"₹%1 for "_s.arg(Money::text(amount)));
 }
 
-QCoro::Task<void> sellAtTheCounter(Till *till)
+static QCoro::Task<QString> findInList(Till *till, int shop, QString mark)
 {
-    const int shop = till->happens(70) ? kirana : bhojanalay;
-    const QString mark = till->nextMark();
+    do
+        co_await till->open(shop);
+    while (!co_await billList->load());
+    const QList<InvoiceBill> rows = billList->rows();
+    for (const InvoiceBill &row : rows.first(std::min<qsizetype>(20, rows.size())))
+        if ((co_await till->look(shop, row.key())).note == mark) co_return row.key();
+    co_return QString();
+}
+
+QCoro::Task<void> sellAtTheCounter(Till *till, Dice dice, QString mark)
+{
+    const int shop = dice.happens(70) ? kirana : bhojanalay;
+    const bool paysHalf = dice.happens(50);
     co_await till->open(shop);
-    QPointer<SaleEditor> editor = write(till, mark);
-    bool isInDoubt = false;
+    QPointer<SaleEditor> editor = write(dice, mark);
+    const QString name = u"₹%1 to %2,"_s.arg(Money::text(editor->terms().totalAmount),
+                                             editor->draft()->selectedParty().partyName);
     QString billId;
 
+    const auto isInTheList = [&]() -> QCoro::Task<bool> {
+        billId = co_await findInList(till, shop, mark);
+        co_return !billId.isEmpty();
+    };
     const auto save = [&]() -> QCoro::Task<Deed::Told> {
-        if (!isOpen(editor)) { // it went with its business
+        if (!isOpen(editor)) { // it went with its business, or for another till's bill
             co_await till->open(shop);
-            editor = write(till, mark);
-            if (isInDoubt) till->agreeToRepeat();
+            editor = write(dice, mark);
         }
         const QString content = contentOf(editor);
         const SaveOutcome outcome = co_await InvoiceAdd(editor->draft(), editor->terms());
@@ -98,39 +106,30 @@ QCoro::Task<void> sellAtTheCounter(Till *till)
             const PanelPage *page = panelNavProvider->current();
             if (page && page->name() == u"BillInvoiceScreen")
                 billId = page->properties()[u"orderId"_s].toString();
-            co_return Deed::Saved;
+            if (!till->hasOpenedStored() || co_await isInTheList()) co_return Deed::Saved;
+            till->agreeToRepeat(); // he was told that it may be another till's
+            co_return Deed::Doubtful;
         }
         if (isOpen(editor) && contentOf(editor) != content)
             till->complain(u"its editor had \"%1\", and then \"%2\""_s.arg(content, contentOf(editor)));
-        if (outcome == SaveOutcome::Unconfirmed) isInDoubt = true;
         co_return outcome == SaveOutcome::Unconfirmed ? Deed::Doubtful : Deed::Refused;
     };
-    const auto isInTheList = [&]() -> QCoro::Task<bool> {
-        co_await till->open(shop);
-        if (!co_await billList->load()) co_return false;
-        for (const InvoiceBill &row :
-             billList->rows().first(std::min<qsizetype>(20, billList->rows().size())))
-            if (const auto bill = co_await look(till, shop, row.key()); bill && bill->note == mark) {
-                billId = row.key();
-                co_return true;
-            }
-        co_return false;
-    };
-    (co_await till->persist({.what = u"bill"_s, .mark = mark, .business = shop}, save, isInTheList)).write();
+    const Deed bill{.what = u"bill"_s, .mark = mark, .business = shop};
+    const Deed::Told told = (co_await till->persist(bill, save, isInTheList, name)).told;
     if (isOpen(editor)) ThisPage::close(editor);
-    if (!billId.isEmpty()) co_await collect(till, shop, billId);
+    if (billId.isEmpty() && told == Deed::Saved) billId = co_await findInList(till, shop, mark);
+    if (!billId.isEmpty()) co_await collect(till, shop, billId, paysHalf);
 }
 
-QCoro::Task<void> sendTwice(Till *till)
+QCoro::Task<void> sendTwice(Till *till, Dice dice, QString mark)
 {
-    const QString mark = till->nextMark();
     co_await till->open(kirana);
-    const QPointer<SaleEditor> editor = write(till, mark);
+    const QPointer<SaleEditor> editor = write(dice, mark);
     const FormData form = billForm(*editor->draft(), editor->terms(), false, QDateTime::currentDateTime());
     for (int sent = 0; sent < 2;)
         if ((co_await Api::formdatarequest(u"sent twice"_s, HttpMethod::post, u"bills/save"_s, form))
                 .succeeded())
             ++sent;
-    Deed{.what = u"bill"_s, .mark = mark, .business = kirana, .told = Deed::Saved}.write();
+    till->conclude({.what = u"bill"_s, .mark = mark, .business = kirana});
     if (isOpen(editor)) ThisPage::close(editor);
 }

@@ -1,6 +1,7 @@
 """The shop's server: it has good and bad days, and a memory."""
 
 import asyncio
+import signal
 from pathlib import Path
 from urllib.parse import urlsplit
 
@@ -15,6 +16,7 @@ MISHAPS = [  # so many of a hundred calls meet each
     (2, "fail", {"status": 0, "after": True}),
     (2, "delay", {"ms": 300}),
 ]
+SAVES = ("bills/save", "bills/payment/add", "bills/settle/*", "pos/kot", "pos/kot/session/*")
 
 
 class Shop(RunningServer):
@@ -28,20 +30,34 @@ class Shop(RunningServer):
         self.options = [*self.chosen, "--port", str(urlsplit(self.root).port)]  # from now on
         # Guests whose dishes were never confirmed keep their seats. Among 10,000 bills they would fill the house.
         await self.control("edit", table="tables", match={"business_id": 2}, values={"capacity": 100_000})
+        for path in SAVES:  # so that a till has the time to lose its power over them
+            await self.control("delay", path=path, ms=100, times=10**9, percent=50)
 
     async def have_bad_days(self, over):
-        """Until then calls go wrong, and the server is killed again and again. Then it is well."""
+        """Until then calls go wrong, and the server is killed or stands still again and again. Then it is well."""
+        await self.begin_mishaps()
         while not over.is_set():
-            for percent, do, order in MISHAPS:
-                await self.control(do, path="*", times=10**9, percent=percent, seed=self.dice.random(), **order)
             try:
-                await asyncio.wait_for(over.wait(), self.dice.expovariate(1 / 15))
+                await asyncio.wait_for(over.wait(), self.dice.expovariate(1 / 6))
             except asyncio.TimeoutError:
-                self.falls += 1
-                await self.kill()
-                await self.start()
+                await self.dice.choice((self.fall, self.stand_still, self.stand_still))()
         await self.control("fail", path="*", times=0)
         await self.control("delay", path="*", ms=0)
+
+    async def begin_mishaps(self):
+        for percent, do, order in MISHAPS:
+            await self.control(do, path="*", times=10**9, percent=percent, seed=self.dice.random(), **order)
+
+    async def fall(self):
+        self.falls += 1
+        await self.kill()
+        await self.start()
+        await self.begin_mishaps()
+
+    async def stand_still(self):
+        self.server.send_signal(signal.SIGSTOP)
+        await asyncio.sleep(self.dice.random())
+        self.server.send_signal(signal.SIGCONT)
 
     async def kill(self):
         self.server.kill()

@@ -20,11 +20,11 @@ static std::optional<TableGuest> guestNamed(const QString &label)
     return std::nullopt;
 }
 
-static QCoro::Task<TableGuest> seat(Till *till, QString label)
+static QCoro::Task<TableGuest> seat(Till *till, Dice dice, QString label)
 {
     while (true) {
         co_await till->open(bhojanalay);
-        const ChangeOutcome outcome = co_await RestroAddGuest(till->pick(tables()->rows()).id, 1, label);
+        const ChangeOutcome outcome = co_await RestroAddGuest(dice.pick(tables()->rows()).id, 1, label);
         // Before he is seated again, his waiter looks whether he sits already.
         while (!outcome.isDone() && !co_await tables()->load())
             co_await QCoro::sleepFor(100ms);
@@ -32,10 +32,10 @@ static QCoro::Task<TableGuest> seat(Till *till, QString label)
     }
 }
 
-static DishKey anyDish(Till *till)
+static DishKey anyDish(Dice *dice)
 {
-    const StockListDatum &dish = till->pick(stock->rows());
-    return {dish.stockId, dish.units.size() > 1 ? till->pick(dish.units).unitId : 0};
+    const StockListDatum &dish = dice->pick(stock->rows());
+    return {dish.stockId, dish.units.size() > 1 ? dice->pick(dish.units).unitId : 0};
 }
 
 static Deed::Told toldBy(const ChangeOutcome &outcome)
@@ -45,13 +45,13 @@ static Deed::Told toldBy(const ChangeOutcome &outcome)
 }
 
 // The portions tell a guest's tickets apart.
-static QCoro::Task<Deed> order(Till *till, TableGuest guest, int portions)
+static QCoro::Task<Deed> order(Till *till, Dice *dice, TableGuest guest, int portions)
 {
     bool isInDoubt = false;
     const auto send = [&]() -> QCoro::Task<Deed::Told> {
         co_await till->open(bhojanalay);
         if (!guestOrders->hasUnsentLines(guest.id)) { // a new order, or it went with its business
-            guestOrders->changeQty(guest.id, anyDish(till), portions);
+            guestOrders->changeQty(guest.id, anyDish(dice), portions);
             if (isInDoubt) till->agreeToRepeat();
         }
         const int life = guestOrders->life();
@@ -67,7 +67,8 @@ static QCoro::Task<Deed> order(Till *till, TableGuest guest, int portions)
     const auto isInTheKitchen = [&]() -> QCoro::Task<bool> {
         co_await till->open(bhojanalay);
         if (guestOrders->hasUnsentLines(guest.id)) co_return false; // they go again as they were
-        if (!co_await kitchen()->load()) co_return false;
+        while (!co_await kitchen()->load())
+            co_await QCoro::sleepFor(100ms);
         const auto now = restaurantProvider->guest(guest.id);
         if (!now) co_return false;
         co_return std::ranges::count(now->lines(), portions, &KitchenDisplayItem::qty) > 0;
@@ -83,9 +84,9 @@ static QCoro::Task<bool> nobodyLooks()
     co_return false;
 }
 
-static QCoro::Task<void> payAtTheCounter(Till *till, QString orderId, double amount)
+static QCoro::Task<void> payAtTheCounter(Till *till, Deed deed, QString orderId, double amount)
 {
-    const QList<SettlePayment> payment{{PaymentMethodResult::Upi, amount, till->nextMark()}};
+    const QList<SettlePayment> payment{{PaymentMethodResult::Upi, amount, deed.mark}};
     Settlement settlement{.businessId = bhojanalay, .orderId = orderId, .payments = payment};
     const auto settle = [&]() -> QCoro::Task<Deed::Told> {
         co_await till->open(bhojanalay);
@@ -94,34 +95,45 @@ static QCoro::Task<void> payAtTheCounter(Till *till, QString orderId, double amo
         if (outcome.kind == SettleOutcome::Unconfirmed) co_return Deed::Doubtful;
         co_return outcome.kind == SettleOutcome::Settled ? Deed::Saved : Deed::Refused;
     };
-    const Deed deed{.what = u"payment"_s, .mark = payment[0].utr, .business = bhojanalay};
-    (co_await till->persist(deed, settle, nobodyLooks)).write();
+    co_await till->persist(deed, settle, nobodyLooks);
 }
 
-QCoro::Task<void> serveAtATable(Till *till)
+QCoro::Task<void> serveAtATable(Till *till, Dice dice, QString label)
 {
-    const TableGuest guest = co_await seat(till, till->nextMark());
-    for (int portions = 1; portions <= till->draw(1, 3); ++portions) {
-        const Deed ticket = co_await order(till, guest, portions);
-        ticket.write();
-        if (ticket.told != Deed::Saved) co_return; // the program takes no payment before it is sent
-    }
+    const int tickets = dice.draw(1, 3);
+    const bool paysAtTheTable = dice.happens(50);
+    const Deed bill{.what = u"bill"_s, .mark = label, .business = bhojanalay};
+    Deed payment = bill;
+    payment.what = u"payment"_s;
 
-    const bool paysAtTheTable = till->happens(50);
+    co_await till->open(bhojanalay);
+    std::optional<TableGuest> guest = guestNamed(label);
+    if (!guest && till->hasBegun(bill)) { // he has paid, and left before the power came back
+        till->conclude(bill);
+        till->conclude(payment);
+        co_return;
+    }
+    if (!guest) guest = co_await seat(till, dice, label);
+    if (guest->isBillRequested()) {
+        till->conclude(bill);
+        const Bill requested = co_await till->look(bhojanalay, guest->bill->orderId);
+        co_return co_await payAtTheCounter(till, payment, requested.orderId,
+                                           requested.balanceDueAmount.value_or(0));
+    }
+    for (int portions = 1; portions <= tickets; ++portions)
+        if ((co_await order(till, &dice, *guest, portions)).told != Deed::Saved)
+            co_return; // the program takes no payment before it is sent
+
     ChangeOutcome outcome;
     const auto end = [&]() -> QCoro::Task<Deed::Told> {
         co_await till->open(bhojanalay);
-        outcome = co_await Kitchensettlebill(guest.id, guest.sessionId, paysAtTheTable);
+        outcome = co_await Kitchensettlebill(guest->id, guest->sessionId, paysAtTheTable);
         co_return toldBy(outcome);
     };
-    Deed bill = co_await till->persist({.what = u"bill"_s, .mark = guest.guestLabel, .business = bhojanalay},
-                                       end, nobodyLooks);
-    bill.write();
-    if (paysAtTheTable) {
-        bill.what = u"payment"_s;
-        bill.write();
-    } else if (outcome.isDone()) {
-        co_await payAtTheCounter(till, outcome.data[u"data"].toString(),
-                                 outcome.data[u"amount"].toString().toDouble());
-    }
+    const Deed::Told told = (co_await till->persist(bill, end, nobodyLooks)).told;
+    if (paysAtTheTable)
+        till->conclude(payment, told);
+    else if (outcome.isDone())
+        co_await payAtTheCounter(till, payment, outcome.data[u"data"].toString(),
+                                 reading::value<double>(outcome.data[u"amount"]));
 }

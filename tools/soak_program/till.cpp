@@ -1,28 +1,21 @@
 #include "till.h"
 #include "bills/bill_list.h"
+#include "bills/get_bill.h"
 #include "core/clock.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "parties/party_list.h"
 #include "restaurant/tests/evening.h"
 #include "stock/stock_list.h"
 #include <QCoroTimer>
-#include <QJsonDocument>
+#include <csignal>
+#include <thread>
 
 using namespace std::chrono_literals;
 
 static constexpr int mostTries = 20;
 
-void Deed::write() const
-{
-    static constexpr const char *words[] = {"refused", "doubtful", "saved"};
-    const QJsonObject line{{"what", what},         {"mark", mark},
-                           {"business", business}, {"told", words[told]},
-                           {"repeats", repeats},   {"complaints", QJsonArray::fromStringList(complaints)}};
-    puts(QJsonDocument(line).toJson(QJsonDocument::Compact).constData());
-    fflush(stdout);
-}
-
-Till::Till(int number, int seed) : m_number(number), m_dice(quint32(10 * seed + number))
+Till::Till(Book *book, Dice dice) : m_book(book), m_dice(dice)
 {
     const Messages *said = &appContainer.read(messages);
     connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
@@ -39,11 +32,26 @@ Till::Till(int number, int seed) : m_number(number), m_dice(quint32(10 * seed + 
 void Till::answerSheet(int row)
 {
     auto *sheet = openDialogs->sheets()->index(row, 0).data(Qt::UserRole).value<Sheet *>();
-    const bool isQuestion = sheet->name() == u"ConfirmSheet";
+    const QVariantMap shown = sheet->properties();
     m_said += sheet->name();
-    if (isQuestion) agreeToRepeat();
-    const auto answer = [=] { sheet->close(isQuestion ? QVariant(true) : QVariant()); };
-    QMetaObject::invokeMethod(sheet, answer, Qt::QueuedConnection);
+    QVariant answer;
+    if (shown[u"suggestsCancel"_s].toBool()) {
+        const QString open = shown[u"alternative"_s].toString();
+        m_hasOpenedStored = !open.isEmpty() && m_dice.happens(50);
+        answer = m_hasOpenedStored ? QVariant(open) : QVariant(true);
+        if (!m_hasOpenedStored) agreeToRepeat();
+    } else if (QStringList{qsTr("leftbill"), qsTr("leftpayment")}.contains(shown[u"title"_s])) {
+        m_book->writeNews(shown[u"message"_s].toString());
+        answer = true;
+    }
+    QMetaObject::invokeMethod(
+        sheet, [=] { sheet->close(answer); }, Qt::QueuedConnection);
+}
+
+void Till::agreeToRepeat()
+{
+    ++m_deed.repeats;
+    m_book->write(m_deed);
 }
 
 static void select(int wanted)
@@ -65,27 +73,81 @@ QCoro::Task<void> Till::open(int wanted)
     }
 }
 
-void Till::callAwaySoon()
+QCoro::Task<Bill> Till::look(int business, QString bill)
 {
-    Clock::after(draw(0, 50), [] { select(business->id() == kirana ? bhojanalay : kirana); });
+    while (true) {
+        co_await open(business);
+        if (const auto found = (co_await fetchBill(bill)).bill) co_return *found;
+        co_await QCoro::sleepFor(100ms);
+    }
 }
 
-QCoro::Task<Deed> Till::persist(Deed deed, Attempt attempt, Look isThere)
+void Till::callAwaySoon()
 {
-    for (int tries = 0; tries < mostTries && deed.told != Deed::Saved; ++tries) {
-        m_said.clear();
-        m_complaints.clear();
-        m_agreed = 0;
-        const bool isInHurry = happens(20);
-        if (happens(5)) callAwaySoon();
+    Clock::after(m_dice.draw(0, 50), [] { select(business->id() == kirana ? bhojanalay : kirana); });
+}
 
+// Not by a timer of the program: the power doesn't wait for its turn.
+static void cutPower(std::chrono::milliseconds after)
+{
+    std::thread([after] {
+        std::this_thread::sleep_for(after);
+        raise(SIGKILL);
+    }).detach();
+}
+
+void Till::losePowerSoon()
+{
+    if (m_dice.happens(60))
+        m_savesLeft = m_dice.draw(1, 3);
+    else
+        cutPower(std::chrono::milliseconds(m_dice.draw(0, 4000)));
+}
+
+QCoro::Task<bool> Till::comeBackTo(QString name, Look isThere)
+{
+    co_await open(m_deed.business);
+    if (!name.isEmpty()) {
+        if (m_dice.happens(70)) co_await QCoro::sleepFor(std::chrono::milliseconds(m_dice.draw(0, 6000)));
+        const auto mayBeStored = [&](const QString &news) {
+            return news.contains(name) && !news.endsWith(u": enter it again."_s);
+        };
+        if (std::ranges::none_of(m_book->news(), mayBeStored)) co_return false;
+    }
+    co_return co_await isThere();
+}
+
+QCoro::Task<Deed> Till::persist(Deed deed, Attempt attempt, Look isThere, QString name)
+{
+    const std::optional<Deed> begun = m_book->find(deed);
+    m_deed = begun.value_or(deed);
+    if (m_deed.isOver) co_return m_deed;
+    if (begun && co_await comeBackTo(name, isThere)) m_deed.told = Deed::Saved;
+
+    for (int tries = 0; tries < mostTries && m_deed.told != Deed::Saved; ++tries) {
+        m_said.clear();
+        m_hasOpenedStored = false;
+        const bool isInHurry = m_dice.happens(20);
+        if (m_dice.happens(5)) callAwaySoon();
+        if (m_savesLeft && --m_savesLeft == 0) cutPower(std::chrono::milliseconds(m_dice.draw(0, 150)));
+
+        const Deed::Told before = std::exchange(m_deed.told, Deed::Doubtful);
+        m_book->write(m_deed);
         const Deed::Told told = co_await attempt();
         if (told != Deed::Saved && m_said.isEmpty()) complain(u"it failed without a word"_s);
-        deed.told = std::max(deed.told, told); // a refusal says nothing of an earlier try
-        deed.repeats += m_agreed;
-        deed.complaints += m_complaints;
-        if (told == Deed::Doubtful && !isInHurry && co_await isThere()) deed.told = Deed::Saved;
-        if (deed.told != Deed::Saved) co_await QCoro::sleepFor(50ms * tries);
+        m_deed.told = std::max(before, told); // a refusal says nothing of an earlier try
+        if (told == Deed::Doubtful && !isInHurry && co_await isThere()) m_deed.told = Deed::Saved;
+        if (m_deed.told != Deed::Saved) co_await QCoro::sleepFor(50ms * tries);
     }
-    co_return deed;
+    m_deed.isOver = true;
+    m_book->write(m_deed);
+    co_return m_deed;
+}
+
+void Till::conclude(const Deed &deed, Deed::Told told)
+{
+    Deed known = m_book->find(deed).value_or(deed);
+    known.told = told;
+    known.isOver = true;
+    m_book->write(known);
 }
