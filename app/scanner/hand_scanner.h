@@ -55,7 +55,7 @@ private:
     bool takesPress(const QKeyEvent &key);
     bool takesRelease(const QKeyEvent &key);
     bool takesCharacter(const QKeyEvent &key);
-    bool followsClosely(const QKeyEvent &key) const;
+    bool followsClosely(const QInputEvent &event) const;
     void hold(const QKeyEvent &key);
     void waitedLongEnough();
     void endScan();

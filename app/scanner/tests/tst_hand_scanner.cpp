@@ -191,6 +191,31 @@ private Q_SLOTS:
         letter.setCommitString(u"क"_s);
         QCoreApplication::sendEvent(field, &letter);
         QCOMPARE(text(field), u"71क"_s);
+
+        press(u"2"_s, 5);
+        QInputMethodEvent removal;
+        removal.setCommitString({}, -1, 1);
+        QCoreApplication::sendEvent(field, &removal);
+        QCOMPARE(text(field), u"71क"_s);
+    }
+
+    void aClickAmidAScanPartsNoCode()
+    {
+        const auto click = [this](quint64 time) {
+            QMouseEvent press(QEvent::MouseButtonPress, {}, {}, Qt::LeftButton, Qt::LeftButton, {});
+            press.setTimestamp(time);
+            QCoreApplication::sendEvent(m_window.get(), &press);
+        };
+        const QQuickItem *field = focus(u"7"_s);
+        press(u"8901"_s, 5);
+        click(1022);
+        press(u"47\r"_s, 5, 1020);
+        QCOMPARE(m_codes, QStringList{u"890147"_s});
+        QCOMPARE(text(field), u"7"_s);
+
+        press(u"12"_s, 45, 2000); // a person's come before it, also when both have queued up
+        click(2400);
+        QCOMPARE(text(field), u"712"_s);
     }
 
     void aScanPressesNoButton()
