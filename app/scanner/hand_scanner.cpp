@@ -68,8 +68,11 @@ bool HandScanner::eventFilter(QObject *watched, QEvent *event)
         if (!isCharacter(key()) && !isEnd(key()) && !isModifier(key())) endTyping();
         return false;
     case QEvent::MouseButtonPress:
-    case QEvent::TouchBegin: // by the other hand, it parts no code
-        if (m_code.size() < 2 || !followsClosely(*static_cast<QInputEvent *>(event))) endTyping();
+    case QEvent::TouchBegin: // by the other hand, it parts no code, whose rest would reach another field
+        if (m_code.size() > 1 && followsClosely(*static_cast<QInputEvent *>(event)))
+            takeBack();
+        else
+            endTyping();
         return false;
     case QEvent::FocusOut:
         endTyping();
@@ -149,14 +152,20 @@ void HandScanner::endScan()
     m_held.clear();
     m_hasJustScanned = true;
     const QString code = withPlainDigits(m_code); // as a scanner types them with a Hindi keyboard layout
-    // Also where keys were held back: a busy computer may hand on the first long before the others.
-    if (m_field) m_field->putBack();
-    if (m_getsKeys) {
-        m_getsKeys->setMayBeCode(false);
-        Q_EMIT m_getsKeys->textPutBack();
-    }
+    takeBack();
     endTyping();
     Q_EMIT scanned(code);
+}
+
+// Also where keys were held back: a busy computer may hand on the first long before the others.
+void HandScanner::takeBack()
+{
+    if (m_field) m_field->putBack();
+    m_field.reset();
+    if (!m_getsKeys) return;
+    m_getsKeys->setMayBeCode(false);
+    Q_EMIT m_getsKeys->textPutBack();
+    m_getsKeys.clear();
 }
 
 void HandScanner::endTyping()

@@ -59,6 +59,7 @@ private:
     void hold(const QKeyEvent &key);
     void waitedLongEnough();
     void endScan();
+    void takeBack(); // from the field what it has got of a code
     void endTyping();
     void replay();
 

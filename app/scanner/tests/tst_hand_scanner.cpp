@@ -202,17 +202,21 @@ private Q_SLOTS:
     void aClickAmidAScanPartsNoCode()
     {
         const auto click = [this](quint64 time) {
-            QMouseEvent press(QEvent::MouseButtonPress, {}, {}, Qt::LeftButton, Qt::LeftButton, {});
+            QMouseEvent press(QEvent::MouseButtonPress, {900, 500}, {}, Qt::LeftButton, Qt::LeftButton, {});
             press.setTimestamp(time);
             QCoreApplication::sendEvent(m_window.get(), &press);
         };
-        const QQuickItem *field = focus(u"7"_s);
-        press(u"8901"_s, 5);
-        click(1022);
-        press(u"47\r"_s, 5, 1020);
-        QCOMPARE(m_codes, QStringList{u"890147"_s});
-        QCOMPARE(text(field), u"7"_s);
+        for (const QString &before : {u"7"_s, u"green tea"_s}) {
+            const QQuickItem *field = focus(before);
+            press(u"8901"_s, 5);
+            click(1022);
+            const QQuickItem *clicked = focus(u"a note"_s);
+            press(u"47\r"_s, 5, 1020);
+            QCOMPARE(std::exchange(m_codes, {}), QStringList{u"890147"_s});
+            QCOMPARE(text(field) + text(clicked), before + u"a note"_s);
+        }
 
+        const QQuickItem *field = focus(u"7"_s);
         press(u"12"_s, 45, 2000); // a person's come before it, also when both have queued up
         click(2400);
         QCOMPARE(text(field), u"712"_s);
