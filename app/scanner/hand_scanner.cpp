@@ -43,18 +43,18 @@ HandScanner::HandScanner(QObject *parent) : QObject(parent)
     qApp->installEventFilter(this);
 }
 
-// A letter that is composed, as in Hindi, comes to its field past the window.
-static bool bringsText(const QEvent &event)
+// A letter that is composed, as in Hindi, comes to its field past the window, and so does its removal.
+static bool changesText(const QEvent &event)
 {
     if (event.type() != QEvent::InputMethod) return false;
     const auto &text = static_cast<const QInputMethodEvent &>(event);
-    return !text.commitString().isEmpty() || !text.preeditString().isEmpty();
+    return !text.commitString().isEmpty() || !text.preeditString().isEmpty() || text.replacementLength() > 0;
 }
 
 bool HandScanner::eventFilter(QObject *watched, QEvent *event)
 {
     if (m_isReplaying) return false;
-    if (bringsText(*event)) endTyping();
+    if (changesText(*event)) endTyping();
     if (!watched->isWindowType()) return false;
 
     const auto key = [event]() -> const QKeyEvent & { return *static_cast<QKeyEvent *>(event); };
@@ -68,7 +68,12 @@ bool HandScanner::eventFilter(QObject *watched, QEvent *event)
         if (!isCharacter(key()) && !isEnd(key()) && !isModifier(key())) endTyping();
         return false;
     case QEvent::MouseButtonPress:
-    case QEvent::TouchBegin:
+    case QEvent::TouchBegin: // by the other hand, it parts no code, whose rest would reach another field
+        if (m_code.size() > 1 && followsClosely(*static_cast<QInputEvent *>(event)))
+            takeBack();
+        else
+            endTyping();
+        return false;
     case QEvent::FocusOut:
         endTyping();
         return false;
@@ -121,9 +126,9 @@ bool HandScanner::takesRelease(const QKeyEvent &key)
 }
 
 // By the time at which it was pressed: a busy program gets slow keys all at once, and fast ones late.
-bool HandScanner::followsClosely(const QKeyEvent &key) const
+bool HandScanner::followsClosely(const QInputEvent &event) const
 {
-    return key.timestamp() - m_lastPress <= longestGap;
+    return event.timestamp() - m_lastPress <= longestGap;
 }
 
 // Without its scan code, by which it would be taken for a repeat of itself.
@@ -147,14 +152,20 @@ void HandScanner::endScan()
     m_held.clear();
     m_hasJustScanned = true;
     const QString code = withPlainDigits(m_code); // as a scanner types them with a Hindi keyboard layout
-    // Also where keys were held back: a busy computer may hand on the first long before the others.
-    if (m_field) m_field->putBack();
-    if (m_getsKeys) {
-        m_getsKeys->setMayBeCode(false);
-        Q_EMIT m_getsKeys->textPutBack();
-    }
+    takeBack();
     endTyping();
     Q_EMIT scanned(code);
+}
+
+// Also where keys were held back: a busy computer may hand on the first long before the others.
+void HandScanner::takeBack()
+{
+    if (m_field) m_field->putBack();
+    m_field.reset();
+    if (!m_getsKeys) return;
+    m_getsKeys->setMayBeCode(false);
+    Q_EMIT m_getsKeys->textPutBack();
+    m_getsKeys.clear();
 }
 
 void HandScanner::endTyping()

@@ -55,10 +55,11 @@ private:
     bool takesPress(const QKeyEvent &key);
     bool takesRelease(const QKeyEvent &key);
     bool takesCharacter(const QKeyEvent &key);
-    bool followsClosely(const QKeyEvent &key) const;
+    bool followsClosely(const QInputEvent &event) const;
     void hold(const QKeyEvent &key);
     void waitedLongEnough();
     void endScan();
+    void takeBack(); // from the field what it has got of a code
     void endTyping();
     void replay();
 

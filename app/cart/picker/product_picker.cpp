@@ -6,9 +6,11 @@
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
 #include "navigation/panel_navigation_provider.h"
+#include "stock/finding/code_matching.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/sticker_selection.h"
 #include "stock/stock_list.h"
+#include <QGuiApplication>
 
 using namespace Qt::StringLiterals;
 
@@ -72,10 +74,16 @@ void ProductPicker::choose(int stockId)
 QCoro::Task<void> ProductPicker::findCode(QString code)
 {
     const QPointer self = this;
+    ++m_scans;
+    const auto moment = [this] {
+        return std::tuple(m_scans, m_found.query(), QGuiApplication::focusObject());
+    };
+    const auto scanned = moment();
     const int stockId = co_await m_found.productOfCode(code);
     if (!self || !stockId) co_return;
     if (m_stockType == GenerateBarcode) stickerSelection->toggleItemSelection(stockId, true);
-    Q_EMIT codeFound(code);
+    if (moment() != scanned) co_return;               // the answer was late, and the user has gone on
+    Q_EMIT codeFound(normalizeCode(code).toString()); // else one that is stored without "SKU-" isn't found
 }
 
 void ProductPicker::step(int stockId, int step)

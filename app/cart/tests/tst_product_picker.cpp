@@ -330,12 +330,44 @@ private Q_SLOTS:
     {
         open(false, ProductPicker::StockEdit);
         m_window->press(Qt::Key_Tab);
-        for (const QString &code : {u"KIR-006"_s, u"KIR-001"_s, u"KIR-0"_s}) // the last is only a part
+        for (const QString &code : {u"KIR-006"_s, u"SKU-KIR-001"_s, u"KIR-0"_s}) // the last is only a part
             m_window->scan(code);
         QCOMPARE(keyboardPlace(), u"productSearch"_s);
         QCOMPARE(typedHere(), u"KIR-001"_s);
         QTRY_VERIFY(shows(u"Basmati rice"_s) && !shows(u"Eggs"_s));
         QCOMPARE(rootNavigator->stack().size(), 1);
+    }
+
+    void aLateAnswerToAScanDisturbsNobody_data()
+    {
+        QTest::addColumn<QString>("step");
+        QTest::addColumn<QString>("search");
+        QTest::newRow("nothing was done") << ""
+                                          << "KIR-006";
+        QTest::newRow("a search was begun") << "type Soap"
+                                            << "Soap";
+        QTest::newRow("the keyboard went on") << "press Tab"
+                                              << "";
+        QTest::newRow("another was scanned") << "scan KIR-001"
+                                             << "KIR-001";
+    }
+    void aLateAnswerToAScanDisturbsNobody()
+    {
+        QFETCH(QString, step);
+        stock->clear();
+        m_server.control(u"delay"_s, {{"path", stockPath}, {"ms", 600'000}});
+        open(false, ProductPicker::StockEdit);
+        const QQuickItem *search = m_window->activeFocusItem();
+        m_window->scan(u"KIR-006"_s);
+        QVERIFY(step.isEmpty() || m_window->take(step));
+        const QQuickItem *focused = m_window->activeFocusItem();
+        QTest::qWait(60); // until it is clear that no scanner has typed this
+
+        m_server.control(u"delay"_s, {{"path", stockPath}, {"ms", 0}});
+        QTRY_VERIFY(stock->complete());
+        QVERIFY(await(menuLabels->Foodmenu_labels())); // all that was asked before has its answer
+        QTEST(search->property("text").toString(), "search");
+        QCOMPARE(m_window->activeFocusItem(), focused);
     }
 
     void scansTickGoodsForLabelsAndTakeNoTickAway()

@@ -191,6 +191,35 @@ private Q_SLOTS:
         letter.setCommitString(u"क"_s);
         QCoreApplication::sendEvent(field, &letter);
         QCOMPARE(text(field), u"71क"_s);
+
+        press(u"2"_s, 5);
+        QInputMethodEvent removal;
+        removal.setCommitString({}, -1, 1);
+        QCoreApplication::sendEvent(field, &removal);
+        QCOMPARE(text(field), u"71क"_s);
+    }
+
+    void aClickAmidAScanPartsNoCode()
+    {
+        const auto click = [this](quint64 time) {
+            QMouseEvent press(QEvent::MouseButtonPress, {900, 500}, {}, Qt::LeftButton, Qt::LeftButton, {});
+            press.setTimestamp(time);
+            QCoreApplication::sendEvent(m_window.get(), &press);
+        };
+        for (const QString &before : {u"7"_s, u"green tea"_s}) {
+            const QQuickItem *field = focus(before);
+            press(u"8901"_s, 5);
+            click(1022);
+            const QQuickItem *clicked = focus(u"a note"_s);
+            press(u"47\r"_s, 5, 1020);
+            QCOMPARE(std::exchange(m_codes, {}), QStringList{u"890147"_s});
+            QCOMPARE(text(field) + text(clicked), before + u"a note"_s);
+        }
+
+        const QQuickItem *field = focus(u"7"_s);
+        press(u"12"_s, 45, 2000); // a person's come before it, also when both have queued up
+        click(2400);
+        QCOMPARE(text(field), u"712"_s);
     }
 
     void aScanPressesNoButton()
