@@ -51,7 +51,8 @@ static QCoro::Task<void> print(AfterSave save, BillReading reading)
     if (!save.prints) co_return;
     const int session = Session::number(), copy = BillCopies::latest();
     const bool wasWanted = isReceiptWanted(save.businessId);
-    const Turn turn(u"receipts"_s); // in the order of the saves
+    // In the order of the saves. What another session or business has left unread holds up nobody.
+    const Turn turn(u"receipts %1 %2"_s.arg(session).arg(save.businessId));
     const FetchedBill fetched = co_await reading.bill();
     co_await reading.settings();
     const bool isUnpaid = co_await awaitsPayment(save, fetched.bill);

@@ -103,6 +103,23 @@ private Q_SLOTS:
         QVERIFY(m_printer->jobs.isEmpty());
     }
 
+    void aBillThatIsStillReadWhenItsSessionEndsHoldsUpNoReceipt()
+    {
+        hold("bills/getbill/8", true);
+        open(paid, afterSale(Cash));
+        QTRY_COMPARE(m_server.requests("bills/getbill/8"), 1);
+        rootNavigator->reset();
+        endSession();
+        QVERIFY(signIn());
+        QVERIFY(await(business->MyBusineesList()));
+        business->setSelectedBusiness(1);
+        savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", m_printer->address()));
+        open(partlyPaid, afterSale(Cash));
+        QTRY_COMPARE(m_printer->jobs.size(), 1);
+        QVERIFY(paperOf(0).contains("SKS-1"));
+        hold("bills/getbill/8", false);
+    }
+
     void aCopyThatIsPrintedFromAnotherPageIsTheOnlyOne()
     {
         await(BillSettings::refresh());
