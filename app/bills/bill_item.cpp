@@ -76,8 +76,6 @@ static std::optional<BillItem> lineOf(const QJsonValue &row)
         InvoiceBatch &batch = line->inovicebatch.emplaceBack(reading::value<InvoiceBatch>(row));
         batch.batchQty = line->qty;
         batch.batchRate = line->rate;
-        batch.gstAmount = line->gstAmount;
-        batch.totalAmount = line->totalAmount;
     }
     return line;
 }
@@ -116,11 +114,17 @@ static BillItem joined(const QList<BillItem> &rows)
     line.qty = line.gstAmount = line.totalAmount = 0;
     line.item.clear();
     line.inovicebatch.clear();
-    for (const BillItem &row : rows) {
+    for (BillItem row : rows) {
         const double tax = row.gstPct / 100;
         line.qty += row.qty;
-        line.gstAmount += shareOfRow(row.gstAmount, taxable(row) * tax, taxableOfLine * tax);
-        line.totalAmount += shareOfRow(row.totalAmount, taxable(row) * (1 + tax), taxableOfLine * (1 + tax));
+        row.gstAmount = shareOfRow(row.gstAmount, taxable(row) * tax, taxableOfLine * tax);
+        row.totalAmount = shareOfRow(row.totalAmount, taxable(row) * (1 + tax), taxableOfLine * (1 + tax));
+        if (row.inovicebatch.size() == 1) {
+            row.inovicebatch[0].gstAmount = row.gstAmount;
+            row.inovicebatch[0].totalAmount = row.totalAmount;
+        }
+        line.gstAmount += row.gstAmount;
+        line.totalAmount += row.totalAmount;
         line.item += row.item;
         line.inovicebatch += row.inovicebatch;
     }

@@ -30,11 +30,12 @@ static QCoro::Task<bool> awaitsPayment(AfterSave save, std::optional<Bill> bill)
 }
 
 // Device and shop each have a switch for it. While the shop's is not known, a receipt may be missed.
-static bool isReceiptWanted()
+static bool isReceiptWanted(int businessId)
 {
     const PosSettings *shop = tillSettings->posSettings();
+    const bool isKnown = businessId == business->id() && shop->wasLoaded();
     return printerPreferences::autoPrint() &&
-           (!shop->wasLoaded() || shop->isPermissionIdOn(PosSettings::PrintBill, false));
+           (!isKnown || shop->isPermissionIdOn(PosSettings::PrintBill, false));
 }
 
 // Why what was read can't be used; empty: it can.
@@ -48,18 +49,19 @@ static QString failureOf(const FetchedBill &fetched, int businessId)
 static QCoro::Task<void> print(AfterSave save, BillReading reading)
 {
     if (!save.prints) co_return;
-    const int session = Session::number(), businessId = business->id(), copy = BillCopies::latest();
-    const bool wasWanted = isReceiptWanted();
-    const Turn turn(u"receipts"_s); // in the order of the saves
+    const int session = Session::number(), copy = BillCopies::latest();
+    const bool wasWanted = isReceiptWanted(save.businessId);
+    // In the order of the saves. What another session or business has left unread holds up nobody.
+    const Turn turn(u"receipts %1 %2"_s.arg(session).arg(save.businessId));
     const FetchedBill fetched = co_await reading.bill();
     co_await reading.settings();
     const bool isUnpaid = co_await awaitsPayment(save, fetched.bill);
     co_await turn.come();
     if (session != Session::number()) co_return;
 
-    const bool isWanted = businessId == business->id() ? isReceiptWanted() : wasWanted;
+    const bool isWanted = save.businessId == business->id() ? isReceiptWanted(save.businessId) : wasWanted;
     if (!isWanted || isUnpaid || (fetched.bill && fetched.bill->isDraft())) co_return;
-    if (const QString failure = failureOf(fetched, businessId); !failure.isEmpty()) {
+    if (const QString failure = failureOf(fetched, save.businessId); !failure.isEmpty()) {
         const bool isSaidThere = !fetched.bill && save.isPageSeen();
         if (!isSaidThere) utils::showSnackBar(qsTr("nothingprinted", {{"why", failure}}));
         co_return;
@@ -75,7 +77,7 @@ static QCoro::Task<void> print(AfterSave save, BillReading reading)
 static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
 {
     if (!save.isForChat) co_return;
-    const int session = Session::number(), businessId = business->id();
+    const int session = Session::number();
     const FetchedBill fetched = co_await reading.bill();
     co_await reading.settings();
     if (session != Session::number()) co_return;
@@ -83,7 +85,7 @@ static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
 
     const std::optional<Bill> &bill = fetched.bill;
     if (bill && (bill->isCancelled() || bill->partyUserId.isEmpty())) co_return;
-    const QString failure = failureOf(fetched, businessId);
+    const QString failure = failureOf(fetched, save.businessId);
     if (failure.isEmpty())
         co_await billFiles::sendInvoiceToPartyChat(*bill);
     else if (bill)

@@ -9,6 +9,7 @@ struct AfterSave {
     int paymentMode = 0; // by UPI, the receipt waits for the payment
     QString amountDue;
     std::function<bool()> isPageSeen = [] { return false; }; // where it may ask for a printer
+    int businessId = 0;                                      // the bill's; another may be open by now
 };
 QCoro::Task<void> carryOut(AfterSave save, BillReading reading);
 

@@ -1,5 +1,6 @@
 #include "receipt/bill_invoice_screen_state.h"
 #include "bills/get_bill.h"
+#include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "core/at_most.h"
 #include "core/translation_service.h"
@@ -23,16 +24,18 @@ static bool isOpen(const QObject *state)
 }
 
 // A payment that is under way when its page goes.
-static void printWhenConfirmed(UpiCollection *collection, const QString &orderId)
+static void printWhenConfirmed(UpiCollection *collection, int businessId, const QString &orderId)
 {
     collection->setParent(nullptr);
     QObject::connect(collection, &UpiCollection::confirmed, collection,
-                     [orderId] { carryOut({.prints = true}, BillReading(orderId)); });
+                     [=] { carryOut({.prints = true, .businessId = businessId}, BillReading(orderId)); });
     QObject::connect(&appContainer.read(payments), &Payments::paymentSavingChanged, collection,
                      &QObject::deleteLater);
 }
 
-BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent) : QObject(parent)
+BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent)
+    : QObject(parent),
+      m_businessId(business->id())
 {
     connect(tillSettings->posSettings(), &ListLoader::stateChanged, this, &BillInvoiceScreenState::layOut);
     connect(tillSettings->invoiceSettings(), &ListLoader::stateChanged, this,
@@ -43,7 +46,7 @@ BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent) : QObject(parent
 BillInvoiceScreenState::~BillInvoiceScreenState()
 {
     m_retry.give(); // lets a load end that waits for it
-    if (m_collection && payments->paymentSaving()) printWhenConfirmed(m_collection, m_orderId);
+    if (m_collection && payments->paymentSaving()) printWhenConfirmed(m_collection, m_businessId, m_orderId);
 }
 
 std::function<bool()> BillInvoiceScreenState::whetherSeen()
@@ -71,6 +74,7 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
 QCoro::Task<bool> BillInvoiceScreenState::load(AfterSave save)
 {
     const QPointer self = this;
+    save.businessId = m_businessId;
     do {
         setBill({}, true);
         const BillReading reading(m_orderId);

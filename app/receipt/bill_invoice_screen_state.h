@@ -70,6 +70,7 @@ private:
     void setUpiPayload(const QString &link);
     void layOut();
 
+    const int m_businessId;
     QString m_orderId;
     bool m_fromCreate = false;
     bool m_autoPrint = false;

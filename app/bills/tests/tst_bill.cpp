@@ -159,17 +159,21 @@ private Q_SLOTS:
         QFETCH(QList<double>, totals);
         QStringList rows;
         for (const double total : totals)
-            rows +=
-                u"{'stock_id': 7, 'imei_id': %1, 'imei_number': 'A', 'qty': 1, 'rate': 100, 'gst_pct': 18,"
-                "'gst_amount': %2, 'total_amount': %3}"_s.arg(rows.size() + 1)
-                    .arg(tax)
-                    .arg(total);
+            rows += u"{'stock_id': 7, 'batch_id': 3, 'imei_id': %1, 'imei_number': 'A', 'qty': 1, 'rate': "
+                    u"100, 'gst_pct': 18,"
+                    "'gst_amount': %2, 'total_amount': %3}"_s.arg(rows.size() + 1)
+                        .arg(tax)
+                        .arg(total);
         const std::optional<Bill> bill = read("'bill_items': [" + rows.join(u',').toUtf8() + ']');
         QCOMPARE(bill->billItems.size(), 1);
         const BillItem &line = bill->billItems.first();
         QCOMPARE(line.item.size(), 3);
         QCOMPARE(Money::text(line.totalAmount), u"354.00"_s);
         QCOMPARE(std::lround(line.gstAmount), 54);
+        double ofBatches = 0; // which are shown in place of the line
+        for (const InvoiceBatch &batch : line.inovicebatch)
+            ofBatches += batch.totalAmount - batch.gstAmount;
+        QCOMPARE(ofBatches, line.totalAmount - line.gstAmount);
     }
 
     void keepsABatchAndANumberThatTheServerDoesNotKnow()

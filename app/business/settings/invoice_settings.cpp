@@ -1,4 +1,5 @@
 #include "business/settings/invoice_settings.h"
+#include "business/common_provider.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 
@@ -16,6 +17,11 @@ static ListSource invoiceSettingsOf(int business)
 InvoiceSettings::InvoiceSettings() : SettingsList(invoiceSettingsOf, WhenAsked)
 {
     connect(this, &ListLoader::answered, this, [this] { Util::showSnackBar(failure()); });
+}
+
+bool InvoiceSettings::haveCome() const
+{
+    return count() > 0 || tillSettings->invoiceSettings()->count() > 0;
 }
 
 static QJsonObject bodyOf(int business, const InvoiceSettingData &settings)

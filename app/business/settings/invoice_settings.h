@@ -20,4 +20,7 @@ public:
     // Saves them for the business that they were loaded for, behind the loader; the first number of its sales
     // is `saleCounter`. True when the server has them, and they are read anew; else it has said why.
     QCoro::Task<bool> invoiceSettings(int businessId, InvoiceSettingData settings);
+
+private:
+    bool haveCome() const override; // also to the till, while this is a form's own list
 };

@@ -9,9 +9,11 @@ public:
     using BusinessList<Row, Key>::BusinessList;
 
 protected:
+    virtual bool haveCome() const { return this->count() > 0; }
+
     ListPage pageOf(const ListSource &source, int page, const Reply &reply) override
     {
-        if (reply.saysNone() && this->count() == 0) return {QJsonArray()};
+        if (reply.saysNone() && !haveCome()) return {QJsonArray()};
         return BusinessList<Row, Key>::pageOf(source, page, reply);
     }
 };

@@ -67,6 +67,8 @@ private Q_SLOTS:
         QVERIFY(!await(settings->getinvoiceSettings()));
         QCOMPARE(messages->snackBar().text, u"Not now"_s);
         QCOMPARE(settings->data().salePrefix, u"SKS-"_s);
+        InvoiceSettings ofForm; // which would save its initial values over them
+        QVERIFY(!await(ofForm.getinvoiceSettings()));
 
         business->setSelectedBusiness(2);
         QVERIFY(
