@@ -5,14 +5,22 @@
 
 using namespace Qt::StringLiterals;
 
+// Phones take photos of 200 million dots. A few hundred bytes can name more than any memory holds.
+static constexpr qint64 mostDots = 256'000'000;
+
+// Each of them may draw all that the one before it draws: four rows of 300 never end.
+static constexpr int mostRepeats = 100;
+
 // Qt opens whatever file the <image> or the style sheet of a drawing names, also of one inside a data:
 // address.
 static bool isPlainDrawing(const QByteArray &text)
 {
     QXmlStreamReader xml(text);
+    int repeats = 0;
     while (!xml.atEnd()) {
         xml.readNext();
         if (xml.isStartElement() && xml.name() == "image"_L1) return false;
+        if (xml.isStartElement() && xml.name() == "use"_L1 && ++repeats > mostRepeats) return false;
         if (xml.isProcessingInstruction() && xml.processingInstructionTarget() == "xml-stylesheet"_L1)
             return false;
     }
@@ -36,7 +44,9 @@ bool openReceived(QImageReader &reader, QIODevice *file)
     reader.setAutoDetectImageFormat(false);
     reader.setFormat(format);
     reader.setDevice(file);
-    return reader.canRead();
+    if (!reader.canRead()) return false;
+    const QSize size = reader.size();
+    return qint64(size.width()) * size.height() <= mostDots;
 }
 
 QImage readReceived(const QByteArray &data)

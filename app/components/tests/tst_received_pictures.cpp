@@ -66,6 +66,10 @@ private Q_SLOTS:
                    "dfc00c63db9de0d9cbd11cb2c8b510a9eaa0d370d644a33186be0241731076382370cc89a5a3"
                    "b735aef2ab60cba538ac312079db17fe05d934926e6a000000")
             << false;
+        QTest::newRow("SVG that repeats itself without end")
+            << drawing(QByteArray("<use/>").repeated(101)) << false;
+        QTest::newRow("a giant of few bytes")
+            << fileOf(QImage({17000, 17000}, QImage::Format_Mono), "png") << false;
         QTest::newRow("SVG cut off") << drawing({}).chopped(6) << false;
         QTest::newRow("a gateway's page")
             << "<!DOCTYPE html><html><body>Sign in<br></body></html>"_ba << false;
