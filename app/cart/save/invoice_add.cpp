@@ -9,7 +9,6 @@
 #include "cart/save/product_rows.h"
 #include "cart/save/saved_bill_pages.h"
 #include "cart/save/stored_payment.h"
-#include "core/at_most.h"
 #include "core/formats/money.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
@@ -22,7 +21,6 @@
 #include <QScopeGuard>
 
 using namespace Qt::StringLiterals;
-using namespace std::chrono_literals;
 
 bool isSavable(BillDraft &draft, const BillTerms &terms)
 {
@@ -41,7 +39,7 @@ bool isSavable(BillDraft &draft, const BillTerms &terms)
 static QCoro::Task<bool> mayHaveUpiId(int businessId)
 {
     UpiIds *ids = tillSettings->upiIds();
-    if (business->id() == businessId && !ids->wasLoaded()) co_await atMost(5s, ids->UPIList());
+    if (business->id() == businessId) co_await ids->haveCome();
     co_return business->id() != businessId || !ids->areNone();
 }
 
