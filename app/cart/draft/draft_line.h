@@ -75,8 +75,8 @@ private:
     QString shortName(const StockUnit *unit) const;
     LineBatch inUnit(const Batch &batch, const StockUnit *unit) const;
     void put(const LineBatch &batch);
-    QList<double>
-    rowAmounts() const; // the server has a row for each batch, each serial number, else the line
+    // The server has a row for each batch and each serial number, else one for the line.
+    QList<double> rowAmounts() const;
     QVariantList batchValues() const;
 
     StockListDatum m_record;

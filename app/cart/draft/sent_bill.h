@@ -15,8 +15,8 @@ struct SentBill : Record<SentBill> {
     QList<SentGoods> goods;
     int refBillId = 0;    // of a return: the original
     bool isByUpi = false; // then a payment code is still to collect it
-    std::optional<int>
-        newestEarlier; // the last bill before it; nothing: not known, so none can be called new
+    // The last bill before it. Nothing: that is not known, so none can be called new.
+    std::optional<int> newestEarlier;
 
     SentNote::Ref note; // lies on the disk as long as somebody keeps this
     // Of an earlier run or session, whose user has to be told. Before that hour the server may still be at
