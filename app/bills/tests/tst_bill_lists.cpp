@@ -156,13 +156,19 @@ private Q_SLOTS:
                               {"products", R"([{"stock_id": 1, "quantity": "1", "rate": 100}])"}}));
 
         PartyBills *bills = billList->ofParty(walkIn);
-        m_server.control(u"fail"_s,
-                         {{"path", "bills"}, {"status", 500}, {"percent", 50}, {"seed", 5}}); // the second
+        const QObject listener; // whichever list is first to have its rows asks on first
+        const auto failFromNowOn = [&] { m_server.control(u"fail"_s, {{"path", "bills"}, {"times", 100}}); };
+        for (ListLoader *list : {bills->sales(), bills->saleReturns()})
+            connect(list, &ListLoader::answered, &listener, failFromNowOn, Qt::SingleShotConnection);
         QVERIFY(await(bills->getgetbilllist(PartyBills::Selling)));
         QTRY_VERIFY(bills->sales()->brokenOff() && bills->saleReturns()->brokenOff());
+
+        m_server.control(u"fail"_s, {{"path", "bills"}, {"times", 0}});
+        const int before = m_server.requests(u"bills"_s);
         bills->sales()->retry();
         bills->saleReturns()->retry();
         QTRY_VERIFY(bills->sales()->isWhole() && bills->saleReturns()->isWhole());
+        QCOMPARE(m_server.requests(u"bills"_s), before + 1);
         QCOMPARE(bills->sales()->count(), 26);
         QCOMPARE(bills->saleReturns()->count(), 3);
     }
