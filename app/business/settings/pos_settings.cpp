@@ -17,7 +17,6 @@ PosSettings::PosSettings() : SettingsList(settingsOf, WhenAsked) {}
 
 QCoro::Task<bool> PosSettings::getpossetting()
 {
-    if (!wasLoaded()) co_return co_await load();
     co_return (co_await atMost(5s, load())).toBool();
 }
 

@@ -57,7 +57,8 @@ public:
 
     PosSettings();
 
-    // Where they are known, a silent server is waited for 5 s at most: those will do.
+    // A silent server is waited for 5 s at most: then those that are known will do, or the defaults. Whoever
+    // needs the server's word, such as a receipt that prints by itself, waits for load().
     QCoro::Task<bool> getpossetting();
     // Saves a form's copy for the business that it was loaded for, behind the loader, and says how it ended.
     // True when the server has accepted it: only then it takes effect here.

@@ -80,7 +80,7 @@ private Q_SLOTS:
         QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill));
     }
 
-    void aSilentServerIsWaitedForOnlyWhereNothingIsKnown()
+    void aSilentServerIsWaitedForFiveSecondsUnlessItsWordIsNeeded()
     {
         const auto hold = [this](int ms) {
             m_server.control(u"delay"_s, {{u"path"_s, u"pos_settings"_s}, {u"ms"_s, ms}});
@@ -88,12 +88,13 @@ private Q_SLOTS:
         for (const bool areKnown : {false, true}) {
             hold(60'000);
             auto asked = settings()->getpossetting();
+            auto needed = settings()->load();
             Clock::stopAt(Clock::now() + 5000);
             QCoreApplication::processEvents();
-            QCOMPARE(asked.isReady(), areKnown);
+            QVERIFY(asked.isReady() && !await(asked) && !needed.isReady());
+            QCOMPARE(settings()->count() > 0, areKnown);
             hold(0);
-            QCOMPARE(await(asked), !areKnown);
-            QVERIFY(settings()->count() > 0);
+            QVERIFY(await(needed));
         }
         Clock::run();
     }
