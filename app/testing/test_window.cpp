@@ -142,7 +142,7 @@ bool TestWindow::isAtRest()
     return !draws && !QUnifiedTimer::instance()->runningAnimationCount();
 }
 
-bool TestWindow::click(const QString &text)
+std::optional<QPoint> TestWindow::placeOf(const QString &text)
 {
     QPointer<const QQuickItem> item;
     const auto appears = [&] { // it may only just be opening
@@ -151,12 +151,25 @@ bool TestWindow::click(const QString &text)
         return !(item = find(text)).isNull();
     };
     while (!item) {
-        if (!QTest::qWaitFor(appears)) return false;
+        if (!QTest::qWaitFor(appears)) return std::nullopt;
         scrollTo(item);
         waitForRest(item);
     }
-    clickAt(place(item).center().toPoint());
+    return place(item).center().toPoint();
+}
+
+bool TestWindow::click(const QString &text)
+{
+    const std::optional<QPoint> middle = placeOf(text);
+    if (!middle) return false;
+    lookFirst();
+    clickAt(*middle);
     return true;
+}
+
+void TestWindow::lookFirst()
+{
+    QTest::lastMouseTimestamp += 60'000;
 }
 
 void TestWindow::clickAt(QPoint position)

@@ -33,8 +33,10 @@ public:
 
     bool isAtRest(); // nothing moves, and nothing waits to be drawn
 
-    bool click(const QString &text); // false: no such thing
+    std::optional<QPoint> placeOf(const QString &text); // its middle, once it has come to rest
+    bool click(const QString &text);                    // false: no such thing
     void clickAt(QPoint position);
+    void lookFirst(); // the next click is no second tap, by its time, for which nobody waits
     void type(const QString &text);
     void scan(const QString &code); // as a hand scanner types it, with Enter
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {});

@@ -30,7 +30,7 @@ T.Popup {
     focus: true
     closePolicy: closesByPressBeside ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
     onClosed: sheet.close()
-    onVisibleChanged: DoubleClick.dropRest()
+    onVisibleChanged: DoubleClick.dropSecondTap()
     Component.onCompleted: open()
 
     Connections {

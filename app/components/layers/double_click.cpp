@@ -1,8 +1,10 @@
 #include "components/layers/double_click.h"
+#include "core/clock.h"
 #include "navigation/repeated_keys.h"
 #include <QGuiApplication>
 #include <QMouseEvent>
 #include <QStyleHints>
+#include <cmath>
 
 // On the application: the window's own filters, such as that of its sheets, come after it.
 void DoubleClick::watch()
@@ -14,19 +16,48 @@ void DoubleClick::watch()
 bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
 {
     if (!watched->isWindowType()) return false;
-    if (event->type() == QEvent::KeyPress) return isRest(*static_cast<QKeyEvent *>(event));
-    if (event->type() == QEvent::MouseButtonDblClick) return m_isDropping;
-    if (event->type() == QEvent::MouseButtonRelease) return std::exchange(m_isDropping, false);
-    if (event->type() != QEvent::MouseButtonPress) return false;
+    switch (event->type()) {
+    case QEvent::KeyPress:
+        return isRest(*static_cast<QKeyEvent *>(event));
+    case QEvent::MouseButtonPress:
+    case QEvent::TouchBegin:
+        m_isDropping = isRest(*static_cast<QPointerEvent *>(event));
+        return m_isDropping;
+    case QEvent::MouseButtonDblClick:
+    case QEvent::TouchUpdate:
+        return m_isDropping;
+    case QEvent::MouseButtonRelease:
+    case QEvent::TouchEnd:
+    case QEvent::TouchCancel:
+        return std::exchange(m_isDropping, false);
+    default:
+        return false;
+    }
+}
 
-    const auto *press = static_cast<QMouseEvent *>(event);
+void DoubleClick::dropSecondTap()
+{
+    dropRest();
+    m_dropsTapsFor = std::max<qint64>(0, Clock::now() - m_heardAt) + 700;
+}
+
+bool DoubleClick::isRest(const QPointerEvent &press)
+{
+    constexpr double fingerWidth = 34; // 9 mm
+    const quint64 since = press.timestamp() - m_pressedAt;
+    const QPointF way = press.points().first().position() - m_place;
+    // The first tap goes on counting: there may be a third.
+    if (since < m_dropsTapsFor && std::hypot(way.x(), way.y()) <= fingerWidth) return true;
+
     const QStyleHints *hints = QGuiApplication::styleHints();
-    m_isDropping = std::exchange(m_hasChangedByClick, false) &&
-                   press->timestamp() - m_pressedAt < quint64(hints->mouseDoubleClickInterval()) &&
-                   (press->position() - m_place).manhattanLength() <= hints->startDragDistance();
-    m_pressedAt = press->timestamp();
-    m_place = press->position();
-    return m_isDropping;
+    const bool isDoubleClick = press.type() == QEvent::MouseButtonPress &&
+                               since < quint64(hints->mouseDoubleClickInterval()) &&
+                               way.manhattanLength() <= hints->startDragDistance();
+    m_pressedAt = press.timestamp();
+    m_heardAt = Clock::now();
+    m_dropsTapsFor = 0;
+    m_place += way;
+    return std::exchange(m_hasChangedByClick, false) && isDoubleClick;
 }
 
 bool DoubleClick::isRest(const QKeyEvent &stroke)

@@ -1,6 +1,7 @@
 #include "components/files/file_picker.h"
 #include "components/files/share.h"
 #include "components/tests/test_page.h"
+#include "core/clock.h"
 #include "core/storage/data_folder.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -134,6 +135,44 @@ private Q_SLOTS:
         window->press(Qt::Key_Return);
         QVERIFY(answer.isGiven());
         QTEST(answer.await_resume(), "answer");
+    }
+
+    void aSecondTapIsKeptFromWhatComesInPlaceOfASheet_data()
+    {
+        QTest::addColumn<int>("nextSheetAfter");
+        QTest::addColumn<int>("tapAfter");
+        QTest::addColumn<int>("beside");
+        QTest::addColumn<bool>("counts");
+        QTest::newRow("a double click") << 0 << 150 << 0 << false;
+        QTest::newRow("half a second later") << 0 << 600 << 0 << false;
+        QTest::newRow("a finger is not exact") << 0 << 600 << 30 << false;
+        QTest::newRow("meant") << 0 << 750 << 0 << true;
+        QTest::newRow("elsewhere") << 0 << 150 << 60 << true;
+        QTest::newRow("a slow answer") << 3000 << 3600 << 0 << false;
+        QTest::newRow("meant after a slow answer") << 3000 << 3750 << 0 << true;
+    }
+
+    void aSecondTapIsKeptFromWhatComesInPlaceOfASheet()
+    {
+        QFETCH(int, nextSheetAfter);
+        QFETCH(int, tapAfter);
+        QFETCH(int, beside);
+        const auto ask = [] { return dialogs::childbottomsheet(u"MultiActionBottomSheet"_s, {}); };
+        Clock::stopAt(0);
+        const Answer first = ask();
+        const std::optional<QPoint> yes = window->placeOf(u"Yes"_s);
+        QVERIFY(yes);
+        const int began = QTest::lastMouseTimestamp;
+        window->clickAt(*yes);
+        QVERIFY(first.isGiven());
+
+        Clock::stopAt(nextSheetAfter);
+        const Answer next = ask();
+        QCOMPARE(window->placeOf(u"Yes"_s), yes);
+        QTest::lastMouseTimestamp = began + tapAfter;
+        window->clickAt(*yes + QPoint(beside, 0));
+        QTEST(next.isGiven(), "counts");
+        Clock::run();
     }
 
     void picksFiles_data()

@@ -38,6 +38,7 @@ public:
             return std::exchange(place, middle) == middle;
         };
         QTRY_VERIFY2_WITH_TIMEOUT(isAtRest(), qPrintable(other + u' ' + text), 30'000);
+        lookFirst();
         clickAt(place);
     }
 
