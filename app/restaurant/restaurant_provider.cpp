@@ -11,6 +11,18 @@ RestaurantProvider::RestaurantProvider()
     connect(&appContainer.read(liveChannel), &ChatUserListProvider::joined, this,
             &RestaurantProvider::readAnew);
     connect(&m_kitchenDisplay, &KitchenDisplay::changed, this, &RestaurantProvider::readNewUnits);
+    countFirstTickets(&m_tableList);
+    countFirstTickets(&m_kitchenDisplay);
+}
+
+template <typename List>
+void RestaurantProvider::countFirstTickets(List *list)
+{
+    connect(list, &List::changed, this, [this, list, wasLoaded = false]() mutable {
+        if (std::exchange(wasLoaded, list->wasLoaded()) || !wasLoaded) return;
+        for (const TableGuest &guest : list->guests())
+            m_sentTickets.countAsHeard(guest);
+    });
 }
 
 // What was told while this device had not joined is lost, and a lost order is a meal that nobody cooks. That
@@ -27,11 +39,10 @@ void RestaurantProvider::readAnew()
 void RestaurantProvider::readNewUnits()
 {
     QSet<DishKey> unknown;
-    for (const KitchenDisplayDatum &session : m_kitchenDisplay.rows())
-        for (const KitchenDisplayTable &table : session.tables)
-            for (const KitchenDisplayItem &line : table.guest.value_or(TableGuest()).lines())
-                if (line.unitId && !OrderLine::fromMenu({line.stockId, line.unitId}))
-                    unknown.insert({line.stockId, line.unitId});
+    for (const TableGuest &guest : m_kitchenDisplay.guests())
+        for (const KitchenDisplayItem &line : guest.lines())
+            if (line.unitId && !OrderLine::fromMenu({line.stockId, line.unitId}))
+                unknown.insert({line.stockId, line.unitId});
     unknown -= m_unitsAskedFor;
     if (unknown.isEmpty()) return;
     if (!stock->complete()) return stock->loadOnce();
@@ -70,6 +81,14 @@ std::optional<TableGuest> RestaurantProvider::guest(int guestId) const
     if (const int ticket = guestOrders->of(guestId).arrivedTicket(guest.lines()))
         guest.bill->items.removeIf([=](const KitchenDisplayItem &line) { return line.kotBatchId == ticket; });
     return guest;
+}
+
+bool RestaurantProvider::AddSentItemsLocal(int guestId, const QJsonArray &lines)
+{
+    const SentTicket ticket = m_sentTickets.take(guestId, lines);
+    const bool isShown = m_kitchenDisplay.add(ticket);
+    if (!isShown) m_tableList.add(ticket);
+    return isShown;
 }
 
 void RestaurantProvider::markGuestSettled(int guestId)

@@ -32,6 +32,8 @@ public:
     QCoro::Task<bool> readAll(); // both, before something final; false: one has not come
 
     // What the server has done already.
+    // The lines of a ticket, as they were sent. False: the kitchen display has to be read for them.
+    bool AddSentItemsLocal(int guestId, const QJsonArray &lines);
     void markGuestSettled(int guestId);
     void remove_table_guest(const QString &orderId); // his bill also leaves the pending ones
 
@@ -40,10 +42,13 @@ private:
     void removeGuests(const GuestTest &leaves);
     void readAnew();
     void readNewUnits();
+    template <typename List>
+    void countFirstTickets(List *list);
 
     TableList m_tableList;
     KitchenDisplay m_kitchenDisplay;
     PendingBills m_pendingBills;
+    SentTickets m_sentTickets;
     QSet<DishKey> m_unitsAskedFor;
 };
 

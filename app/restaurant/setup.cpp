@@ -8,7 +8,7 @@ static constexpr qint64 timeToStoreTicket = 2000;
 static void addTicket(const QJsonObject &update)
 {
     const int guestId = reading::value<int>(update[u"guest_id"]);
-    if (!restaurantProvider->kitchenDisplay()->AddSentItemsLocal(guestId, update[u"items"].toArray()))
+    if (!restaurantProvider->AddSentItemsLocal(guestId, update[u"items"].toArray()))
         return refreshRestaurant();
     Clock::after(timeToStoreTicket, [orderedIn = business->id()] {
         if (business->id() == orderedIn) restaurantProvider->kitchenDisplay()->refresh();

@@ -50,6 +50,14 @@ void TableList::doubt()
     refresh();
 }
 
+QList<TableGuest> TableList::guests() const
+{
+    QList<TableGuest> guests;
+    for (const RestrotableDatum &table : rows())
+        guests += table.guests;
+    return guests;
+}
+
 const RestrotableDatum *TableList::tableOf(int guestId) const
 {
     for (const RestrotableDatum &table : rows())
@@ -83,17 +91,13 @@ void TableList::markBillRequested(int guestId)
     });
 }
 
-void TableList::startBill(int guestId, const QJsonArray &ticket)
+void TableList::add(const SentTicket &ticket)
 {
-    QList<KitchenDisplayItem> lines;
-    for (const QJsonValue &sent : ticket)
-        if (const auto line = KitchenDisplayItem::fromSent(sent.toObject())) lines.append(*line);
     changeEachRow([=](RestrotableDatum &table) {
         for (TableGuest &guest : table.guests) {
-            const bool isKnown = !std::ranges::all_of(guest.lines(), &KitchenDisplayItem::isLocal);
-            if (guest.id != guestId || isKnown) continue;
+            if (guest.id != ticket.guestId) continue;
             if (!guest.bill) guest.bill.emplace();
-            guest.bill->items += lines;
+            ticket.addTo(*guest.bill);
         }
     });
 }

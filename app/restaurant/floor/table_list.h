@@ -1,5 +1,6 @@
 #pragma once
 #include "restaurant/floor/restrotable_datum.h"
+#include "restaurant/kitchen/sent_tickets.h"
 #include "restaurant/live_list.h"
 #include <QSet>
 
@@ -13,6 +14,7 @@ public:
 
     QCoro::Task<bool> RestroTableList(bool silent = false); // silent: a failure is not told
 
+    QList<TableGuest> guests() const;
     const RestrotableDatum *tableOf(int guestId) const;
     const TableGuest *guest(int guestId) const;
 
@@ -20,7 +22,7 @@ public:
     void seat(int tableId, const TableGuest &guest);
     void removeGuests(const GuestTest &leaves);
     void markBillRequested(int guestId);
-    void startBill(int guestId, const QJsonArray &ticket); // if only a reload can tell it
+    void add(const SentTicket &ticket);
     void setMergeGroup(const QList<int> &tableIds, std::optional<int> group);
 
 Q_SIGNALS:

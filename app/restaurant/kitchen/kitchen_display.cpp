@@ -12,10 +12,13 @@ static ListSource sessionsOf(int business)
 
 KitchenDisplay::KitchenDisplay() : LiveList(sessionsOf) {}
 
-void KitchenDisplay::clear()
+QList<TableGuest> KitchenDisplay::guests() const
 {
-    m_sentClientItemIds.clear();
-    LiveList::clear();
+    QList<TableGuest> guests;
+    for (const KitchenDisplayDatum &session : rows())
+        for (const KitchenDisplayTable &table : session.tables)
+            if (table.guest) guests += *table.guest;
+    return guests;
 }
 
 const TableGuest *KitchenDisplay::guest(int guestId) const
@@ -50,37 +53,11 @@ void KitchenDisplay::removeGuests(const GuestTest &leaves)
     });
 }
 
-// A reload can be faster than the news of a ticket, and the server's lines don't tell their
-// "client_item_id". Better a second round a moment late than a dish shown twice.
-static bool mayHold(const KitchenDisplayBill &bill, const QList<KitchenDisplayItem> &ticket)
+bool KitchenDisplay::add(const SentTicket &ticket)
 {
-    return std::ranges::all_of(ticket, [&](const KitchenDisplayItem &sent) {
-        return std::ranges::any_of(bill.items, [&](const KitchenDisplayItem &line) {
-            return !line.isLocal() && line.stockId == sent.stockId && line.qty == sent.qty;
-        });
-    });
-}
-
-bool KitchenDisplay::AddSentItemsLocal(int guestId, const QJsonArray &sent)
-{
-    const TableGuest *orderer = guest(guestId);
-    if (!orderer || !orderer->bill) return false;
-
-    const QDateTime now = QDateTime::currentDateTime();
-    QList<KitchenDisplayItem> ticket;
-    for (const QJsonValue &entry : sent) {
-        const QString clientItemId = reading::value<QString>(entry[u"client_item_id"]);
-        std::optional<KitchenDisplayItem> line = KitchenDisplayItem::fromSent(entry.toObject());
-        if (!line || m_sentClientItemIds.contains(clientItemId)) continue;
-        if (!clientItemId.isEmpty()) m_sentClientItemIds.insert(clientItemId);
-        line->createdAt = now;
-        ticket.append(*line);
-    }
-    if (ticket.isEmpty()) return true;
-    if (mayHold(*orderer->bill, ticket)) return false;
-
     changeEachBill([=](int owner, KitchenDisplayBill &bill) {
-        if (owner == guestId && !mayHold(bill, ticket)) bill.items += ticket;
+        if (owner == ticket.guestId) ticket.addTo(bill);
     });
-    return true;
+    const TableGuest *orderer = guest(ticket.guestId);
+    return orderer && orderer->bill;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "restaurant/kitchen/kitchen_display_datum.h"
+#include "restaurant/kitchen/sent_tickets.h"
 #include "restaurant/live_list.h"
-#include <QSet>
 
 // What has been sent to the kitchen for the guests who are there.
 class KitchenDisplay : public QUORVAN_LIST(LiveList<KitchenDisplay, KitchenDisplayDatum>) {
@@ -11,22 +11,18 @@ public:
     KitchenDisplay();
 
     QCoro::Task<bool> KitchenDisplayList() { return load(); } // a failure is for the screen to show
-    void clear() override;
 
+    QList<TableGuest> guests() const;
     const TableGuest *guest(int guestId) const;
 
     // What the server has done already.
     void UpdateKitchenItemStatusLocal(const QList<int> &lineIds, KitchenStatus status);
     void removeGuests(const GuestTest &leaves);
-    // The lines of a ticket, as they were sent; each "client_item_id" counts once. False: only a reload can
-    // show them, for the guest's bill is not known here, or they may be on it already.
-    bool AddSentItemsLocal(int guestId, const QJsonArray &sent);
+    bool add(const SentTicket &ticket); // false: the guest's bill is not known here
 
 Q_SIGNALS:
     void changed();
 
 private:
     void changeEachBill(const std::function<void(int guestId, KitchenDisplayBill &)> &change);
-
-    QSet<QString> m_sentClientItemIds;
 };

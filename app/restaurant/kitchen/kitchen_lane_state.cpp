@@ -42,7 +42,7 @@ KitchenLaneState::KitchenLaneState(QObject *parent) : QObject(parent)
     // The stock names the units.
     connect(&appContainer.read(stock), &ListLoader::stateChanged, this, &KitchenLaneState::look);
     connect(this, &KitchenLaneState::statusChanged, this, &KitchenLaneState::look);
-    tillSettings->posSettings()->loadOnce(); // where they are known, no cancelling waits long for them
+    tillSettings->posSettings()->loadOnce(); // where they are known, no cancelling goes by the defaults
     look();
 }
 

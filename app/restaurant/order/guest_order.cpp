@@ -1,4 +1,5 @@
 #include "restaurant/order/guest_order.h"
+#include "restaurant/kitchen/sent_tickets.h"
 #include "stock/records/record_ids.h"
 #include <QUuid>
 
@@ -19,13 +20,11 @@ double GuestOrder::total() const
 int GuestOrder::arrivedTicket(const QList<KitchenDisplayItem> &sent) const
 {
     if (!isInDoubt || frozen.isEmpty()) return 0;
-    QHash<DishKey, double> own; // an id of our own comes back as none
+    Dishes own; // an id of our own comes back as none
     for (const OrderLine &line : frozen)
         own[{sentId(line.dish.stockId).toInt(), sentId(line.dish.unitId).toInt()}] += line.qty;
-    QHash<int, QHash<DishKey, double>> tickets;
-    for (const KitchenDisplayItem &line : sent)
-        if (line.kotBatchId && !earlierTickets.contains(line.kotBatchId))
-            tickets[line.kotBatchId][{line.stockId, line.unitId}] += line.qty;
+    QHash<int, Dishes> tickets = ticketsAmong(sent);
+    tickets.removeIf([this](const auto &ticket) { return earlierTickets.contains(ticket.key()); });
     return tickets.key(own);
 }
 

@@ -32,8 +32,7 @@ static QCoro::Task<ChangeOutcome> RestroSendKOT(int guestId, int sessionId, cons
     };
     // A first ticket, too: who reads "nothing ordered" while the lists are slow orders it again.
     const auto showAsSent = [=](const QJsonObject &) {
-        if (!restaurantProvider->kitchenDisplay()->AddSentItemsLocal(guestId, items))
-            restaurantProvider->tableList()->startBill(guestId, items);
+        restaurantProvider->AddSentItemsLocal(guestId, items);
     };
     return changeBusiness({.label = u"RestroSendKOT Api"_s,
                            .path = u"pos/kot"_s,

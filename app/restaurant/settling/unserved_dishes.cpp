@@ -8,14 +8,12 @@ QString withUnservedDishes(const QString &question, const GuestTest &payer)
 {
     bool marksDishes = false;
     double unserved = 0;
-    for (const KitchenDisplayDatum &session : restaurantProvider->kitchenDisplay()->rows()) {
-        for (const KitchenDisplayTable &table : session.tables) {
-            const bool pays = table.guest && payer(*table.guest);
-            for (const KitchenDisplayItem &line : table.guest.value_or(TableGuest()).lines()) {
-                if (!line.isForKitchen() || line.isCancelled()) continue;
-                marksDishes |= line.kitchenStatus > KitchenStatus::Pending;
-                if (pays && line.kitchenStatus < KitchenStatus::Served) unserved += line.qty;
-            }
+    for (const TableGuest &guest : restaurantProvider->kitchenDisplay()->guests()) {
+        const bool pays = payer(guest);
+        for (const KitchenDisplayItem &line : guest.lines()) {
+            if (!line.isForKitchen() || line.isCancelled()) continue;
+            marksDishes |= line.kitchenStatus > KitchenStatus::Pending;
+            if (pays && line.kitchenStatus < KitchenStatus::Served) unserved += line.qty;
         }
     }
     if (!marksDishes || unserved <= 0) return question;

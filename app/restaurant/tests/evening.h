@@ -93,9 +93,8 @@ inline QString floorSketch()
 inline QString kitchenSketch()
 {
     QStringList parts;
-    for (const KitchenDisplayDatum &session : kitchen()->rows())
-        for (const KitchenDisplayTable &table : session.tables)
-            if (table.guest) parts += sketchOf(*table.guest);
+    for (const TableGuest &guest : kitchen()->guests())
+        parts += sketchOf(guest);
     return parts.join(u' ');
 }
 

@@ -91,7 +91,7 @@ private Q_SLOTS:
         watch.setGuestId(1);
         const QJsonObject first = portions(2, u"a"_s), second = portions(3, u"b"_s);
         const auto sends = [](int guest, const QJsonArray &lines) {
-            return [=] { return kitchen()->AddSentItemsLocal(guest, lines); };
+            return [=] { return restaurantProvider->AddSentItemsLocal(guest, lines); };
         };
         const struct {
             const char *name;
@@ -99,19 +99,19 @@ private Q_SLOTS:
             bool isShown;
             QString kitchen;
         } tickets[] = {
-            {"an unknown guest", sends(9, {first}), false, "g1:1 g2:"},
-            {"a guest without a bill", sends(2, {first}), false, "g1:1 g2:"},
+            {"an unknown guest", sends(9, {portions(2)}), false, "g1:1 g2:"},
+            {"a guest without a bill", sends(2, {portions(2)}), false, "g1:1 g2:"},
             {"a new line", sends(1, {first}), true, "g1:1n g2:"},
             {"the same again", sends(1, {first}), true, "g1:1n g2:"},
             {"a known, an odd and a new one", sends(1, {first, 7, second}), true, "g1:1nn g2:"},
-            {"one that the server's may be", sends(1, {portions(1)}), false, "g1:1nn g2:"},
+            {"a second round", sends(1, {portions(1)}), true, "g1:1nnn g2:"},
         };
         for (const auto &ticket : tickets)
             QVERIFY2(ticket.send() == ticket.isShown && kitchenSketch() == ticket.kitchen, ticket.name);
 
         kitchen()->UpdateKitchenItemStatusLocal({1, 99}, KitchenStatus::Cancelled);
-        QCOMPARE(watch.lines()->count(), 3);
-        QCOMPARE(watch.guest().total(), 100);
+        QCOMPARE(watch.lines()->count(), 4);
+        QCOMPARE(watch.guest().total(), 120);
 
         restaurantProvider->remove_table_guest({}); // not the guest without a bill
         restaurantProvider->remove_table_guest(watch.guest().bill->orderId);
@@ -122,6 +122,22 @@ private Q_SLOTS:
         QCOMPARE(tables()->find(6)->uiStatus(), u"occupied"_s);
         QVERIFY(await(RestroAddGuest(6, 1)).isDone());
         QCOMPARE(tables()->find(6)->uiStatus(), u"split"_s);
+    }
+
+    // A reload can be faster than the news of a ticket, and the other way round.
+    void everyRoundOfADishShowsOnce()
+    {
+        QVERIFY(openEvening(m_server, 1, 1));
+        QString lines = u"g1:1"_s;
+        for (const bool isReloadFaster : {true, false, false, true, true, false}) {
+            const QJsonArray round{portions(1)};
+            QVERIFY(orderElsewhere(1, round));
+            if (isReloadFaster) QVERIFY(await(kitchen()->KitchenDisplayList()));
+            QVERIFY(restaurantProvider->AddSentItemsLocal(1, round));
+            QCOMPARE(kitchenSketch(), lines + (isReloadFaster ? u'1' : u'n'));
+            QVERIFY(await(kitchen()->KitchenDisplayList()));
+            QCOMPARE(kitchenSketch(), lines += u'1');
+        }
     }
 
     void aFailedReloadKeepsTheFloor()
@@ -183,7 +199,7 @@ private Q_SLOTS:
         const QJsonArray ticket{portions(2)};
         holdBack(m_kitchenPath, [] { kitchen()->refresh(); });
         restaurantProvider->markGuestSettled(1);
-        QVERIFY(kitchen()->AddSentItemsLocal(2, ticket));
+        QVERIFY(restaurantProvider->AddSentItemsLocal(2, ticket));
         letGo(m_kitchenPath);
         QTRY_VERIFY(!kitchen()->loading());
         QCOMPARE(kitchenSketch(), u"g2:1n"_s);
