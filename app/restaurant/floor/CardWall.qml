@@ -15,7 +15,8 @@ ArrowScope {
     property alias delegate: cards.delegate
     property alias emptyText: listStates.emptyText
     property real leastCardWidth
-    readonly property real cardWidth: columns.width
+    // While there is no room yet a card gets some all the same: a text that begins without any stays empty.
+    readonly property real cardWidth: width > 0 ? columns.width : Math.min(leastCardWidth, 400)
 
     // Number and width in one go: else a card is laid out for a width that it never gets.
     readonly property var columns: {

@@ -65,7 +65,7 @@ Rectangle {
             list: RestaurantProvider.tableList
             model: floor.groups
             leastCardWidth: floor.isGridView ? 200 : Infinity
-            emptyText: qsTr("floornotables")
+            emptyText: floor.tableFilter === "all" ? qsTr("floorwithouttables") : qsTr("floornotables")
             delegate: TableCard { width: tables.cardWidth; floorState: floor }
         }
         CardWall {

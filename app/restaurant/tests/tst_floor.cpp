@@ -126,6 +126,8 @@ private Q_SLOTS:
         m_window->keepPicture(u"merge"_s);
         tap(u"Merge"_s);
         QTRY_COMPARE(groupNames(), joined);
+        rootNavigator->replaceAll(u"RestroTable"_s); // the tables are known when it opens again
+        QTRY_VERIFY(shows(joined) && m_window->find(joined)->property("contentWidth").toReal() > 0);
 
         const int seats = groupsOf(tables()->rows()).first().capacity();
         m_window->tapBeside(joined, u"Add Guest"_s);
@@ -216,7 +218,8 @@ private Q_SLOTS:
         QVERIFY(!first->isEnabled());
         m_window->press(Qt::Key_Down);
         QCOMPARE(m_window->activeFocusItem()->property("text"), u"Move this item on"_s); // of the next line
-        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 0}}); // or it comes in the midst of a later test
+        m_server.control(u"delay"_s,
+                         {{"path", statusPath}, {"ms", 0}}); // or it comes in the midst of a later test
         QTRY_VERIFY(!UnfinishedWork::isUnderWay());
     }
 
@@ -394,7 +397,7 @@ private Q_SLOTS:
         open(u"KitchenDisplayScreen"_s);
         QTRY_VERIFY(shows(u"Pending (2)"_s) && !kitchen()->loading());
         m_server.control(u"delay"_s, {{"path", "pos/kot/kitchen-display"}, {"ms", 60'000}});
-        QVERIFY(kitchen()->AddSentItemsLocal(1, {portions(7)}));
+        QVERIFY(restaurantProvider->AddSentItemsLocal(1, {portions(7)}));
         QTRY_VERIFY(shows(u"7 × Chai"_s));
         QVERIFY(!m_window->beside(u"7 × Chai"_s, u"Move this item on"_s)->isEnabled());
         QVERIFY(!m_window->beside(u"7 × Chai"_s, u"Start Preparing"_s)->isEnabled());
