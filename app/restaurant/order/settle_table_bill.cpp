@@ -15,18 +15,39 @@ bool isBillToBeRequested(const TableGuest &guest)
            tillSettings->posSettings()->isPermissionIdOn(PosSettings::RequestBill);
 }
 
+static QString tableOf(const TableGuest &guest)
+{
+    return restaurantProvider->tableList()->tableOf(guest.id)->title();
+}
+
 static Answer askToSettle(const TableGuest &guest)
 {
-    const QString table = restaurantProvider->tableList()->tableOf(guest.id)->title();
     const QString question =
         qsTr("ordersettlequestion",
-             {{"guest", guest.title()}, {"table", table}, {"amount", amountText(guest.total())}});
+             {{"guest", guest.title()}, {"table", tableOf(guest)}, {"amount", amountText(guest.total())}});
     const auto payer = [id = guest.id](const TableGuest &other) { return other.id == id; };
     return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("ordersettlebill")},
                                                    {u"message"_s, withUnservedDishes(question, payer)},
                                                    {u"iconName"_s, u"payments"_s},
                                                    {u"confirm"_s, qsTr("Settle")},
                                                    {u"suggestsCancel"_s, true}});
+}
+
+// It names no amount, so it waits for no list.
+static QCoro::Task<void> requestBill(TableGuest guest)
+{
+    const QVariantMap question{
+        {u"title"_s, qsTr("orderrequestbill")},
+        {u"message"_s, qsTr("orderrequestquestion", {{"guest", guest.title()}, {"table", tableOf(guest)}})},
+        {u"iconName"_s, u"receipt_long"_s},
+        {u"confirm"_s, qsTr("orderrequest")},
+        {u"suggestsCancel"_s, true}};
+    if (!(co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool()) co_return;
+
+    const std::optional<TableGuest> now = restaurantProvider->guest(guest.id);
+    if (!now) co_return Util::showSnackBar(qsTr("orderguestleft"));
+    if (now->isBillRequested()) co_return Util::showSnackBar(qsTr("orderbillrequested"));
+    co_await Kitchensettlebill(guest.id, now->sessionId, false);
 }
 
 // Another waiter may add to the bill while the question is open: the amount agreed to is the one booked.
@@ -61,8 +82,8 @@ QCoro::Task<void> settleTableBill(int guestId)
     const std::optional<TableGuest> guest = restaurantProvider->guest(guestId);
     if (!guest) co_return;
     if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
-    if (isBillToBeRequested(*guest)) // it names no amount, so it waits for no list
-        co_await Kitchensettlebill(guestId, guest->sessionId, false);
+    if (isBillToBeRequested(*guest))
+        co_await requestBill(*guest);
     else
         co_await takeCash(guestId);
 }

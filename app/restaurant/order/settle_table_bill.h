@@ -4,6 +4,6 @@
 
 bool isBillToBeRequested(const TableGuest &guest); // else it is settled; by the settings as last loaded
 
-// Requests a guest's bill from the counter or, after a question, settles it in cash. Not while he has unsent
-// lines. A screen has a TableBillButton for it.
+// Requests a guest's bill from the counter, or settles it in cash, after a question: nothing takes it back.
+// Not while he has unsent lines. A screen has a TableBillButton for it.
 QCoro::Task<void> settleTableBill(int guestId);

@@ -225,6 +225,11 @@ private Q_SLOTS:
         m_window->keepPicture(u"sent"_s);
 
         QVERIFY(m_window->click(u"Request Bill"_s));
+        QTRY_VERIFY(m_window->find(u"Request the bill of Anil at Table 1? Nothing can be added or taken off "
+                                   "afterwards."_s));
+        m_window->keepPicture(u"request"_s);
+        QCOMPARE(m_server.requests(finalizePath(anil)), 0);
+        QVERIFY(m_window->click(u"Request"_s));
         QTRY_VERIFY(wasSaid(u"Bill request sent to counter"_s));
         QTRY_COMPARE(counter.jobs.size(), 1);
         QVERIFY(readReceipt(counter.jobs[0]).texts().join(u' ').contains(u"230.00"));
@@ -533,7 +538,7 @@ private Q_SLOTS:
         QVERIFY(readReceipt(m_kitchen->jobs[0]).texts().contains(u"Poha|2"));
     }
 
-    void aFirstTicketShowsWhileTheListsAreSlow()
+    void ticketsShowWhileTheListsAreSlow()
     {
         const auto delayLists = [this](int ms) {
             for (const char *path : {"pos/tablelist", "pos/kot/kitchen-display"})
@@ -548,6 +553,17 @@ private Q_SLOTS:
         delayLists(0);
         QTRY_VERIFY(m_window->find(u"Request Bill"_s));
         QCOMPARE(restaurantProvider->guest(anil)->lines().size(), 1);
+
+        QTRY_VERIFY(!kitchen()->loading() && !tables()->loading());
+        delayLists(60'000);
+        for (const char *total : {"Sent: ₹160.00", "Sent: ₹240.00"}) { // one round more, and another
+            guestOrders->changeQty(anil, m_poha, 2);
+            await(sendKOT(anil, {}));
+            QTRY_VERIFY2(m_window->find(QString::fromUtf8(total)), total);
+        }
+        delayLists(0);
+        QTRY_VERIFY(!kitchen()->loading() && !tables()->loading());
+        QCOMPARE(restaurantProvider->guest(anil)->total(), 240);
     }
 
     void aTicketOnItsWayIsNotCalledDropped()

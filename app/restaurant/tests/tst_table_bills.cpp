@@ -37,11 +37,10 @@ class TableBillsTest : public QObject {
         m_server.control(u"fail"_s, {{"path", path}, {"status", status}});
     }
 
-    // Ends when the cash was agreed to, or the request has gone out.
     void endOrder(bool paid)
     {
         QCoro::Task<void> ending = settleTableBill(1);
-        if (paid) m_window->tap(u"Settle"_s);
+        m_window->tap(paid ? u"Settle"_s : u"Request"_s);
         await(std::move(ending));
     }
 
@@ -121,7 +120,7 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->isFree());
         QCOMPARE(m_server.requests(finalizePath(1)), 1); // nothing is known, so nothing is sent
         m_window->tap(u"Try again"_s);
-        if (paid && !arrived) m_window->tap(u"Settle"_s);
+        if (!arrived) m_window->tap(paid ? u"Settle"_s : u"Request"_s);
         expectEnd(paid);
         QCOMPARE(m_server.requests(finalizePath(1)), arrived ? 1 : 2);
     }

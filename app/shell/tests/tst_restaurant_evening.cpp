@@ -184,10 +184,12 @@ private Q_SLOTS:
         tap(u"Rao"_s);
         order({u"1 l"_s});
         tap(u"Request Bill"_s);
+        tap(u"Request"_s);
         QTRY_COMPARE_WITH_TIMEOUT(counter.jobs.size(), 1, patience);
 
         tap(u"Running Orders"_s);
         m_window->tapBeside(u"Table 1 + Table 2 • अनिल"_s, u"Request Bill"_s);
+        tap(u"Request"_s);
         QTRY_COMPARE_WITH_TIMEOUT(counter.jobs.size(), 2, patience);
         QVERIFY(readReceipt(counter.jobs[1]).texts().join(u' ').contains(u"250.00"));
         m_window->keepPicture(u"running"_s);
@@ -201,6 +203,7 @@ private Q_SLOTS:
         tap(u"Yes"_s);
         QTRY_VERIFY(kitchenSketch().contains(u"g2:4451"));
         m_window->tapBeside(u"Table 1 + Table 2 • Bela"_s, u"Request Bill"_s);
+        tap(u"Request"_s);
         QTRY_VERIFY_WITH_TIMEOUT(!shows(u"Table 1 + Table 2 • Bela"_s), patience);
         QVERIFY(shows(u"Table 3 • Rao"_s));
     }
