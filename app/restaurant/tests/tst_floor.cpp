@@ -1,4 +1,6 @@
 #include "business/tests/till_settings.h"
+#include "components/tests/test_page.h"
+#include "core/storage/pref_utils.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "core/unfinished_work.h"
@@ -14,6 +16,7 @@
 #include "restaurant/tests/staff_window.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/stock_list.h"
+#include <QQuickItem>
 
 static const QString statusPath = u"pos/kot/status"_s;
 
@@ -126,8 +129,6 @@ private Q_SLOTS:
         m_window->keepPicture(u"merge"_s);
         tap(u"Merge"_s);
         QTRY_COMPARE(groupNames(), joined);
-        rootNavigator->replaceAll(u"RestroTable"_s); // the tables are known when it opens again
-        QTRY_VERIFY(shows(joined) && m_window->find(joined)->property("contentWidth").toReal() > 0);
 
         const int seats = groupsOf(tables()->rows()).first().capacity();
         m_window->tapBeside(joined, u"Add Guest"_s);
@@ -162,6 +163,23 @@ private Q_SLOTS:
         QTRY_VERIFY(!messages->snackBar().text.isEmpty());
         QVERIFY(await(tables()->RestroTableList()));
         QCOMPARE(groupNames(), u"Table 1 + "_s + second);
+    }
+
+    // When the floor opens again, its tables are there before it has any room.
+    void mergedTablesKeepTheirName()
+    {
+        QVERIFY(await(RestroTableMerge(1, {2})).isDone());
+        addPage(u"LateRoom"_s,
+                "import Quorvan.Restaurant\n"
+                "Item { Timer { id: late; interval: 0; running: true }\n"
+                "RestroTable { width: late.running ? 0 : parent.width; height: parent.height } }");
+        for (const bool isGridView : {false, true}) {
+            PrefUtils::setIsGridView(isGridView);
+            open(u"LateRoom"_s, {}, {640, 720});
+            QTRY_VERIFY(shows(u"Table 1 + Table 2"_s) && shows(u"Table 5"_s) && m_window->isAtRest());
+            QCOMPARE(m_window->find(u"Table 1 + Table 2"_s)->height(),
+                     m_window->find(u"Table 5"_s)->height());
+        }
     }
 
     void aRefusedGuestStaysInTheSheetAndOneInDoubtDoesNot()
