@@ -175,6 +175,20 @@ private Q_SLOTS:
         Clock::run();
     }
 
+    void aSecondTapOfAFingerIsKeptFromTheSheetBelow()
+    {
+        const std::unique_ptr<QPointingDevice> finger(QTest::createTouchDevice());
+        const Answer below = dialogs::childbottomsheet(u"MultiActionBottomSheet"_s, {});
+        const Answer above = dialogs::childbottomsheet(u"MultiActionBottomSheet"_s, {});
+        const std::optional<QPoint> yes = window->placeOf(u"Yes"_s);
+        QVERIFY(yes);
+        for (int tap = 0; tap < 2; ++tap) {
+            QTest::touchEvent(window.get(), finger.get()).press(1, *yes);
+            QTest::touchEvent(window.get(), finger.get()).release(1, *yes);
+        }
+        QVERIFY(above.isGiven() && !below.isGiven());
+    }
+
     void picksFiles_data()
     {
         QTest::addColumn<QString>("press");
