@@ -22,7 +22,7 @@ QVariantList LineTexts::units() const
     QVariantList units;
     for (const StockUnit &unit : line().record().units) {
         const QString shortName = unit.unitShortName.text();
-        const QString price = u"₹ %1/-%2"_s.arg(Money::price(line().priceIn(unit)),
+        const QString price = u"₹ %1/-%2"_s.arg(Money::price(line().priceIn(&unit)),
                                                 shortName.isEmpty() ? qsTr("unnamedunit") : shortName);
         units.append(
             QVariantMap{{u"unitId"_s, unit.unitId}, {u"name"_s, unit.unitName.text()}, {u"price"_s, price}});
@@ -33,7 +33,9 @@ QVariantList LineTexts::units() const
 QString LineTexts::inStock() const
 {
     const StockListDatum &record = line().record();
-    return record.isStockKept() && !record.isService() ? Money::quantity(record.qtyOnHand) : QString();
+    if (!record.isStockKept() || record.isService()) return {};
+    const QString unit = record.units.size() > 1 ? record.unitType.text() : QString(); // the line has its own
+    return u"%1 %2"_s.arg(Money::quantity(record.qtyOnHand), unit).trimmed();
 }
 
 QString LineTexts::gstPercent() const
