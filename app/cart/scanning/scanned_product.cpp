@@ -21,14 +21,16 @@ static const Batch *clearBatch(const DraftLine &line, BillType type)
 // other, or a chemist would soon have twenty before him.
 static void tellUnit(const DraftLine &line)
 {
-    const StockUnit *base = line.record().baseUnit();
-    const LineBatch batch = line.batches().value(0);
+    const StockListDatum &product = line.record();
     const bool isInBatches = !line.batches().isEmpty();
-    if (!base || base->unitId == (isInBatches ? batch.unitId : line.unitId())) return;
+    const LineBatch batch = line.batches().value(0);
+    const StockUnit *unit = isInBatches ? product.unit(batch.unitId) : line.unit();
+    if (!unit || unit == product.baseUnit()) return;
+    const QString name = unit->unitName.text().isEmpty() ? unit->unitShortName : unit->unitName;
+    const qint64 count = isInBatches ? batch.selectedQty : line.quantity();
     utils::showWarning(
-        qsTr("scannedunit", {{"name", line.record().fullName()},
-                             {"count", QString::number(isInBatches ? batch.selectedQty : line.quantity())},
-                             {"unit", isInBatches ? batch.selectedUnit : line.unitName()}}),
+        qsTr("scannedunit",
+             {{"name", product.fullName()}, {"count", QString::number(count)}, {"unit", name}}),
         u"scannedunit"_s);
 }
 

@@ -34,8 +34,10 @@ QString LineTexts::inStock() const
 {
     const StockListDatum &record = line().record();
     if (!record.isStockKept() || record.isService()) return {};
-    const QString unit = record.units.size() > 1 ? record.unitType.text() : QString(); // the line has its own
-    return u"%1 %2"_s.arg(Money::quantity(record.qtyOnHand), unit).trimmed();
+    const bool isInLinesUnit = line().unit() == record.baseUnit();
+    return u"%1 %2"_s
+        .arg(Money::quantity(record.qtyOnHand), isInLinesUnit ? QString() : record.unitType.text())
+        .trimmed();
 }
 
 QString LineTexts::gstPercent() const
