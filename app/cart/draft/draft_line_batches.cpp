@@ -50,7 +50,7 @@ LineBatch DraftLine::inUnit(const Batch &batch, const StockUnit *unit) const
             .conversion = unit ? unit->conversion() : 1,
             .selectedUnit = shortName(unit),
             .selectedPrice = m_type == BillType::Purchase ? purchasePriceForBatch(batch, unit, m_record)
-                                                          : priceForBatch(batch, unit, m_record)};
+                                                          : priceForBatch(batch, unit, m_record).value_or(0)};
 }
 
 void DraftLine::put(const LineBatch &batch)

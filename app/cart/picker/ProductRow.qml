@@ -12,7 +12,7 @@ ProductTile {
 
     readonly property int batchCount: product.line.batches.length
     readonly property bool isNarrow: width < 480
-    readonly property bool hasUnit: picker.stockType === ProductPicker.StockAdd && face.isManaged
+    readonly property bool hasUnit: picker.stockType === ProductPicker.StockAdd && face.namesUnit
 
     implicitHeight: column.implicitHeight + 2 * Theme.Close
     control: offer

@@ -15,7 +15,7 @@ QList<StockUnit> unitsOf(const StockListDatum &record)
                  .purchasePrice = record.purchasePrice,
                  .mrp = record.mrp}};
     QList<StockUnit> units = record.units;
-    units.move(record.units.indexOf(*record.defaultUnit()), 0);
+    units.move(record.units.indexOf(*record.baseUnit()), 0);
     if (!units.first().salePrice) units.first().salePrice = record.salePrice;
     units.first().purchasePrice = units.first().purchasePrice.value_or(record.purchasePrice);
     units.first().mrp = units.first().mrp.value_or(record.mrp);

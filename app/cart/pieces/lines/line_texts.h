@@ -18,7 +18,7 @@ public:
 
     QString price() const;
     QString amount() const;
-    bool showsUnit() const { return line().record().isStockKept() && !line().isBatchLine(); }
+    bool showsUnit() const { return !line().isBatchLine() && (isPurchase() || line().record().namesUnit()); }
     QVariantList units() const;
     QString inStock() const;
     bool isTaxed() const { return line().record().gstPercent > 0 || line().record().cessPercent > 0; }
