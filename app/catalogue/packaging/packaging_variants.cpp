@@ -22,15 +22,21 @@ QList<StockUnit> unitsOf(const StockListDatum &record)
     return units;
 }
 
+// 1, which another server may say as true.
+static bool isMarked(const QJsonValue &mark)
+{
+    return mark == true || reading::value<int>(mark) == 1;
+}
+
 // What can't be sold, can't be the first of a sale either.
 static QVariantMap marksOf(const QJsonObject &unit)
 {
     QVariantMap marks;
     for (const QString &use : {u"sale"_s, u"purchase"_s}) {
         const QString allowed = u"allow_"_s + use, first = u"is_default_"_s + use;
-        const bool isAllowed = reading::value<std::optional<int>>(unit[allowed]) != 0;
+        const bool isAllowed = unit[allowed].toVariant().isNull() || isMarked(unit[allowed]);
         marks.insert(allowed, isAllowed ? u"1"_s : u"0"_s);
-        if (isAllowed && reading::value<int>(unit[first]) == 1) marks.insert(first, u"1"_s);
+        marks.insert(first, isAllowed && isMarked(unit[first]) ? u"1"_s : QString());
     }
     return marks;
 }

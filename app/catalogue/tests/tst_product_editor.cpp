@@ -442,24 +442,29 @@ private Q_SLOTS:
                 marks.append(unit[QLatin1String(mark)].toInt());
             return marks;
         };
-        QCOMPARE(marks("is_default_sale"), QList<int>({1, 0}));
-        QCOMPARE(marks("is_default_purchase"), QList<int>({0, 1}));
         open(Oil);
         click("Packaging");
         click("Sales begin with this pack");
-        click("Purchases begin with this pack");
         click("Add a pack");
         choose("Pack", "Packet");
         fill("Bottle per pack", "2");
         click("Sales begin with this pack"); // the new one's
+        click("Purchases begin with this pack");
         m_window->keepPicture();
+        save();
+        QCOMPARE(marks("is_default_sale"), QList<int>({0, 0, 1}));
+        QCOMPARE(marks("is_default_purchase"), QList<int>({0, 0, 1}));
+
+        open(Oil);
+        click("Packaging");
+        click("Purchases begin with this pack");
         save();
         QCOMPARE(marks("is_default_sale"), QList<int>({0, 0, 1}));
         QCOMPARE(marks("is_default_purchase"), QList<int>({1, 0, 0}));
 
         open(Oil);
         click("Packaging");
-        click("Delete"); // that one
+        click("Delete"); // that pack
         save();
         QCOMPARE(marks("is_default_sale"), QList<int>({1, 0}));
     }

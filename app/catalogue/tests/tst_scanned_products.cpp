@@ -207,6 +207,22 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(editPath), 0);
     }
 
+    void nothingElseIsSavedThanWhatWasChecked()
+    {
+        open(Rice);
+        take({"click Codes", "click KIR-001", "press End", "type 7"});
+        const int asked = m_server.requests(listPath);
+        m_server.control("delay", {{"path", listPath}, {"ms", 60'000}});
+        take({"click Save"});
+        QTRY_COMPARE(m_server.requests(listPath), asked + 1);
+        take({"press Backspace", "type 4", "press Return"}); // another product's
+        m_window->scan(codeOfOil);
+        m_server.control("delay", {{"path", listPath}, {"ms", 0}});
+        QTRY_VERIFY(!shows("Save") && !openDialogs->waiting());
+        QCOMPARE(lastSent(editPath), QJsonObject({{"stock_id", "1"}, {"sku", "KIR-0017"}}));
+        QCOMPARE(m_server.requests(editPath), 1);
+    }
+
     void aBarcodeMovesToAnotherProduct()
     {
         open(Oil);
