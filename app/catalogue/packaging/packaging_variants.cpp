@@ -22,18 +22,40 @@ QList<StockUnit> unitsOf(const StockListDatum &record)
     return units;
 }
 
+// 1, which another server may say as true.
+static bool isMarked(const QJsonValue &mark)
+{
+    return mark == true || reading::value<int>(mark) == 1;
+}
+
+// What can't be sold, can't be the first of a sale either.
+static QVariantMap marksOf(const QJsonObject &unit)
+{
+    QVariantMap marks;
+    for (const QString &use : {u"sale"_s, u"purchase"_s}) {
+        const QString allowed = u"allow_"_s + use, first = u"is_default_"_s + use;
+        const bool isAllowed = unit[allowed].toVariant().isNull() || isMarked(unit[allowed]);
+        marks.insert(allowed, isAllowed ? u"1"_s : u"0"_s);
+        marks.insert(first, isAllowed && isMarked(unit[first]) ? u"1"_s : QString());
+    }
+    return marks;
+}
+
 static QList<QVariantMap> rowsOf(const ProductRecord &record)
 {
     QList<QVariantMap> rows;
-    for (const StockUnit &unit : unitsOf(record.listed))
-        rows.append({{u"id"_s, unit.unitId},
-                     {u"unit_id"_s, typedUnlessZero(unit.unitId)},
-                     {u"unit_name"_s, unit.unitName.text()},
-                     {u"conversion_qty"_s, typedNumber(unit.conversion())},
-                     {u"sale_price"_s,
-                      record.listed.stockId && unit.salePrice ? typedNumber(*unit.salePrice) : QString()},
-                     {u"purchase_price"_s, typedUnlessZero(unit.purchasePrice.value_or(0))},
-                     {u"mrp"_s, typedUnlessZero(unit.mrp.value_or(0))}});
+    for (const StockUnit &unit : unitsOf(record.listed)) {
+        const bool isFree = rows.isEmpty() && unit.salePrice == 0; // of a pack, 0 is no price
+        QVariantMap row{{u"id"_s, unit.unitId},
+                        {u"unit_id"_s, typedUnlessZero(unit.unitId)},
+                        {u"unit_name"_s, unit.unitName.text()},
+                        {u"conversion_qty"_s, typedNumber(unit.conversion())},
+                        {u"sale_price"_s, isFree ? u"0"_s : typedUnlessZero(unit.salePrice.value_or(0))},
+                        {u"purchase_price"_s, typedUnlessZero(unit.purchasePrice.value_or(0))},
+                        {u"mrp"_s, typedUnlessZero(unit.mrp.value_or(0))}};
+        row.insert(marksOf(storedUnit(record.units, unit.unitId)));
+        rows.append(row);
+    }
     return rows;
 }
 
@@ -53,10 +75,18 @@ QVariantMap PackagingVariants::faultsOf(const TypedValues &row) const
     QVariantMap faults;
     for (const QString &key : row.missing())
         faults.insert(key, qsTr("entrymissing"));
-    if (!isTypedNumber(row.text(u"sale_price"_s))) faults.insert(u"sale_price"_s, qsTr("entrymissing"));
+    const QString price = row.text(u"sale_price"_s);
+    if ((&row == base() || !price.isEmpty()) && !isTypedNumber(price))
+        faults.insert(u"sale_price"_s, qsTr("entrymissing"));
     if (&row != base() && row.text(u"conversion_qty"_s).toInt() < 1)
         faults.insert(u"conversion_qty"_s, qsTr("entrymissing"));
     return faults;
+}
+
+void PackagingVariants::takeFirst(TypedValues *pack, const QString &mark, bool isFirst)
+{
+    for (TypedValues *row : rows())
+        row->set(mark, row == pack && isFirst ? u"1"_s : QString());
 }
 
 QList<StockUnit> PackagingVariants::units() const
