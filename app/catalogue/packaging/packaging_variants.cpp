@@ -22,23 +22,15 @@ QList<StockUnit> unitsOf(const StockListDatum &record)
     return units;
 }
 
-// 1, which another server may say as true.
-static bool isMarked(const QJsonValue &mark)
-{
-    return mark == true || reading::value<int>(mark) == 1;
-}
-
 // What can't be sold, can't be the first of a sale either.
-static QVariantMap marksOf(const QJsonObject &unit)
+static QVariantMap marksOf(const StockUnit &unit)
 {
-    QVariantMap marks;
-    for (const QString &use : {u"sale"_s, u"purchase"_s}) {
-        const QString allowed = u"allow_"_s + use, first = u"is_default_"_s + use;
-        const bool isAllowed = unit[allowed].toVariant().isNull() || isMarked(unit[allowed]);
-        marks.insert(allowed, isAllowed ? u"1"_s : u"0"_s);
-        marks.insert(first, isAllowed && isMarked(unit[first]) ? u"1"_s : QString());
-    }
-    return marks;
+    const auto allowed = [](bool isSet) { return isSet ? u"1"_s : u"0"_s; };
+    const auto first = [](bool isSet) { return isSet ? u"1"_s : QString(); };
+    return {{u"allow_sale"_s, allowed(unit.allowSale)},
+            {u"allow_purchase"_s, allowed(unit.allowPurchase)},
+            {u"is_default_sale"_s, first(unit.allowSale && unit.isDefaultSale)},
+            {u"is_default_purchase"_s, first(unit.allowPurchase && unit.isDefaultPurchase)}};
 }
 
 static QList<QVariantMap> rowsOf(const ProductRecord &record)
@@ -53,7 +45,7 @@ static QList<QVariantMap> rowsOf(const ProductRecord &record)
                         {u"sale_price"_s, isFree ? u"0"_s : typedUnlessZero(unit.salePrice.value_or(0))},
                         {u"purchase_price"_s, typedUnlessZero(unit.purchasePrice.value_or(0))},
                         {u"mrp"_s, typedUnlessZero(unit.mrp.value_or(0))}};
-        row.insert(marksOf(storedUnit(record.units, unit.unitId)));
+        row.insert(marksOf(unit));
         rows.append(row);
     }
     return rows;
