@@ -55,7 +55,7 @@ FocusScope {
         onKeyboardReturned: root.rest()
         onCodeFound: code => { search.text = code; root.rest() }
     }
-    KeyboardAfterScan { place: root; draft: root.draft; onReturned: root.rest() }
+    KeyboardAfterScan { draft: root.draft; onReturned: root.rest() }
     Connections {
         target: root.draft
         function onScanBegun() { root.scannedAt = search.text }

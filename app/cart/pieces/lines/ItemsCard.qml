@@ -83,7 +83,7 @@ Column {
             Keys.onTabPressed: event => event.accepted = root.goToQuantity(root.draft.latest())
         }
     }
-    KeyboardAfterScan { place: root; draft: root.draft; onReturned: root.goToAdding() }
+    KeyboardAfterScan { draft: root.draft; onReturned: root.goToAdding() }
     Connections {
         target: root.draft
         function onQuantityCalled(place) { root.goToQuantity(place) }
