@@ -38,13 +38,13 @@ double BillDraft::itemSubtotal() const
 
 bool BillDraft::updateqty(int stockId, bool increase)
 {
-    return changeQuantity({stockId},
-                          [&](DraftLine &line) { line.setQuantity(line.quantity() + (increase ? 1 : -1)); });
+    return addTo({stockId},
+                 [&](DraftLine &line) { line.setQuantity(line.quantity() + (increase ? 1 : -1)); });
 }
 
 bool BillDraft::setBillQty(int stockId, int quantity)
 {
-    return changeQuantity({stockId}, [&](DraftLine &line) { line.setQuantity(quantity); });
+    return change(stockId, [&](DraftLine &line) { line.setQuantity(quantity); });
 }
 
 bool BillDraft::selectUnitByIndex(int stockId, int unitId)
@@ -66,7 +66,7 @@ bool BillDraft::removeItemByProductId(int stockId)
 
 bool BillDraft::changeBatchQty(int stockId, int batchId, int step, int unitId)
 {
-    return changeQuantity({stockId, batchId}, [&](DraftLine &line) {
+    return addTo({stockId, batchId}, [&](DraftLine &line) {
         if (const auto batch = line.batch(batchId))
             line.setBatchQty(batchId, qint64(batch->selectedQty) + step, unitId);
     });
@@ -74,8 +74,7 @@ bool BillDraft::changeBatchQty(int stockId, int batchId, int step, int unitId)
 
 bool BillDraft::setBatchQty(int stockId, int batchId, int quantity, int unitId)
 {
-    return changeQuantity({stockId, batchId},
-                          [&](DraftLine &line) { line.setBatchQty(batchId, quantity, unitId); });
+    return addTo({stockId, batchId}, [&](DraftLine &line) { line.setBatchQty(batchId, quantity, unitId); });
 }
 
 bool BillDraft::changeBatchUnit(int stockId, int batchId, int unitId)
@@ -92,7 +91,7 @@ bool BillDraft::updateBatchSalePrice(int stockId, int batchId, const QString &pr
 bool BillDraft::updateSelectedSerials(int stockId, QStringList numbers)
 {
     numbers.removeIf([&](const QString &number) { return isOnAnotherLine(number, stockId); });
-    return changeQuantity({stockId}, [&](DraftLine &line) { line.setSerials(numbers); });
+    return addTo({stockId}, [&](DraftLine &line) { line.setSerials(numbers); });
 }
 
 BillDraft::SerialOutcome BillDraft::addSerial(int stockId, const QString &number)
@@ -175,7 +174,7 @@ bool BillDraft::change(int stockId, const std::function<void(DraftLine &)> &edit
     return true;
 }
 
-bool BillDraft::changeQuantity(const QuantityPlace &place, const std::function<void(DraftLine &)> &edit)
+bool BillDraft::addTo(const QuantityPlace &place, const std::function<void(DraftLine &)> &edit)
 {
     const bool isChanged = change(place.stockId, edit);
     if (isChanged) m_latest = place;

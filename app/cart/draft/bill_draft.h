@@ -97,7 +97,7 @@ Q_SIGNALS:
 private:
     void followEditedParty(const PartyListDatum &party);
     bool change(int stockId, const std::function<void(DraftLine &)> &edit);
-    bool changeQuantity(const QuantityPlace &place, const std::function<void(DraftLine &)> &edit);
+    bool addTo(const QuantityPlace &place, const std::function<void(DraftLine &)> &edit);
     bool isOnAnotherLine(const QString &number, int stockId) const;
 
     const int m_businessId;

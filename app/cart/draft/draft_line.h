@@ -91,5 +91,5 @@ private:
     bool m_isPricedHere = false;
     QList<LineBatch> m_batches;
     QList<ImeiDatum> m_serials;
-    QList<int> m_refused; // batches
+    QList<int> m_refused; // as in refuseQuantity()
 };
