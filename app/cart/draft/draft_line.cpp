@@ -101,7 +101,15 @@ bool DraftLine::isStillOf(const StockListDatum &record) const
 
 void DraftLine::setQuantity(qint64 quantity)
 {
-    if (!isBatchLine() && !isSerialLine()) m_quantity = int(std::clamp<qint64>(quantity, 0, MostQuantity));
+    if (isBatchLine() || isSerialLine()) return;
+    m_quantity = int(std::clamp<qint64>(quantity, 0, MostQuantity));
+    m_refused.clear();
+}
+
+void DraftLine::refuseQuantity(int batchId)
+{
+    const bool isOnBill = batchId ? batch(batchId).value_or(LineBatch()).selectedQty > 0 : m_quantity > 0;
+    if (isOnBill && !isRefused(batchId)) m_refused.append(batchId);
 }
 
 void DraftLine::selectUnit(int unitId)
@@ -133,6 +141,7 @@ void DraftLine::takeOff()
     m_quantity = 0;
     m_batches.clear();
     m_serials.clear();
+    m_refused.clear();
 }
 
 QString DraftLine::shortName(const StockUnit *unit) const

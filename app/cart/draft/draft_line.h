@@ -48,7 +48,11 @@ public:
     void followStock(const StockListDatum &record);
 
     void setQuantity(qint64 quantity); // not of batches or serial numbers, which count themselves
-    void selectUnit(int unitId);       // also the same again: it brings its price
+    // What was last typed there could not be taken, so what stands there was not meant. 0: the line's own.
+    void refuseQuantity(int batchId);
+    Q_INVOKABLE bool isRefused(int batchId = 0) const { return m_refused.contains(batchId); }
+    const QList<int> &refused() const { return m_refused; }
+    void selectUnit(int unitId); // also the same again: it brings its price
     void setPrice(double price);
     void takeOff();                                      // unit and price stay
     bool isPricedHere() const { return m_isPricedHere; } // for want of a price of the record
@@ -86,4 +90,5 @@ private:
     bool m_isPricedHere = false;
     QList<LineBatch> m_batches;
     QList<ImeiDatum> m_serials;
+    QList<int> m_refused; // as in refuseQuantity()
 };

@@ -14,6 +14,11 @@ ProductTile {
     readonly property bool isNarrow: width < 480
     readonly property bool hasUnit: picker.stockType === ProductPicker.StockAdd && face.namesUnit
 
+    function focusQuantity(batchId) {
+        if (batchId) (batches.itemAt(0) as ChosenBatches).focusQuantity(batchId)
+        else control.takeKeyboard()
+    }
+
     implicitHeight: column.implicitHeight + 2 * Theme.Close
     control: offer
     takesTaps: false

@@ -63,6 +63,13 @@ QString LineTexts::priceOf(const LineBatch &batch)
     return Money::price(batch.selectedPrice);
 }
 
+int LineTexts::rowOf(int batchId) const
+{
+    const QList<LineBatch> &batches = line().batches();
+    const auto taken = std::ranges::find(batches, batchId, &LineBatch::batchId);
+    return taken == batches.end() ? 0 : int(taken - batches.begin());
+}
+
 QString LineTexts::takenOf(const LineBatch &batch) const
 {
     return u"%1 %2 %3 ₹%4"_s.arg(QString::number(batch.selectedQty), batch.selectedUnit,
