@@ -16,6 +16,7 @@ QCoro::Task<void> Splash::goOn()
 {
     const QPointer<Splash> self = this;
     co_await PrefUtils::load(); // the desktop may ask for the password of the keyring
+    if (liveChannel->isLoggedOut()) Session::endFromElsewhere();
     if (Session::isOpen()) liveChannel->initializeSocket();
     const Answer seen;
     Clock::after(1000, [seen] { seen.give(); });
