@@ -17,8 +17,8 @@
 #include <QGuiApplication>
 
 static constexpr qint64 timeToConnect = 800;
-static constexpr qint64 timeToDoubt = 300;     // calls that are made at once fail one after the other
-static constexpr qint64 timeToFinish = 60'000; // a request's; a print dialog may stay open for hours
+static constexpr qint64 timeToDoubt = 300;      // calls that are made at once fail one after the other
+static constexpr qint64 timeToFinish = 120'000; // any request has; a print dialog may stay open for hours
 
 static const QString loggedOut = QStringLiteral("loggedOut"); // a preference of the account
 

@@ -144,7 +144,7 @@ private Q_SLOTS:
         comes("9000000001");
         endSession();
         comes("9000000002"); // the first one still waits
-        Clock::stopAt(60'000);
+        Clock::stopAt(120'000);
         QTRY_VERIFY(!Session::isOpen());
         QVERIFY(PrefUtils::getUserId().isEmpty());
     }
