@@ -14,6 +14,7 @@
 #include <QThreadPool>
 #include <QUrlQuery>
 #include <QtEndian>
+#include <cstdlib>
 #include <qapplicationstatic.h>
 
 using namespace Qt::StringLiterals;
