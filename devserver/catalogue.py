@@ -65,9 +65,9 @@ def remove_stock(store, row):
         store["products"].remove(store["products"].get(row["product_id"]))
 
 
-def unit(id, sale_price, purchase_price, mrp=None, base_units=1):
+def unit(id, sale_price, purchase_price, mrp=None, base_units=1, **marks):
     return {"unit_id": id, "conversion_qty": base_units, "sale_price": sale_price, "purchase_price": purchase_price,
-            "mrp": mrp or sale_price}
+            "mrp": mrp or sale_price, **marks}
 
 
 def stock_record(store, row):
@@ -103,12 +103,14 @@ def recount(store, row):
 
 
 def unit_records(units):
+    """Without a mark, the base unit is the one taken first."""
     base = units[0]["unit_id"]
+    first = {mark: next((unit for unit in units if unit.get(mark)), units[0])
+             for mark in ("is_default_sale", "is_default_purchase")}
     return [{**unit, "unit_name": UNITS[unit["unit_id"]][0], "unit_short_name": UNITS[unit["unit_id"]][1],
              "unit_order": order, "is_base": int(order == 0), "parent_unit_id": base if order else None,
              "base_qty": unit["conversion_qty"], "allow_sale": 1, "allow_purchase": 1,
-             "is_default_sale": unit.get("is_default_sale", int(order == 0)),
-             "is_default_purchase": unit.get("is_default_purchase", int(order == len(units) - 1))}
+             **{mark: int(unit is marked) for mark, marked in first.items()}}
             for order, unit in enumerate(units)]
 
 

@@ -25,7 +25,8 @@ struct Fault {
 struct Settings {
     QStringList files; // a later one overrides what it names
     QVariantMap values;
-    Fault fault; // the last one
+    Fault fault;         // the last one
+    Fault faultOfServer; // of the address that counts
 
     void read();
 
@@ -48,9 +49,10 @@ static bool isSafe(const QUrl &address)
 
 void Settings::read()
 {
-    fault = {};
+    fault = faultOfServer = {};
     for (const QString &path : files)
         read(path);
+    if (fault.words.isEmpty()) fault = faultOfServer;
     if (!fault.words.isEmpty())
         qCWarning(deployment) << "can not be read:" << fault.file << "line" << fault.line;
 }
@@ -73,10 +75,13 @@ void Settings::read(const QString &path)
 
     QVariantMap given = document.object().toVariantMap();
     const QString server = u"serverRoot"_s;
-    if (const QUrl address = given.value(server).toUrl();
-        given.contains(server) && !(isServer(address) && isSafe(address)))
-        fault = {isServer(address) ? QT_TR_NOOP("unsafeserver") : QT_TR_NOOP("mistakeinfile"), path,
-                 lineAt(text.indexOf(server.toUtf8()))};
+    if (given.contains(server)) {
+        const QUrl address = given.value(server).toUrl();
+        const char *words = !isServer(address) ? QT_TR_NOOP("mistakeinfile")
+                            : !isSafe(address) ? QT_TR_NOOP("unsafeserver")
+                                               : "";
+        faultOfServer = {QString::fromLatin1(words), path, lineAt(text.indexOf(server.toUtf8()))};
+    }
 
     const QString authority = u"extraCertificateAuthority"_s;
     if (const QString relative = given.value(authority).toString(); !relative.isEmpty()) {

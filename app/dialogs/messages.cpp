@@ -1,9 +1,9 @@
 #include "dialogs/messages.h"
 
 // An empty text says that there is nothing to tell.
-void Messages::say(const QString &text, Kind kind)
+void Messages::say(const QString &text, Kind kind, const QString &about)
 {
-    if (!text.isEmpty()) Q_EMIT toast(text, kind);
+    if (!text.isEmpty()) Q_EMIT toast(text, kind, about);
 }
 
 void Messages::showSnackBar(const QString &text, const QString &colour, int duration)
@@ -28,9 +28,9 @@ void Messages::nextSnackBar()
     Q_EMIT snackBarChanged();
 }
 
-void utils::showWarning(const QString &text)
+void utils::showWarning(const QString &text, const QString &about)
 {
-    messages->showWarning(text);
+    messages->showWarning(text, about);
 }
 
 void utils::showsuccess(const QString &text)

@@ -30,7 +30,11 @@ public:
     enum Kind { Plain, Warning, Success };
     Q_ENUM(Kind)
 
-    Q_INVOKABLE void showWarning(const QString &text) { say(text, Warning); }
+    // It replaces the last one about the same, if that is named.
+    Q_INVOKABLE void showWarning(const QString &text, const QString &about = {})
+    {
+        say(text, Warning, about);
+    }
     Q_INVOKABLE void showsuccess(const QString &text) { say(text, Success); }
     Q_INVOKABLE void showToast(const QString &text) { say(text, Plain); }
 
@@ -42,18 +46,18 @@ public:
     Q_INVOKABLE void nextSnackBar();
 
 Q_SIGNALS:
-    void toast(const QString &text, Messages::Kind kind);
+    void toast(const QString &text, Messages::Kind kind, const QString &about);
     void snackBarChanged();
 
 private:
     Messages() = default;
-    void say(const QString &text, Kind kind);
+    void say(const QString &text, Kind kind, const QString &about = {});
 
     QList<SnackBar> m_snackBars; // the first one is shown
 };
 
 namespace utils {
-void showWarning(const QString &text);
+void showWarning(const QString &text, const QString &about = {});
 void showsuccess(const QString &text);
 void showToast(const QString &text);
 void showSnackBar(const QString &text, const QString &colour = {}); // waits for its turn

@@ -37,34 +37,52 @@ static QCoro::Task<bool> asksToRetry(QString icon, QString title, QString messag
 
 // The data folder belongs to the program that runs and may be saving. A copy of its preferences has the
 // user's language and colours.
-static QCoro::Task<bool> asksToRetryBesideAnother(QPointer<QQuickView> view)
+static void useCopiedPreferences()
 {
     static const QTemporaryDir copy;
     const QString preferences = u"/preferences.json"_s;
-    const QString folder = DataFolder::isDefault() ? QString() : DataFolder::path();
     QFile::copy(DataFolder::path() + preferences, copy.path() + preferences);
     DataFolder::use(copy.path());
+}
+
+static QCoro::Task<bool> asksToRetryBesideAnother(QPointer<QQuickView> view, std::shared_ptr<Loading> attempt)
+{
+    attempt->close();
+    useCopiedPreferences();
     co_await openWindow(view);
     const bool again =
         co_await asksToRetry(u"hourglass_empty"_s, qsTr("doesnotanswer"), qsTr("doesnotanswerhelp"));
-    if (again) DataFolder::use(folder);
+    if (again) *attempt = dialogs::showLoading();
     co_return again;
+}
+
+// Any web page can send a link while somebody types: it is to open no window.
+static bool isStartedByLink()
+{
+    const auto &links = platformServices().deepLinks;
+    return links && !links->initialLink().isEmpty();
 }
 
 static QCoro::Task<bool> isFirstOnDataFolder(QPointer<QQuickView> view)
 {
+    const QString folder = DataFolder::isDefault() ? QString() : DataFolder::path();
     auto *program =
         new RunningProgram(DataFolder::path(), DeviceInfo::appVersion(), QCoreApplication::instance());
     QObject::connect(program, &RunningProgram::startedAgain, program, [](const QStringList &arguments) {
         DeepLinks *links = platformServices().deepLinks.get();
-        if (links && links->startedAgain(arguments)) return; // any web page can send one while somebody types
+        if (links && links->startedAgain(arguments)) return;
         DesktopShell::instance().showWindow();
     });
     // The lock goes before the last objects do, and the next program reads the file at once.
     QObject::connect(qApp, &QCoreApplication::aboutToQuit, program, [] { PrefUtils::store().flush(); });
     program->giveWay = [](QObject *newer) { return DesktopShell::instance().giveWay(newer); };
-    program->triesAgain = [view] { return asksToRetryBesideAnother(view); };
-    return program->start(QCoreApplication::arguments().mid(1));
+    const auto attempt = std::make_shared<Loading>();
+    if (!isStartedByLink())
+        program->triesAgain = [view, attempt] { return asksToRetryBesideAnother(view, attempt); };
+    const bool isFirst = co_await program->start(QCoreApplication::arguments().mid(1));
+    attempt->close();
+    if (isFirst) DataFolder::use(folder);
+    co_return isFirst;
 }
 
 // Whoever mends the file meanwhile can go on.

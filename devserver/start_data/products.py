@@ -16,8 +16,13 @@ def fill(store):
     _in_two_units(store, shop, restaurant)
     _from_the_fridge(store, restaurant)
     for business in (shop, restaurant):
-        unit_choice(store, business)["unit_ids"] = sorted(
-            {unit["unit_id"] for row in store["stock"].all(shop_id=business["id"]) for unit in row["units"]})
+        choose_units(store, business)
+
+
+def choose_units(store, business):
+    """Those of its products."""
+    unit_choice(store, business)["unit_ids"] = sorted(
+        {unit["unit_id"] for row in store["stock"].all(shop_id=business["id"]) for unit in row["units"]})
 
 
 def _loose_and_packed(store, shop):

@@ -181,6 +181,8 @@ private Q_SLOTS:
         billList->loadMore();
         QTRY_COMPARE(billList->count(), 40);
         const int oldest = billList->rows().last().id;
+        const QObject view;
+        connect(billList.operator->(), &ListLoader::readsAgain, &view, [] { billList->keep(1); });
 
         QVERIFY(sellToWalkIn());
         QSignalSpy gone(billList->model(), &QAbstractItemModel::rowsRemoved);

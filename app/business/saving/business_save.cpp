@@ -1,10 +1,12 @@
 #include "business/saving/business_save.h"
 #include "business/add_busines_provider.h"
 #include "business/read_businesses.h"
+#include "core/clock.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
+#include "server/exchange.h"
 #include "server/session.h"
 #include <QScopeGuard>
 
@@ -85,6 +87,10 @@ QCoro::Task<bool> BusinessSave::registerNew(BusinessValues values)
     if (!m_unconfirmed.names.isEmpty()) {
         const Search search = co_await searchUnconfirmed();
         if (search != Search::NotThere) co_return search == Search::Found;
+        if (Clock::now() < m_unconfirmed.settledFrom) {
+            Util::showSnackBar(qsTr("businessnotregistered"));
+            co_return false;
+        }
     } else if (values.isFirst && !co_await readBusinesses()) {
         Util::showSnackBar(business->businessList()->failure());
         co_return false;
@@ -97,7 +103,9 @@ QCoro::Task<bool> BusinessSave::registerNew(BusinessValues values)
     if (reply.succeeded()) m_unconfirmed = {};
     if (reply.outcome() != Reply::Uncertain) co_return conclude(reply);
 
-    m_unconfirmed.names += name; // also if it is not there yet: the server may still be at it
+    // Also if it is not there yet: the server may still be at it.
+    m_unconfirmed.names += name;
+    m_unconfirmed.settledFrom = Clock::now() + silenceLimit.count();
     const Search search = co_await searchUnconfirmed();
     if (search == Search::NotThere) Util::showSnackBar(qsTr("businessnotregistered"));
     co_return search == Search::Found;

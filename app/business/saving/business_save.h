@@ -36,6 +36,7 @@ private:
     struct Unconfirmed {
         QStringList names;
         QSet<int> earlierBusinesses;
+        qint64 settledFrom = 0; // by Clock
     };
     enum class Search { Found, NotThere, Unknown };
 

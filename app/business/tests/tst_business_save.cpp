@@ -1,7 +1,9 @@
 #include "business/categories/business_categories.h"
 #include "business/saving/business_save.h"
 #include "business/tests/fresh_shop.h"
+#include "core/clock.h"
 #include "dialogs/tests/snack_bars.h"
+#include "server/exchange.h"
 #include <QImage>
 
 using namespace Qt::StringLiterals;
@@ -171,6 +173,13 @@ private Q_SLOTS:
         fail(saving, 504);
         QVERIFY(!save({.name = u"Sharma Kirana Store"_s}));
         QVERIFY(lastSaid().contains(u"not registered yet"_s));
+
+        // Behind the gateway the server may still be at it.
+        QVERIFY(!save({.name = u"Sharma Kirana Store"_s}));
+        QVERIFY(lastSaid().contains(u"in a minute"_s));
+        QCOMPARE(m_server.requests(saving), 1);
+        const auto run = qScopeGuard([] { Clock::run(); });
+        Clock::stopAt(Clock::now() + silenceLimit.count());
         QVERIFY(save({.name = u"Sharma Kirana Store"_s}));
         QTRY_COMPARE(businesses(), 4);
     }

@@ -38,7 +38,8 @@ double BillDraft::itemSubtotal() const
 
 bool BillDraft::updateqty(int stockId, bool increase)
 {
-    return change(stockId, [&](DraftLine &line) { line.setQuantity(line.quantity() + (increase ? 1 : -1)); });
+    return addTo({stockId},
+                 [&](DraftLine &line) { line.setQuantity(line.quantity() + (increase ? 1 : -1)); });
 }
 
 bool BillDraft::setBillQty(int stockId, int quantity)
@@ -65,7 +66,7 @@ bool BillDraft::removeItemByProductId(int stockId)
 
 bool BillDraft::changeBatchQty(int stockId, int batchId, int step, int unitId)
 {
-    return change(stockId, [&](DraftLine &line) {
+    return addTo({stockId, batchId}, [&](DraftLine &line) {
         if (const auto batch = line.batch(batchId))
             line.setBatchQty(batchId, qint64(batch->selectedQty) + step, unitId);
     });
@@ -73,7 +74,7 @@ bool BillDraft::changeBatchQty(int stockId, int batchId, int step, int unitId)
 
 bool BillDraft::setBatchQty(int stockId, int batchId, int quantity, int unitId)
 {
-    return change(stockId, [&](DraftLine &line) { line.setBatchQty(batchId, quantity, unitId); });
+    return addTo({stockId, batchId}, [&](DraftLine &line) { line.setBatchQty(batchId, quantity, unitId); });
 }
 
 bool BillDraft::changeBatchUnit(int stockId, int batchId, int unitId)
@@ -90,7 +91,7 @@ bool BillDraft::updateBatchSalePrice(int stockId, int batchId, const QString &pr
 bool BillDraft::updateSelectedSerials(int stockId, QStringList numbers)
 {
     numbers.removeIf([&](const QString &number) { return isOnAnotherLine(number, stockId); });
-    return change(stockId, [&](DraftLine &line) { line.setSerials(numbers); });
+    return addTo({stockId}, [&](DraftLine &line) { line.setSerials(numbers); });
 }
 
 BillDraft::SerialOutcome BillDraft::addSerial(int stockId, const QString &number)
@@ -102,6 +103,34 @@ BillDraft::SerialOutcome BillDraft::addSerial(int stockId, const QString &number
         return m_type == BillType::Purchase ? SerialOutcome::InStock : SerialOutcome::Sold;
     const bool added = updateSelectedSerials(stockId, before->serialNumbers() << number);
     return added ? SerialOutcome::Added : SerialOutcome::Refused;
+}
+
+QuantityPlace BillDraft::latest() const
+{
+    const DraftLine *line = m_lines.onBill().find(m_latest.stockId);
+    if (!line) return {};
+    const bool isBatch = m_latest.batchId != 0;
+    const bool isTakenOff = isBatch && line->batch(m_latest.batchId).value_or(LineBatch()).selectedQty == 0;
+    return isTakenOff ? QuantityPlace() : m_latest;
+}
+
+void BillDraft::awaitScanned()
+{
+    m_latest = {};
+    Q_EMIT scanBegun();
+}
+
+bool BillDraft::refuseQuantity(int stockId, int batchId)
+{
+    return change(stockId, [&](DraftLine &line) { line.refuseQuantity(batchId); });
+}
+
+bool BillDraft::requireQuantities()
+{
+    const auto refused = std::ranges::find_if_not(billItems(), &QList<int>::isEmpty, &DraftLine::refused);
+    if (refused == billItems().end()) return true;
+    Q_EMIT quantityCalled({refused->stockId, refused->refused().first()});
+    return false;
 }
 
 void BillDraft::setSelectedParty(const PartyListDatum &party)
@@ -143,6 +172,13 @@ bool BillDraft::change(int stockId, const std::function<void(DraftLine &)> &edit
     m_lines.put(after);
     Q_EMIT lineChanged(stockId);
     return true;
+}
+
+bool BillDraft::addTo(const QuantityPlace &place, const std::function<void(DraftLine &)> &edit)
+{
+    const bool isChanged = change(place.stockId, edit);
+    if (isChanged) m_latest = place;
+    return isChanged;
 }
 
 bool BillDraft::isOnAnotherLine(const QString &number, int stockId) const

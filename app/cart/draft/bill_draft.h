@@ -1,6 +1,7 @@
 #pragma once
 #include "cart/draft/additional_charges.h"
 #include "cart/draft/draft_lines.h"
+#include "cart/draft/quantity_place.h"
 #include "cart/draft/sent_bill.h"
 #include "parties/party_list_datum.h"
 
@@ -55,6 +56,15 @@ public:
     Q_INVOKABLE bool updateSelectedSerials(int stockId, QStringList numbers);
     SerialOutcome addSerial(int stockId, const QString &number);
 
+    // Tab leads to the quantity of what came last. Nowhere: it was taken off, or is still on its way.
+    Q_INVOKABLE QuantityPlace latest() const;
+    void setLatest(const QuantityPlace &place) { m_latest = place; }
+    void awaitScanned(); // a scanned product is about to come
+
+    // What was typed there can't be sold: until it has another one, the bill is not to be saved.
+    Q_INVOKABLE bool refuseQuantity(int stockId, int batchId = 0);
+    bool requireQuantities(); // false: one was refused, and gets the keyboard
+
     AdditionalCharges *additionalCharges() { return &m_charges; }
     const AdditionalCharges *additionalCharges() const { return &m_charges; }
 
@@ -76,7 +86,9 @@ public:
     bool isInDoubt() const { return m_unconfirmed.has_value(); }
 
 Q_SIGNALS:
-    void lineChanged(int stockId); // or AllLines
+    void lineChanged(int stockId);                   // or AllLines
+    void scanBegun();                                // a quantity that has the keyboard gives it back
+    void quantityCalled(const QuantityPlace &place); // to the keyboard
     void partyChanged();
     void lockedChanged();
     void doubtChanged();
@@ -85,6 +97,7 @@ Q_SIGNALS:
 private:
     void followEditedParty(const PartyListDatum &party);
     bool change(int stockId, const std::function<void(DraftLine &)> &edit);
+    bool addTo(const QuantityPlace &place, const std::function<void(DraftLine &)> &edit);
     bool isOnAnotherLine(const QString &number, int stockId) const;
 
     const int m_businessId;
@@ -92,6 +105,7 @@ private:
     BillType m_type;
     DraftLock m_lock;
     DraftLines m_lines{this};
+    QuantityPlace m_latest;
     AdditionalCharges m_charges{m_lock, this};
     std::optional<PartyListDatum> m_party;
     std::optional<SentBill> m_unconfirmed;

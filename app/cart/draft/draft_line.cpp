@@ -1,28 +1,16 @@
 #include "cart/draft/draft_line.h"
 #include "core/formats/money.h"
 #include "stock/records/batch_figures.h"
-
-// Where only its unit has a price, packs and batches without one cost accordingly.
-static StockListDatum priced(StockListDatum record)
-{
-    const StockUnit *unit = record.defaultUnit();
-    if (!unit) return record;
-    const auto ofPiece = [unit](std::optional<double> price) {
-        return price.value_or(0) / unit->conversion();
-    };
-    if (const double price = ofPiece(unit->salePrice); !record.salePrice && price > 0)
-        record.salePrice = price;
-    if (record.purchasePrice <= 0) record.purchasePrice = ofPiece(unit->purchasePrice);
-    return record;
-}
+#include "stock/records/unit_price.h"
 
 DraftLine::DraftLine(const StockListDatum &record, BillType type)
     : stockId(record.stockId),
-      m_record(priced(record)),
-      m_type(type),
-      m_price(type == BillType::Sale ? m_record.salePrice.value_or(0) : m_record.purchasePrice)
+      m_record(record),
+      m_type(type)
 {
-    if (const StockUnit *unit = record.defaultUnit()) selectUnit(unit->unitId);
+    const StockUnit *unit = type == BillType::Sale ? record.saleUnit() : record.purchaseUnit();
+    if (unit) m_unitId = unit->unitId;
+    m_price = priceIn(unit);
 }
 
 // What is kept in batches can be sold while it has none, but is not bought so: its dates would never be
@@ -37,10 +25,10 @@ bool DraftLine::isBatchLine() const
 
 bool DraftLine::needsPrice() const
 {
-    if (m_type != BillType::Sale || m_record.salePrice) return false;
-    if (!isBatchLine()) return m_price <= 0;
+    if (m_type != BillType::Sale || m_isPricedHere) return false;
+    if (!isBatchLine()) return !salePriceIn(unit(), m_record);
     return std::ranges::any_of(
-        m_record.batches, [this](const Batch &batch) { return priceForBatch(batch, unit(), m_record) <= 0; });
+        m_record.batches, [this](const Batch &batch) { return !priceForBatch(batch, unit(), m_record); });
 }
 
 qint64 DraftLine::quantity() const
@@ -102,18 +90,26 @@ void DraftLine::followStock(const StockListDatum &record)
 
 bool DraftLine::isStillOf(const StockListDatum &record) const
 {
-    StockListDatum now = priced(record);
+    StockListDatum now = record;
     now.batches = m_record.batches;
     now.imei = m_record.imei;
     now.qtyOnHand = m_record.qtyOnHand;
     now.isLowStock = m_record.isLowStock;
-    if (m_isPricedHere && !now.salePrice) now.salePrice = m_record.salePrice;
+    if (m_isPricedHere && now.salePrice.value_or(0) <= 0) now.salePrice = m_record.salePrice;
     return now == m_record;
 }
 
 void DraftLine::setQuantity(qint64 quantity)
 {
-    if (!isBatchLine() && !isSerialLine()) m_quantity = int(std::clamp<qint64>(quantity, 0, MostQuantity));
+    if (isBatchLine() || isSerialLine()) return;
+    m_quantity = int(std::clamp<qint64>(quantity, 0, MostQuantity));
+    m_refused.clear();
+}
+
+void DraftLine::refuseQuantity(int batchId)
+{
+    const bool isOnBill = batchId ? batch(batchId).value_or(LineBatch()).selectedQty > 0 : m_quantity > 0;
+    if (isOnBill && !isRefused(batchId)) m_refused.append(batchId);
 }
 
 void DraftLine::selectUnit(int unitId)
@@ -121,15 +117,13 @@ void DraftLine::selectUnit(int unitId)
     const StockUnit *unit = m_record.unit(unitId);
     if (!unit) return;
     m_unitId = unitId;
-    m_price = priceIn(*unit);
+    m_price = priceIn(unit);
 }
 
-double DraftLine::priceIn(const StockUnit &unit) const
+double DraftLine::priceIn(const StockUnit *unit) const
 {
-    const bool sells = m_type == BillType::Sale;
-    const std::optional<double> own = sells ? unit.salePrice : unit.purchasePrice;
-    if (own && (*own > 0 || sells)) return *own;
-    return (sells ? m_record.salePrice.value_or(0) : m_record.purchasePrice) * unit.conversion();
+    return m_type == BillType::Sale ? salePriceIn(unit, m_record).value_or(0)
+                                    : purchasePriceIn(unit, m_record);
 }
 
 // Its other units and its batches cost accordingly.
@@ -147,6 +141,7 @@ void DraftLine::takeOff()
     m_quantity = 0;
     m_batches.clear();
     m_serials.clear();
+    m_refused.clear();
 }
 
 QString DraftLine::shortName(const StockUnit *unit) const

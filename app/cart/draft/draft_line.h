@@ -24,7 +24,7 @@ public:
     static constexpr int MostQuantity = 999'999'999;
 
     DraftLine() = default;
-    DraftLine(const StockListDatum &record, BillType type); // none of it yet, in its default unit
+    DraftLine(const StockListDatum &record, BillType type); // none of it yet, in the unit taken first
 
     int stockId = 0;
 
@@ -39,17 +39,20 @@ public:
     qint64 baseQty() const;  // in base units
     double price() const { return m_price; }
     bool needsPrice() const; // nobody has said what the shop asks for it: it can't be sold yet
-    // By the record. Where nobody has entered a price, a pack costs as much as the pieces that it holds.
-    double priceIn(const StockUnit &unit) const;
-    double rateForItem() const; // what one is charged; of batches their average
-    double amount() const;      // as its rows will be stored
-    double gstAmount() const;   // within it, likewise
+    double priceIn(const StockUnit *unit) const; // by the record
+    double rateForItem() const;                  // what one is charged; of batches their average
+    double amount() const;                       // as its rows will be stored
+    double gstAmount() const;                    // within it, likewise
 
     // Batches and numbers come and go while a bill is written. Prices and taxes stay.
     void followStock(const StockListDatum &record);
 
     void setQuantity(qint64 quantity); // not of batches or serial numbers, which count themselves
-    void selectUnit(int unitId);       // also the same again: it brings its price
+    // What was last typed there could not be taken, so what stands there was not meant. 0: the line's own.
+    void refuseQuantity(int batchId);
+    Q_INVOKABLE bool isRefused(int batchId = 0) const { return m_refused.contains(batchId); }
+    const QList<int> &refused() const { return m_refused; }
+    void selectUnit(int unitId); // also the same again: it brings its price
     void setPrice(double price);
     void takeOff();                                      // unit and price stay
     bool isPricedHere() const { return m_isPricedHere; } // for want of a price of the record
@@ -87,4 +90,5 @@ private:
     bool m_isPricedHere = false;
     QList<LineBatch> m_batches;
     QList<ImeiDatum> m_serials;
+    QList<int> m_refused; // as in refuseQuantity()
 };

@@ -21,6 +21,7 @@ void DraftLine::setBatchQty(int batchId, qint64 quantity, int unitId)
 {
     std::optional<LineBatch> taken = batch(batchId, unitId);
     if (!taken || !isBatchLine()) return;
+    m_refused.removeAll(batchId);
     // More may stand on the bill than is left by now: asking for still more must not take it away.
     if (quantity >= taken->selectedQty && taken->selectedQty >= mostOf(*taken)) return;
     taken->selectedQty = int(std::clamp<qint64>(quantity, 0, mostOf(*taken)));
@@ -50,7 +51,7 @@ LineBatch DraftLine::inUnit(const Batch &batch, const StockUnit *unit) const
             .conversion = unit ? unit->conversion() : 1,
             .selectedUnit = shortName(unit),
             .selectedPrice = m_type == BillType::Purchase ? purchasePriceForBatch(batch, unit, m_record)
-                                                          : priceForBatch(batch, unit, m_record)};
+                                                          : priceForBatch(batch, unit, m_record).value_or(0)};
 }
 
 void DraftLine::put(const LineBatch &batch)

@@ -13,10 +13,13 @@ ColumnLayout {
     required property PickedProduct product
     readonly property var batches: product.line.batches
 
+    function focusQuantity(batchId) { (rows.itemAt(product.rowOf(batchId)) as BatchRow).focusQuantity() }
+
     spacing: Theme.Tight
 
     Rectangle { Layout.fillWidth: true; implicitHeight: 1; color: Theme.divider }
     Repeater {
+        id: rows
         model: root.batches.length
 
         BatchRow {

@@ -17,6 +17,7 @@ FocusScope {
     property bool showBackButton: false
 
     readonly property bool ticks: stockType === ProductPicker.GenerateBarcode
+    property string scannedAt // what stood in the search then: nothing else is meant since
     readonly property bool isCompanion: PanelPageScope.page?.layer === PanelPage.Companion
 
     // What is typed next is another search.
@@ -25,13 +26,22 @@ FocusScope {
         search.selectAll()
     }
 
-    // A scanner adds what is not among what was found.
+    // To the quantity of what came last. A scanner adds what is not among what was found.
     function goToLatest() {
-        if (products.latest.line.quantity < 1) return false
-        if (products.goToLatest()) return true
+        const place = draft.latest()
+        if (place.stockId === 0) return false
+        if (place.batchId > 0 && productPicker.isGridView) return goToBatch(place)
+        if (products.goToQuantity(place)) return true
         search.clear()
         productPicker.found.menuLabelId = 0
-        return products.goToLatest()
+        return products.goToQuantity(place)
+    }
+
+    // A card shows none: the bill beside the picker does, else the sheet.
+    function goToBatch(place) {
+        if (isCompanion) draft.quantityCalled(place)
+        else productPicker.showBatches(place.stockId, place.batchId)
+        return true
     }
 
     // Beside a new bill it takes the keyboard, once the editor has been given it.
@@ -44,6 +54,11 @@ FocusScope {
         id: productPicker
         onKeyboardReturned: root.rest()
         onCodeFound: code => { search.text = code; root.rest() }
+    }
+    KeyboardAfterScan { draft: root.draft; onReturned: root.rest() }
+    Connections {
+        target: root.draft
+        function onScanBegun() { root.scannedAt = search.text }
     }
     PageScans { visible: !root.draft; onScanned: code => productPicker.takeCode(code) }
     Connections {
@@ -96,7 +111,7 @@ FocusScope {
                 onActiveFocusChanged: if (activeFocus && focusReason === Qt.OtherFocusReason) selectAll() // a page has closed
                 Keys.onPressed: event => event.accepted = products.take(event)
                 // As long as nothing new is typed, the quantity of what was just added is next.
-                Keys.onTabPressed: event => event.accepted = selectedText === text && root.goToLatest()
+                Keys.onTabPressed: event => event.accepted = root.draft !== null && (selectedText === text || text === root.scannedAt) && root.goToLatest()
             }
             Binding {
                 target: productPicker.found

@@ -46,7 +46,7 @@ Item {
                 color: root.isAdded ? Theme.accent : Theme.textOn(button.color)
                 lines: 1
             }
-            onClicked: root.choose()
+            onClicked: root.isAdded ? root.picker.showBatches(root.product.stockId) : root.choose()
         }
     }
     Repeater {
@@ -75,6 +75,8 @@ Item {
             quantity: root.product.line.quantity
             onStepped: step => root.picker.step(root.product.stockId, step)
             onTyped: quantity => root.picker.draft?.setBillQty(root.product.stockId, quantity)
+            isRefused: root.product.line.isRefused()
+            onRefused: root.picker.draft?.refuseQuantity(root.product.stockId)
             onAccepted: readOnly ? root.choose() : root.picker.keyboardReturned()
         }
     }

@@ -12,7 +12,12 @@ ProductTile {
 
     readonly property int batchCount: product.line.batches.length
     readonly property bool isNarrow: width < 480
-    readonly property bool hasUnit: picker.stockType === ProductPicker.StockAdd && face.isManaged
+    readonly property bool hasUnit: picker.stockType === ProductPicker.StockAdd && face.namesUnit
+
+    function focusQuantity(batchId) {
+        if (batchId) (batches.itemAt(0) as ChosenBatches).focusQuantity(batchId)
+        else control.takeKeyboard()
+    }
 
     implicitHeight: column.implicitHeight + 2 * Theme.Close
     control: offer

@@ -21,6 +21,8 @@ T.AbstractButton {
     // Before a field in it goes, or shows something else, which the next digit must not reach.
     function letGo() { if (KeyboardFocus.isWithin(root)) picker.keyboardReturned() }
 
+    function focusQuantity(batchId) { control.takeKeyboard() }
+
     focusPolicy: Qt.NoFocus
     hoverEnabled: takesTaps
     Accessible.name: face.title

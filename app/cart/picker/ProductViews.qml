@@ -17,7 +17,6 @@ Item {
     readonly property var view: isGrid ? grid : list
     property bool isSteered: false // the mark has been moved: Left and Right are no longer the text's
     property var place: null
-    readonly property LineWatch latest: LineWatch { draft: root.picker.draft } // the line that has changed last
 
     // A key of the search field. True: it was for the products.
     function take(event) {
@@ -36,11 +35,11 @@ Item {
     }
 
     // False: it is not among what was found.
-    function goToLatest() {
-        const row = picker.found.rowOfProduct(latest.stockId)
+    function goToQuantity(place) {
+        const row = picker.found.rowOfProduct(place.stockId)
         if (row < 0) return false
         view.positionViewAtIndex(row, ListView.Contain);
-        (view.itemAtIndex(row) as ProductTile).control.takeKeyboard()
+        (view.itemAtIndex(row) as ProductTile).focusQuantity(place.batchId)
         return true
     }
 
@@ -82,10 +81,6 @@ Item {
             soon.restart()
             arrival.restart()
         }
-    }
-    Connections {
-        target: root.picker.draft
-        function onLineChanged(stockId) { root.latest.stockId = stockId }
     }
     Connections {
         target: root.picker.found

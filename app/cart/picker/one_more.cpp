@@ -6,16 +6,11 @@
 
 using namespace Qt::StringLiterals;
 
-// Empty: it is only counted.
-static QString sheetFor(const DraftLine &line)
+static Answer openSheet(const QString &sheet, BillDraft *draft, int stockId, QVariantMap properties = {})
 {
-    return line.isSerialLine() ? u"ItemSerialNo"_s : line.isBatchLine() ? u"ItemBatchNo"_s : QString();
-}
-
-static Answer openSheet(const QString &sheet, BillDraft *draft, int stockId)
-{
-    return dialogs::childbottomsheet(sheet,
-                                     {{u"draft"_s, QVariant::fromValue(draft)}, {u"stockId"_s, stockId}});
+    properties[u"draft"_s] = QVariant::fromValue(draft);
+    properties[u"stockId"_s] = stockId;
+    return dialogs::childbottomsheet(sheet, properties);
 }
 
 static QCoro::Task<void> askForPriceAndAdd(QPointer<BillDraft> draft, int stockId)
@@ -33,8 +28,12 @@ Addition addOneMore(BillDraft *draft, int stockId)
         askForPriceAndAdd(draft, stockId);
         return Addition::SheetOpened;
     }
-    if (const QString sheet = sheetFor(*line); !sheet.isEmpty()) {
-        openSheet(sheet, draft, stockId);
+    if (line->isSerialLine()) {
+        openSheet(u"ItemSerialNo"_s, draft, stockId);
+        return Addition::SheetOpened;
+    }
+    if (line->isBatchLine()) {
+        openSheet(u"ItemBatchNo"_s, draft, stockId, {{u"adds"_s, true}});
         return Addition::SheetOpened;
     }
     if (!draft->updateqty(stockId, true)) return Addition::Refused;

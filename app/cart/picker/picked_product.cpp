@@ -21,7 +21,8 @@ bool PickedProduct::isTicked() const
 
 QString PickedProduct::captionOf(const LineBatch &batch) const
 {
-    return u"%1 %2 * ₹%3"_s.arg(QString::number(batch.batch.qtyReceived), line().unitName(), priceOf(batch));
+    const int received = batch.batch.qtyReceived / batch.conversion;
+    return u"%1 %2 * ₹%3"_s.arg(QString::number(received), batch.selectedUnit, priceOf(batch));
 }
 
 void PickedProduct::showFace()

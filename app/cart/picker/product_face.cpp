@@ -1,6 +1,7 @@
 #include "cart/picker/product_face.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
+#include "stock/records/unit_price.h"
 #include <QTextBoundaryFinder>
 
 using namespace Qt::StringLiterals;
@@ -37,27 +38,28 @@ ProductFace ProductFace::of(const StockListDatum &record, const DraftLine &line,
     face.initial = firstLetter(face.title);
     if (!record.thumbnail.isEmpty()) face.picture = u"uploads/product/"_s + record.thumbnail;
     face.foodType = record.foodType;
-    face.isManaged = record.isStockKept();
+    face.namesUnit = record.namesUnit();
     face.isBatchTracked = record.trackingType == StockListDatum::Tracking::Batch;
     face.isSerialTracked = record.hasSerialNumbers();
-    face.showLowStock = !record.isService() && face.isManaged && record.isLowStock > record.qtyOnHand;
-    if (record.isGoods() && face.isManaged && !face.isBatchTracked) face.onHand = onHandText(record);
+    face.showLowStock = !record.isService() && record.isStockKept() && record.isLowStock > record.qtyOnHand;
+    if (record.isGoods() && record.isStockKept() && !face.isBatchTracked) face.onHand = onHandText(record);
     face.details = detailsText(record, face.onHand);
 
-    const auto perUnit = [&](double price, bool isOfLine) {
-        const bool isOtherUnit = isOfLine && line.unit() != line.record().defaultUnit();
-        const QString unit = isOtherUnit ? line.unitName() : record.unitType.text();
-        if (price == 0 || face.isBatchTracked) return QString();
-        return u'₹' + Money::price(price) + (face.isManaged && !unit.isEmpty() ? u'/' + unit : QString());
-    };
     const bool sells = line.stockId && type == BillType::Sale;
     const bool buys = line.stockId && !sells;
-    const double salePrice = sells ? line.price() : record.salePrice.value_or(0);
-    const double purchasePrice = buys ? line.price() : record.purchasePrice;
-    if (buys ? purchasePrice > 0 : record.salePrice || salePrice > 0)
-        face.price = u'₹' + Money::price(buys ? purchasePrice : salePrice);
-    face.pricePerUnit = perUnit(salePrice, sells);
-    if (const QString price = perUnit(purchasePrice, buys); !price.isEmpty())
-        face.purchasePrice = qsTr("pickerbuy", {{"price", price}});
+    const auto inUnit = [&](double price, bool isOfLine) {
+        const bool isOtherUnit = isOfLine && line.unit() != line.record().baseUnit();
+        const QString unit = isOtherUnit ? line.unitName() : record.unitType.text();
+        return u'₹' + Money::price(price) + (face.namesUnit && !unit.isEmpty() ? u'/' + unit : QString());
+    };
+    const std::optional<double> listed = salePriceIn(nullptr, record);
+    const double salePrice = sells ? line.price() : listed.value_or(0);
+    const double purchasePrice = buys ? line.price() : purchasePriceIn(nullptr, record);
+    const double price = buys ? purchasePrice : salePrice;
+    if (price > 0 || (listed && !buys))
+        face.price = record.units.size() > 1 ? inUnit(price, line.stockId) : u'₹' + Money::price(price);
+    if (face.isBatchTracked) return face;
+    if (salePrice != 0) face.pricePerUnit = inUnit(salePrice, sells);
+    if (purchasePrice != 0) face.purchasePrice = qsTr("pickerbuy", {{"price", inUnit(purchasePrice, buys)}});
     return face;
 }

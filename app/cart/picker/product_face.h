@@ -15,7 +15,7 @@ struct ProductFace {
     Q_PROPERTY(QString details MEMBER details CONSTANT)
     Q_PROPERTY(int foodType MEMBER foodType CONSTANT)
     Q_PROPERTY(bool showLowStock MEMBER showLowStock CONSTANT)
-    Q_PROPERTY(bool isManaged MEMBER isManaged CONSTANT)
+    Q_PROPERTY(bool namesUnit MEMBER namesUnit CONSTANT)
     Q_PROPERTY(bool isBatchTracked MEMBER isBatchTracked CONSTANT)
     Q_PROPERTY(bool isSerialTracked MEMBER isSerialTracked CONSTANT)
 public:
@@ -27,14 +27,14 @@ public:
     QString title;
     QString initial; // stands in for a missing picture
     QString picture;
-    QString price;         // "₹120.00", by which this type of bill goes
+    QString price;         // "₹120.00", by which this type of bill goes; of several units, "₹70.00/HALF"
     QString pricePerUnit;  // "₹120.00/kg"
     QString purchasePrice; // "Buy: ₹96.00/kg"
     QString onHand;        // "Qty: 82 kg"
     QString details;       // that, the tax and the HSN
     int foodType = 0;
     bool showLowStock = false;
-    bool isManaged = false;
+    bool namesUnit = false;
     bool isBatchTracked = false;
     bool isSerialTracked = false;
 

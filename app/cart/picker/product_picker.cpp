@@ -5,6 +5,7 @@
 #include "cart/sheets/edited_batches.h"
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
+#include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "stock/finding/code_matching.h"
 #include "stock/menu_labels/menu_labels.h"
@@ -94,6 +95,14 @@ void ProductPicker::step(int stockId, int step)
         addOneMore(m_draft, stockId); // of serial numbers, the sheet also takes one off
     else
         m_draft->updateqty(stockId, false);
+}
+
+void ProductPicker::showBatches(int stockId, int batchId)
+{
+    Q_EMIT keyboardReturned();
+    dialogs::childbottomsheet(u"ItemBatchNo"_s, {{u"draft"_s, QVariant::fromValue(m_draft.data())},
+                                                 {u"stockId"_s, stockId},
+                                                 {u"batchId"_s, batchId}});
 }
 
 void ProductPicker::addBatches(int stockId)

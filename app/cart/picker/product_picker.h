@@ -34,6 +34,7 @@ public:
     Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
     Q_INVOKABLE void takeCode(const QString &code) { findCode(code); } // of a scanner, where there is no bill
     Q_INVOKABLE void step(int stockId, int step);
+    Q_INVOKABLE void showBatches(int stockId, int batchId = 0); // what the bill takes of each
     Q_INVOKABLE void addBatches(int stockId);
     Q_INVOKABLE void addProduct();
     Q_INVOKABLE void proceed(); // back to the bill, or on to the labels

@@ -21,7 +21,7 @@ SimpleContainer {
     contentItem: RowLayout {
         spacing: 2
 
-        Semibold { Layout.fillWidth: true; text: root.text; size: root.textsize; lines: 1 }
+        Semibold { Layout.fillWidth: true; text: root.text; size: root.textsize; lines: 1; leastSize: 9 }
         Icon { visible: root.hasChoices; name: "expand_more"; size: 18; color: Theme.muted }
     }
 }

@@ -30,6 +30,8 @@ bool isSavable(BillDraft &draft, const BillTerms &terms)
         Util::showSnackBar(qsTr("enterchargename"));
     else if (!terms.party && !draft.hasParty())
         Util::showSnackBar(qsTr("selectaparty"));
+    else if (!draft.requireQuantities())
+        utils::showWarning(qsTr("quantityrefused"));
     else
         return true;
     return false;

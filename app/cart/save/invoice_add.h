@@ -22,5 +22,5 @@ QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms,
                                     std::optional<Loading> shown = {});
 
 // The first check of InvoiceAdd, for an editor that has steps of its own before it. False: the user has been
-// told what is missing (a line, the name of a charge, a party).
+// told what is missing (a line, the name of a charge, a party, a quantity in place of one that was refused).
 bool isSavable(BillDraft &draft, const BillTerms &terms = {});

@@ -110,6 +110,8 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     if (const int stockId = productOfSerialSheet(m_draft)) return takeAsSerial(stockId, code);
     if (typeIntoBatchPage(code) || refuses(code)) return;
     if (openDialogs->waiting()) return refuseScan(code);
+    m_draft->awaitScanned();
+    ++m_scans;
 
     const StockListDatum *record = stockCodes->find(code, matching());
     if (const int owner = record ? 0 : productOfSerial(code)) return addPiece(owner, code);
@@ -175,12 +177,15 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
     m_lookUps = lookUps;
 
     const QPointer self = this;
+    const int scan = m_scans;
     const bool isAnswered = co_await stockCodes->askServer(code, matching());
     if (!self) co_return;
     const StockListDatum *record = stockCodes->find(code, matching());
     const bool failed = !isAnswered && !record && !stock->complete(); // its page may have come meanwhile
     if (failed) utils::showWarning(qsTr("scanlookupfailed", which(code)));
+    const QuantityPlace latest = m_draft->latest();
     if (failed || refuses(code) || !add(record ? record->stockId : 0, code)) lookUps->allAdded = false;
+    if (scan != m_scans || latest.stockId) m_draft->setLatest(latest); // the user has gone on meanwhile
 }
 
 QCoro::Task<bool> BillScanner::awaitLookUps()

@@ -56,4 +56,5 @@ private:
     QPointer<QQuickItem> m_inEditor;
     ScanLock m_lock;
     std::weak_ptr<LookUps> m_lookUps;
+    int m_scans = 0;
 };

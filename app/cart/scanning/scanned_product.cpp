@@ -5,13 +5,33 @@
 
 using namespace Qt::StringLiterals;
 
-// Null: the user has to choose. Goods that arrive are seldom of the batch that is there.
+// Null: the user has to choose. Goods that arrive are seldom of the batch that is there, and of a batch that
+// no longer fills a strip, loose tablets can still be sold.
 static const Batch *clearBatch(const DraftLine &line, BillType type)
 {
     const QList<Batch> &batches = line.record().batches;
-    const bool isClear =
-        line.isBatchLine() && batches.size() == 1 && type != BillType::Purchase && !line.needsPrice();
-    return isClear ? &batches.first() : nullptr;
+    if (!line.isBatchLine() || batches.size() != 1 || type == BillType::Purchase || line.needsPrice())
+        return nullptr;
+    const Batch &batch = batches.first();
+    const bool isOnlyLoose = batch.isOnSale() && line.mostOf(*line.batch(batch.batchId)) == 0;
+    return isOnlyLoose ? nullptr : &batch;
+}
+
+// Who scans one piece may not have thought of the box in which the line counts. The warnings follow each
+// other, or a chemist would soon have twenty before him.
+static void tellUnit(const DraftLine &line)
+{
+    const StockListDatum &product = line.record();
+    const bool isInBatches = !line.batches().isEmpty();
+    const LineBatch batch = line.batches().value(0);
+    const StockUnit *unit = isInBatches ? product.unit(batch.unitId) : line.unit();
+    if (!unit || unit == product.baseUnit()) return;
+    const QString name = unit->unitName.text().isEmpty() ? unit->unitShortName : unit->unitName;
+    const qint64 count = isInBatches ? batch.selectedQty : line.quantity();
+    utils::showWarning(
+        qsTr("scannedunit",
+             {{"name", product.fullName()}, {"count", QString::number(count)}, {"unit", name}}),
+        u"scannedunit"_s);
 }
 
 Addition addScannedProduct(BillDraft *draft, int stockId)
@@ -28,5 +48,6 @@ Addition addScannedProduct(BillDraft *draft, int stockId)
         return addition;
     }
     Util::showSnackBar(qsTr("scanadded", which));
+    tellUnit(*draft->line(stockId));
     return Addition::Added;
 }

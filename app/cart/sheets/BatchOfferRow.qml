@@ -71,7 +71,9 @@ FocusScope {
                 quantity: root.taken.selectedQty
                 hasMore: root.hasMore
                 onStepped: step => root.picker.step(root.batchId, step)
+                isRefused: root.picker.line.isRefused(root.batchId)
                 onTyped: quantity => root.picker.setQuantity(root.batchId, quantity)
+                onRefused: root.picker.refuseQuantity(root.batchId)
                 onAccepted: root.picker.addToBill()
             }
             Zorvik_Dropdown {

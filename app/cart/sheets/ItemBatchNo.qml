@@ -11,14 +11,16 @@ SheetFrame {
 
     property alias draft: batchPicker.draft
     property alias stockId: batchPicker.stockId
+    property alias adds: batchPicker.adds
+    property int batchId // where the keyboard begins; 0: with the first that can be taken
 
     title: qsTr("selectbatch")
     message: batchPicker.line.record.fullName
-    Component.onCompleted: list.currentIndex = batchPicker.rowBeside(-1, 1)
+    Component.onCompleted: list.currentIndex = batchPicker.firstRow(batchId)
 
     BatchPicker {
         id: batchPicker
-        onBatchAdded: row => {
+        onBatchCalled: row => {
             list.currentIndex = row
             list.forceActiveFocus()
         }

@@ -2,6 +2,8 @@
 #include "cart/sheets/edited_batches.h"
 #include "core/formats/money.h"
 #include "core/pages/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "stock/records/batch_figures.h"
 #include <QLocale>
 
@@ -10,6 +12,7 @@ using namespace Qt::StringLiterals;
 BatchPicker::BatchPicker(QObject *parent) : LineWatch(parent)
 {
     connect(this, &LineWatch::lineChanged, this, &BatchPicker::offerBatches);
+    connect(this, &LineWatch::targetChanged, this, [this] { m_before = line(); });
 }
 
 QVariantList BatchPicker::units() const
@@ -27,6 +30,12 @@ QString BatchPicker::amount() const
     return Money::fmt(line().amount());
 }
 
+int BatchPicker::firstRow(int batchId) const
+{
+    const int row = m_batches.indexOf(batchId);
+    return row >= 0 ? row : rowBeside(-1, 1);
+}
+
 int BatchPicker::rowBeside(int row, int step) const
 {
     for (int next = row + step; next >= 0 && next < m_batches.count(); next += step)
@@ -36,12 +45,20 @@ int BatchPicker::rowBeside(int row, int step) const
 
 void BatchPicker::step(int batchId, int step)
 {
+    if (batchId == m_refusedId) m_refusedId = 0;
     if (draft()) draft()->changeBatchQty(stockId(), batchId, step, m_unitId);
 }
 
 void BatchPicker::setQuantity(int batchId, int quantity)
 {
+    if (batchId == m_refusedId) m_refusedId = 0;
     if (draft()) draft()->setBatchQty(stockId(), batchId, quantity, m_unitId);
+}
+
+void BatchPicker::refuseQuantity(int batchId)
+{
+    m_refusedId = batchId;
+    if (draft()) draft()->refuseQuantity(stockId(), batchId);
 }
 
 void BatchPicker::chooseUnit(int batchId, int unitId)
@@ -61,11 +78,29 @@ QCoro::Task<void> BatchPicker::enterBatch()
     int added = -1;
     for (const Batch &batch : edited->batches)
         if (!before.batch(batch.batchId)) added = m_batches.indexOf(batch.batchId);
-    if (added >= 0 && m_batches.at(added).canBeTaken) Q_EMIT batchAdded(added);
+    if (added >= 0 && m_batches.at(added).canBeTaken) Q_EMIT batchCalled(added);
+}
+
+// Else goods that lie on the counter would not be on the bill.
+bool BatchPicker::isQuantityMissing() const
+{
+    const auto taken = [](const DraftLine &line) {
+        QList<std::tuple<int, int, int>> taken;
+        for (const LineBatch &batch : line.batches())
+            taken.append({batch.batchId(), batch.selectedQty, batch.unitId});
+        return taken;
+    };
+    const std::optional<LineBatch> refused = line().batch(m_refusedId);
+    if (refused && refused->selectedQty == 0) return true;
+    return m_adds && rowBeside(-1, 1) >= 0 && taken(line()) == taken(m_before);
 }
 
 void BatchPicker::addToBill()
 {
+    if (isQuantityMissing()) {
+        if (const int row = m_batches.indexOf(m_refusedId); row >= 0) Q_EMIT batchCalled(row);
+        return utils::showWarning(qsTr("batchquantitymissing"));
+    }
     if (draft()) draft()->selectUnitByIndex(stockId(), m_unitId);
     ThisPage::close(this);
 }

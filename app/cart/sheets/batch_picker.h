@@ -37,6 +37,7 @@ class BatchPicker : public LineWatch {
     Q_PROPERTY(RowListModel *batches READ batches CONSTANT) // by expiry date, undated ones last
     Q_PROPERTY(QVariantList units READ units NOTIFY lineChanged)
     Q_PROPERTY(QString amount READ amount NOTIFY lineChanged)
+    Q_PROPERTY(bool adds MEMBER m_adds)
 public:
     explicit BatchPicker(QObject *parent = nullptr);
 
@@ -44,21 +45,27 @@ public:
     QVariantList units() const; // {unitId, name}
     QString amount() const;
 
+    Q_INVOKABLE int firstRow(int batchId) const; // its own, else the first that can be taken; -1: none can
     Q_INVOKABLE int rowBeside(int row, int step) const; // the next one that can be taken, else `row`
     Q_INVOKABLE void step(int batchId, int step);
     Q_INVOKABLE void setQuantity(int batchId, int quantity);
+    Q_INVOKABLE void refuseQuantity(int batchId);
     Q_INVOKABLE void chooseUnit(int batchId, int unitId);
     Q_INVOKABLE void addBatch() { enterBatch(); } // in the catalogue
     Q_INVOKABLE void addToBill();
 
 Q_SIGNALS:
-    void batchAdded(int row);
+    void batchCalled(int row); // to the keyboard
 
 private:
     QCoro::Task<void> enterBatch();
     void offerBatches();
+    bool isQuantityMissing() const;
     BatchOffer offerOf(const LineBatch &taken) const;
 
     RowList<BatchOffer, &BatchOffer::batchId> m_batches{this};
-    int m_unitId = 0; // 0: the line's
+    int m_unitId = 0;    // 0: the line's
+    bool m_adds = false; // the sheet was opened to put more on the bill, and stays until it has
+    DraftLine m_before;  // the sheet was opened
+    int m_refusedId = 0; // the batch for which a quantity was refused last
 };

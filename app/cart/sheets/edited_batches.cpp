@@ -21,6 +21,6 @@ void takeEditedBatches(BillDraft *draft, const StockListDatum &edited)
     if (!line) return;
     for (const LineBatch &taken : line->batches()) {
         const int most = edited.batch(taken.batchId()) ? line->mostOf(taken) : 0;
-        draft->setBatchQty(edited.stockId, taken.batchId(), std::min(taken.selectedQty, most));
+        if (taken.selectedQty > most) draft->setBatchQty(edited.stockId, taken.batchId(), most);
     }
 }

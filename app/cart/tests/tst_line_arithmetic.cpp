@@ -142,6 +142,53 @@ private Q_SLOTS:
                                       u"₹ 4320.00/-Crate"_s}));
     }
 
+    void aLineBeginsWithTheMarkedUnitAndKeepsItsOwn()
+    {
+        BillDraft sale, purchase(Purchase);
+        const auto markBox = [](bool isMarked) {
+            stock->model()->update(Biscuits, [=](StockListDatum &biscuits) {
+                biscuits.units[0].isDefaultSale = biscuits.units[0].isDefaultPurchase = isMarked;
+            });
+        };
+        markBox(true);
+        for (BillDraft *draft : {&sale, &purchase})
+            QVERIFY(draft->updateqty(Biscuits, true));
+        QCOMPARE(sale.itemSubtotal(), 460);
+        QCOMPARE(purchase.itemSubtotal(), 400);
+        QCOMPARE(sale.line(Biscuits)->baseQty(), 48);
+        markBox(false);
+        QVERIFY(sale.updateqty(Biscuits, true));
+        QCOMPARE(sale.itemSubtotal(), 920);
+    }
+
+    void aUnitIsShownWhereItSaysSomething_data()
+    {
+        QTest::addColumn<BillType>("type");
+        QTest::addColumn<int>("inventory");
+        QTest::addColumn<int>("units");
+        QTest::addColumn<bool>("isShown");
+        QTest::newRow("goods") << Sale << 1 << 1 << true;
+        QTest::newRow("a dish") << Sale << 2 << 1 << false;
+        QTest::newRow("a dish in two sizes") << Sale << 2 << 2 << true;
+        QTest::newRow("bought") << Purchase << 2 << 1 << true;
+    }
+    void aUnitIsShownWhereItSaysSomething()
+    {
+        QFETCH(BillType, type);
+        QFETCH(int, inventory);
+        QFETCH(int, units);
+        stock->model()->append({{.stockId = 61, .isInventoryManage = inventory, .salePrice = 70}});
+        stock->model()->update(61, [=](StockListDatum &dish) {
+            dish.units = QList<StockUnit>{{.unitId = 1, .isBase = 1}, {.unitId = 2}}.mid(0, units);
+        });
+        BillDraft draft(type);
+        LineTexts texts;
+        texts.setDraft(&draft);
+        texts.setStockId(61);
+        QTEST(texts.showsUnit(), "isShown");
+        stock->model()->remove(61);
+    }
+
     void aBatchIsNotSoldBeforeItHasAPrice()
     {
         StockListDatum unpriced = *stock->find(Juice);

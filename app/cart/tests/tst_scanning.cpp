@@ -120,6 +120,32 @@ private Q_SLOTS:
         QCOMPARE(m_said.last(), u"Juice not added: its batch is used up"_s);
     }
 
+    void aScanSaysHowMuchThereIsNowWhereTheLineCountsInBoxes()
+    {
+        m_draft->selectUnitByIndex(Biscuits, Box);
+        m_draft->setBillQty(Biscuits, 10);
+        for (const char *code : {"Biscuits", "Loose", "Biscuits"})
+            scan(code);
+        QCOMPARE(m_said,
+                 QStringList({"Biscuits added successfully", "Biscuits: 11 × Box", "Loose added successfully",
+                              "Biscuits added successfully", "Biscuits: 12 × Box"}));
+    }
+
+    void aScannedStripIsAStripAndWhatIsLeftOfOneCanBeSoldLoose()
+    {
+        keepBatches({Plain}); // 40 pieces
+        stock->model()->update(Juice, [](StockListDatum &juice) { juice.units[1].isDefaultSale = true; });
+        scan("Juice");
+        QCOMPARE(m_draft->line(Juice)->baseQty(), 12);
+        QCOMPARE(m_draft->itemSubtotal(), 120);
+        QCOMPARE(m_said.last(), u"Juice: 1 × Box"_s);
+
+        m_draft->clear();
+        stock->model()->update(Juice, [](StockListDatum &juice) { juice.batches[0].qtyRemaining = 11; });
+        scan("Juice");
+        QCOMPARE(sheet(), u"ItemBatchNo"_s);
+    }
+
     void eachCodeIsLockedByItselfAndNotForAHandScanner()
     {
         const struct {

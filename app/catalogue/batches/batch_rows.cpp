@@ -46,7 +46,7 @@ static QVariantMap rowOf(const Batch &batch, const StockListDatum &product, cons
                     {u"qty_sold"_s, typedUnlessZero(batch.qtySold)},
                     {u"qty_left"_s, typedNumber(batch.qtyRemaining)},
                     {u"on_sale"_s, batch.isOnSale()}};
-    addSalePrice(row, priceForBatch(batch, &priced.first(), product), &priced.first());
+    addSalePrice(row, priceForBatch(batch, &priced.first(), product).value_or(0), &priced.first());
     addOtherPrices(row, batch);
     for (const StockUnit &pricing : batch.unitPricing) {
         if (pricing.unitId == units.first().unitId) continue;

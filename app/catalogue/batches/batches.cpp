@@ -38,12 +38,23 @@ void Batches::setUnits(const QList<StockUnit> &units)
 
 void Batches::addRow(bool startsEmpty)
 {
-    Q_EMIT wantsKeyboard(append({{quantityKey, startsEmpty ? u"0"_s : u""_s}}));
+    Q_EMIT wantsKeyboard(endsEmpty() ? rows().last() : append({{quantityKey, startsEmpty ? u"0"_s : u""_s}}));
 }
 
 void Batches::beginWith(double quantity)
 {
-    if (!count() && quantity >= 1) append({{quantityKey, typedNumber(std::floor(quantity))}});
+    if (count() || quantity < 1) return;
+    m_begunWith = typedNumber(std::floor(quantity));
+    append({})->set(quantityKey, m_begunWith);
+}
+
+void Batches::followStock(double quantity)
+{
+    const bool isAsBegun = count() && !m_begunWith.isEmpty() && rows().first()->text(unitKey).isEmpty() &&
+                           rows().first()->text(quantityKey) == m_begunWith;
+    if (!isAsBegun) return;
+    m_begunWith = typedNumber(std::floor(quantity));
+    rows().first()->set(quantityKey, m_begunWith);
 }
 
 int Batches::quantity() const

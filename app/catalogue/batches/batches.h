@@ -23,6 +23,7 @@ public:
     QVariantMap ownPrices() const;
     int quantity() const;                              // in base units
     Q_INVOKABLE void beginWith(double quantity);       // a first batch, unless there is one
+    void followStock(double quantity);                 // that batch, unless another quantity has been typed
     Q_INVOKABLE void addRow(bool startsEmpty = false); // on a purchase, which brings the stock
     Q_INVOKABLE void scan(TypedValues *row) { scanInto(row, nameKey()); }
 
@@ -37,8 +38,10 @@ Q_SIGNALS:
 private:
     QVariantMap faultsOf(const TypedValues &row) const override;
     QString nameKey() const override { return QStringLiteral("batch_number"); }
+    bool beginsRows() const override { return true; }
     QVariantMap changesOf(const TypedValues &row) const override;
 
     QList<StockUnit> m_units;
     QVariantList m_unitChoices;
+    QString m_begunWith;
 };

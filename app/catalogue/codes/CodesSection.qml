@@ -12,25 +12,25 @@ FormSection {
     summary: Array.from([sku.text, barcode.text]).filter(code => code !== "").join(" · ")
     isFaulty: sku.fault !== "" || barcode.fault !== ""
 
-    SearchPause { id: pause; minChars: 1; debounceMs: 500; onSearch: root.details.checkSku() }
+    SearchPause { id: pause; minChars: 1; debounceMs: 500; onSearch: root.details.itemCode.check() }
     ValueField {
         id: sku
         typed: root.details
         key: "sku"
         hint: qsTr("itemcode")
-        onTextEdited: pause.typed(text)
+        onTextChanged: pause.typed(text) // also a scanned or a made one
         suffix: [
-            Icon { visible: root.details.isSkuFree; name: "check"; size: 20; color: Theme.accent },
-            Loading { visible: root.details.isMakingSku; size: 14 },
+            Icon { visible: root.details.itemCode.isFree; name: "check"; size: 20; color: Theme.accent },
+            Loading { visible: root.details.itemCode.isBeingMade; size: 14 },
             IconButton {
                 size: 34
                 iconName: "autorenew"
                 iconSize: 20
                 iconColor: Theme.accent
                 text: qsTr("makeitemcode")
-                onClicked: root.details.makeSku()
+                onClicked: root.details.itemCode.make()
             },
-            ScanButton { onClicked: root.details.scan("sku") }
+            ScanButton { onClicked: root.details.itemCode.scan() }
         ]
     }
     ValueField {
@@ -38,7 +38,7 @@ FormSection {
         typed: root.details
         key: "barcode"
         hint: qsTr("productbarcode")
-        suffix: ScanButton { onClicked: root.details.scan("barcode") }
+        suffix: ScanButton { onClicked: root.details.barcode.scan() }
     }
     ValueField { typed: root.details; key: "hsn"; hint: qsTr("hsnorsac") }
 }

@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Catalogue
+import Quorvan.Components
 import Quorvan.Core
 
 FormSection {
@@ -42,7 +43,8 @@ FormSection {
             typed: root.details
             key: "qty"
             hint: qsTr("quantityinstock")
-            validator: RegularExpressionValidator { regularExpression: /[0-9]{0,8}(\.[0-9]{0,3})?/ }
+            maximumLength: 12
+            validator: DecimalInputFormatter { decimals: 3 }
         }
         DayValue { id: since; typed: root.details; key: "stock_date"; hint: qsTr("stockasof") }
     }

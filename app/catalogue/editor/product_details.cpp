@@ -1,16 +1,13 @@
 #include "catalogue/editor/product_details.h"
 #include "business/add_busines_provider.h"
-#include "catalogue/codes/scan_qr.h"
-#include "catalogue/codes/sku.h"
 #include "catalogue/editor/last_product.h"
 #include "catalogue/form/typed_day.h"
 #include "core/translation_service.h"
-#include "dialogs/messages.h"
 #include "stock/finding/found.h"
 
 using namespace Qt::StringLiterals;
 
-static const QString skuKey = u"sku"_s, inventoryKey = u"is_inventory_manage"_s;
+static const QString inventoryKey = u"is_inventory_manage"_s;
 
 bool ProductDetails::isTaxed()
 {
@@ -32,7 +29,8 @@ QString ProductDetails::slabOf(double gstPercent, double cessPercent)
 ProductDetails::ProductDetails(QObject *parent) : TypedValues(parent)
 {
     connect(this, &TypedValues::changed, this, &ProductDetails::check);
-    connect(&m_barcode, &Barcode::asked, this, &ProductDetails::check);
+    for (const ProductCode *code : codes())
+        connect(code, &ProductCode::asked, this, &ProductDetails::check);
 }
 
 void ProductDetails::open(const ProductRecord &record)
@@ -40,13 +38,14 @@ void ProductDetails::open(const ProductRecord &record)
     const StockListDatum &listed = record.listed;
     m_stockId = listed.stockId;
     const bool hasSlab = m_stockId || !isTaxed();
-    m_barcode.open(m_stockId);
+    for (ProductCode *code : codes())
+        code->open(m_stockId);
     TypedValues::open({
         {u"product_name"_s, listed.productName},
         {u"variant_name"_s, listed.variantName},
         {u"description"_s, record.description},
-        {skuKey, listed.sku},
-        {u"barcode"_s, listed.barcode},
+        {m_itemCode.key(), listed.sku},
+        {m_barcode.key(), listed.barcode},
         {u"hsn"_s, listed.hsn.text()},
         {u"product_type"_s, listed.isService() ? u"2"_s : u"1"_s},
         {u"food_type"_s, typedNumber(listed.foodType)},
@@ -65,7 +64,7 @@ void ProductDetails::open(const ProductRecord &record)
     });
 }
 
-QJsonObject ProductDetails::form() const
+QJsonObject ProductDetails::form(const StockListDatum &present) const
 {
     QJsonObject form;
     for (const QString &key : m_stockId ? changes().keys() : values().keys())
@@ -75,7 +74,8 @@ QJsonObject ProductDetails::form() const
         form.insert(u"gst_percent"_s, rates[0]);
         form.insert(u"cess_percent"_s, rates[1]);
     }
-    if (hasQuantity() && form.contains(u"tracking_type")) form.insert(u"qty"_s, text(u"qty"_s));
+    if (hasQuantity() && form.contains(u"tracking_type") && !form.contains(u"qty"))
+        form.insert(u"qty"_s, typedNumber(present.qtyOnHand)); // another till may have sold some since
     for (const auto key :
          {u"sale_discount", u"wholesale_price", u"min_wholesale_qty", u"qty", u"low_stock_alert"})
         if (form.contains(key)) form.insert(key, typedNumber(form.value(key).toString().toDouble()));
@@ -115,42 +115,28 @@ void ProductDetails::check()
         if (isShown(key)) faults.insert(key, qsTr("entrymissing"));
     for (const QString &key : {u"product_name"_s, u"gst_slab"_s})
         if (text(key).isEmpty()) faults.insert(key, qsTr("entrymissing"));
-    if (!m_checkedSkus.value(text(skuKey), true)) faults.insert(skuKey, qsTr("skutaken"));
     if (hasQuantity() && !TypedDay::isDay(text(u"stock_date"_s)))
         faults.insert(u"stock_date"_s, qsTr("notaday"));
-    if (const QString fault = m_barcode.fault(); !fault.isEmpty()) faults.insert(u"barcode"_s, fault);
+    for (const ProductCode *code : codes())
+        if (const QString fault = code->fault(); !fault.isEmpty()) faults.insert(code->key(), fault);
     setFaults(faults);
-    Q_EMIT skuChecked();
 }
 
-QCoro::Task<void> ProductDetails::scanAndCheck(QString key)
+QCoro::Task<void> ProductDetails::askForCodes()
 {
-    if (co_await scanInto(this, key) && key == skuKey) checkSku();
+    const QCoro::Task<void> barcode = m_barcode.askServer(), itemCode = m_itemCode.askServer();
+    co_await barcode;
+    co_await itemCode;
 }
 
-QCoro::Task<void> ProductDetails::generate()
+QString ProductDetails::faultOfCodes() const
 {
-    if (std::exchange(m_isMakingSku, true)) co_return;
-    Q_EMIT skuChecked();
-    const QPointer self = this;
-    const QString before = text(skuKey), sku = co_await generateSku();
-    if (!self) co_return;
-    m_isMakingSku = false;
-    Q_EMIT skuChecked();
-    if (sku.isEmpty()) co_return utils::showWarning(qsTr("skunotmade"));
-    if (text(skuKey) != before) co_return; // the user was faster
-    set(skuKey, sku);
-    checkSku();
+    const QString fault = m_barcode.fault();
+    return fault.isEmpty() ? m_itemCode.fault() : fault;
 }
 
-// Without an answer the save decides.
-QCoro::Task<void> ProductDetails::askForSku()
+void ProductDetails::codesGoOut()
 {
-    const QPointer self = this;
-    const QString sku = text(skuKey);
-    if (sku.isEmpty()) co_return;
-    const std::optional<bool> isFree = co_await isSkuAvailable(sku, m_stockId);
-    if (!self || !isFree) co_return;
-    m_checkedSkus.insert(sku, *isFree);
-    check();
+    for (ProductCode *code : codes())
+        code->goesOut();
 }

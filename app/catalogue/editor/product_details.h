@@ -1,5 +1,6 @@
 #pragma once
 #include "catalogue/codes/barcode.h"
+#include "catalogue/codes/item_code.h"
 #include "catalogue/form/product_record.h"
 #include "catalogue/form/typed_values.h"
 
@@ -9,6 +10,7 @@ class ProductDetails : public TypedValues {
     QML_ELEMENT
     QML_UNCREATABLE("They are made by their editor")
     Q_PROPERTY(Barcode *barcode READ barcode CONSTANT)
+    Q_PROPERTY(ItemCode *itemCode READ itemCode CONSTANT)
     Q_PROPERTY(bool isService READ isService WRITE setService NOTIFY changed)
     Q_PROPERTY(bool isStockKept READ isStockKept NOTIFY changed)
     Q_PROPERTY(bool hasQuantity READ hasQuantity NOTIFY changed)
@@ -16,15 +18,17 @@ class ProductDetails : public TypedValues {
     Q_PROPERTY(bool hasSerialNumbers READ hasSerialNumbers NOTIFY changed)
     Q_PROPERTY(bool isFood READ isFood CONSTANT)
     Q_PROPERTY(bool isTaxed READ isTaxed CONSTANT)
-    Q_PROPERTY(bool isSkuFree READ isSkuFree NOTIFY skuChecked)
-    Q_PROPERTY(bool isMakingSku READ isMakingSku NOTIFY skuChecked)
 public:
     explicit ProductDetails(QObject *parent);
 
     void open(const ProductRecord &record);
-    QJsonObject form() const; // of an edit only what was changed
+    QJsonObject form(const StockListDatum &present) const; // of an edit only what was changed
 
     Barcode *barcode() { return &m_barcode; }
+    ItemCode *itemCode() { return &m_itemCode; }
+    QCoro::Task<void> askForCodes(); // whether other products have them
+    QString faultOfCodes() const;
+    void codesGoOut();
     bool isService() const { return text(QStringLiteral("product_type")) == u"2"; }
     void setService(bool service);
     bool isStockKept() const { return !isService() && text(QStringLiteral("is_inventory_manage")) == u"1"; }
@@ -34,16 +38,7 @@ public:
     static bool isFood();  // the business has a category of food, whichever the product's own is
     static bool isTaxed(); // the business is registered for GST, so that its rate has to be chosen
 
-    Q_INVOKABLE void scan(const QString &key) { scanAndCheck(key); }
-    Q_INVOKABLE void makeSku() { generate(); }
-    Q_INVOKABLE void checkSku() { askForSku(); }
-    bool isSkuFree() const { return m_checkedSkus.value(text(QStringLiteral("sku")), false); }
-    bool isMakingSku() const { return m_isMakingSku; }
-
     static QString slabOf(double gstPercent, double cessPercent);
-
-Q_SIGNALS:
-    void skuChecked();
 
 private:
     bool isTracked(QStringView how) const
@@ -52,13 +47,10 @@ private:
     }
     bool isShown(const QString &key) const; // what is not is neither sent nor missing
     void check();
-    QCoro::Task<void> scanAndCheck(QString key);
-    QCoro::Task<void> generate();
-    QCoro::Task<void> askForSku();
+    std::array<ProductCode *, 2> codes() { return {&m_barcode, &m_itemCode}; }
 
     int m_stockId = 0;
     Barcode m_barcode{this};
+    ItemCode m_itemCode{this};
     QString m_inventoryOfGoods = QStringLiteral("1"); // while it is a service
-    QHash<QString, bool> m_checkedSkus;               // and whether they are free
-    bool m_isMakingSku = false;
 };

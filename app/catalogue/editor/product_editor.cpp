@@ -60,7 +60,7 @@ bool ProductEditor::isFaulty() const
 
 QJsonObject ProductEditor::form(const ProductRecord &present) const
 {
-    QJsonObject form = m_details.form();
+    QJsonObject form = m_details.form(present.listed);
     const QJsonObject prices = m_packaging.form(present);
     for (auto i = prices.begin(); i != prices.end(); ++i)
         form.insert(i.key(), i.value());
@@ -113,12 +113,13 @@ QCoro::Task<void> ProductEditor::save()
     if (!isChanged()) co_return ThisPage::close(this);
 
     const QPointer self = this;
-    co_await m_details.barcode()->askServer();
+    co_await m_details.askForCodes();
     if (!self) co_return;
-    if (isFaulty()) co_return utils::showWarning(m_details.barcode()->fault());
+    if (isFaulty()) co_return utils::showWarning(m_details.faultOfCodes());
 
     std::optional<ProductRecord> present = opened();
     if (stockId() && (sendsLists() || isCountedAnew())) present = co_await readAgain();
+    if (self && present && isCountedAnew()) m_batches.followStock(present->listed.qtyOnHand);
     if (!self || !present || !co_await mayCount(present->listed) || !self) co_return;
 
     const QJsonObject fields = form(*present);
@@ -127,7 +128,7 @@ QCoro::Task<void> ProductEditor::save()
     const int id = stockId();
     FormData whole(fields);
     m_pictures.addTo(whole);
-    m_details.barcode()->goesOut();
+    m_details.codesGoOut();
     const Reply reply = co_await (id ? StockAdd(id, whole) : m_newProduct.save(fields, m_pictures.files()));
     if (self && id && reply.outcome() == Reply::Uncertain) doubt();
     if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));

@@ -9,14 +9,14 @@ ValueField {
     property string before // the typing began
 
     validator: QuantityFormatter { digits: 6 }
-    onActiveFocusChanged: { before = text; fraction.isOn = false }
+    onActiveFocusChanged: { before = text; typing.state = QuantityTyping.Resting }
     onTextEdited: {
-        if (!fraction.refuses()) return
+        if (typing.takes()) return
         typed.set(key, before)
         selectAll()
     }
-    onPressed: fraction.isOn = false
-    Keys.onPressed: event => fraction.hear(event)
+    onPressed: typing.beginAnew()
+    Keys.onPressed: event => typing.hear(event)
 
-    FractionRefusal { id: fraction; input: root }
+    QuantityTyping { id: typing; input: root }
 }

@@ -45,11 +45,14 @@ void EntryList::removeRow(TypedValues *row)
     check();
 }
 
+bool EntryList::endsEmpty() const
+{
+    return beginsRows() && !m_rows.isEmpty() && !isStored(m_rows.last()) && m_rows.last()->isUntouched();
+}
+
 std::span<TypedValues *const> EntryList::countedRows() const
 {
-    const bool endsEmpty = beginsRows() && !m_rows.isEmpty() && !isStored(m_rows.last()) &&
-                           m_rows.last()->text(nameKey()).isEmpty();
-    return {m_rows.constData(), size_t(m_rows.size() - endsEmpty)};
+    return {m_rows.constData(), size_t(m_rows.size() - endsEmpty())};
 }
 
 void EntryList::check()

@@ -40,6 +40,7 @@ protected:
     virtual QVariantMap faultsOf(const TypedValues &row) const = 0;
     virtual QString nameKey() const = 0;              // under which a row has what no other may have
     virtual bool beginsRows() const { return false; } // by itself: an empty last one doesn't count
+    bool endsEmpty() const;
 
     // What was changed here, laid over the rows that the server has now: what another till has added, changed
     // or taken away since the form was opened stays so.

@@ -34,11 +34,6 @@ std::optional<ProductRecord> ProductRecord::fromJson(const QJsonObject &json)
     read("min_wholesale_qty", record.minWholesaleQty);
     read("menu_label_id", record.menuLabelId);
     read("units", record.units);
-    for (const QJsonValue &unit : std::as_const(record.units)) {
-        const int id = reading::value<int>(unit[u"unit_id"]);
-        if (reading::value<int>(unit[u"is_default_sale"]) == 1) record.defaultSaleUnit = id;
-        if (reading::value<int>(unit[u"is_default_purchase"]) == 1) record.defaultPurchaseUnit = id;
-    }
     return record;
 }
 

@@ -13,8 +13,6 @@ struct ProductRecord {
     double wholesalePrice = 0;
     int minWholesaleQty = 0;
     int menuLabelId = 0;
-    int defaultSaleUnit = 0;
-    int defaultPurchaseUnit = 0;
     QJsonArray units;   // with what no field here knows
     int fixedLists = 0; // in which a row came without its id: the server takes them only whole, each with it
 

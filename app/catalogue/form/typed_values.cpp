@@ -28,6 +28,12 @@ QVariantMap TypedValues::changes() const
     return changes;
 }
 
+bool TypedValues::isUntouched() const
+{
+    const QStringList keys = m_values.keys();
+    return std::ranges::all_of(keys, [this](const QString &key) { return text(key) == storedText(key); });
+}
+
 void TypedValues::askAnew(const QStringList &keys)
 {
     for (const QString &key : keys) {

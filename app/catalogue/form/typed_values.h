@@ -27,6 +27,8 @@ public:
     void takeBack(); // it was meant for this after all
     QStringList missing() const;
 
+    bool isUntouched() const; // or as it was again
+
     void doubt(); // a save got no answer: what it carried stays a change, also if it is typed back
 
     const QVariantMap &faults() const { return m_faults; } // what is wrong, by key

@@ -1,18 +1,20 @@
 #include "catalogue/labels/barcode_label.h"
 #include "core/formats/money.h"
 #include "stock/records/batch_figures.h"
+#include "stock/records/unit_price.h"
 
 using namespace Qt::StringLiterals;
 
 static QSet<double> pricesOf(const StockListDatum &product)
 {
     QSet<double> prices;
+    const StockUnit *unit = product.saleUnit(); // in which a scan of the label bills it
     if (product.hasBatches())
         for (const Batch &batch : product.batches)
-            if (batch.isOnSale()) prices.insert(priceForBatch(batch, product.defaultUnit(), product));
+            if (const auto price = priceForBatch(batch, unit, product); price && batch.isOnSale())
+                prices.insert(*price);
     if (!prices.isEmpty()) return prices;
-    const StockUnit *unit = product.defaultUnit();
-    if (const auto price = unit && unit->salePrice ? unit->salePrice : product.salePrice) prices = {*price};
+    if (const auto price = salePriceIn(unit, product)) prices = {*price};
     return prices;
 }
 

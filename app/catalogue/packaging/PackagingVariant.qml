@@ -25,5 +25,23 @@ FormEntry {
         BinButton { Layout.alignment: Qt.AlignTop; Layout.topMargin: 14; onClicked: root.remove() }
     }
     PriceFields { Layout.bottomMargin: Theme.Close; typed: root.entry }
+    Flow {
+        Layout.fillWidth: true
+        Layout.bottomMargin: Theme.Close
+        spacing: Theme.Apart
+
+        CustomeCheckbox {
+            visible: root.entry.values.allow_sale !== "0"
+            label: qsTr("firstonsale")
+            value: root.entry.values.is_default_sale === "1"
+            onChanged: on => root.editor.packagingVariants.takeFirst(root.entry, "is_default_sale", on)
+        }
+        CustomeCheckbox {
+            visible: root.entry.values.allow_purchase !== "0"
+            label: qsTr("firstonpurchase")
+            value: root.entry.values.is_default_purchase === "1"
+            onChanged: on => root.editor.packagingVariants.takeFirst(root.entry, "is_default_purchase", on)
+        }
+    }
     OwnPrices { Layout.bottomMargin: Theme.Close; editor: root.editor; unit: root.entry.values.unit_id ?? "" }
 }

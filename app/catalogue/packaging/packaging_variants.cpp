@@ -15,25 +15,39 @@ QList<StockUnit> unitsOf(const StockListDatum &record)
                  .purchasePrice = record.purchasePrice,
                  .mrp = record.mrp}};
     QList<StockUnit> units = record.units;
-    units.move(record.units.indexOf(*record.defaultUnit()), 0);
+    units.move(record.units.indexOf(*record.baseUnit()), 0);
     if (!units.first().salePrice) units.first().salePrice = record.salePrice;
     units.first().purchasePrice = units.first().purchasePrice.value_or(record.purchasePrice);
     units.first().mrp = units.first().mrp.value_or(record.mrp);
     return units;
 }
 
+// What can't be sold, can't be the first of a sale either.
+static QVariantMap marksOf(const StockUnit &unit)
+{
+    const auto allowed = [](bool isSet) { return isSet ? u"1"_s : u"0"_s; };
+    const auto first = [](bool isSet) { return isSet ? u"1"_s : QString(); };
+    return {{u"allow_sale"_s, allowed(unit.allowSale)},
+            {u"allow_purchase"_s, allowed(unit.allowPurchase)},
+            {u"is_default_sale"_s, first(unit.allowSale && unit.isDefaultSale)},
+            {u"is_default_purchase"_s, first(unit.allowPurchase && unit.isDefaultPurchase)}};
+}
+
 static QList<QVariantMap> rowsOf(const ProductRecord &record)
 {
     QList<QVariantMap> rows;
-    for (const StockUnit &unit : unitsOf(record.listed))
-        rows.append({{u"id"_s, unit.unitId},
-                     {u"unit_id"_s, typedUnlessZero(unit.unitId)},
-                     {u"unit_name"_s, unit.unitName.text()},
-                     {u"conversion_qty"_s, typedNumber(unit.conversion())},
-                     {u"sale_price"_s,
-                      record.listed.stockId && unit.salePrice ? typedNumber(*unit.salePrice) : QString()},
-                     {u"purchase_price"_s, typedUnlessZero(unit.purchasePrice.value_or(0))},
-                     {u"mrp"_s, typedUnlessZero(unit.mrp.value_or(0))}});
+    for (const StockUnit &unit : unitsOf(record.listed)) {
+        const bool isFree = rows.isEmpty() && unit.salePrice == 0; // of a pack, 0 is no price
+        QVariantMap row{{u"id"_s, unit.unitId},
+                        {u"unit_id"_s, typedUnlessZero(unit.unitId)},
+                        {u"unit_name"_s, unit.unitName.text()},
+                        {u"conversion_qty"_s, typedNumber(unit.conversion())},
+                        {u"sale_price"_s, isFree ? u"0"_s : typedUnlessZero(unit.salePrice.value_or(0))},
+                        {u"purchase_price"_s, typedUnlessZero(unit.purchasePrice.value_or(0))},
+                        {u"mrp"_s, typedUnlessZero(unit.mrp.value_or(0))}};
+        row.insert(marksOf(unit));
+        rows.append(row);
+    }
     return rows;
 }
 
@@ -53,10 +67,18 @@ QVariantMap PackagingVariants::faultsOf(const TypedValues &row) const
     QVariantMap faults;
     for (const QString &key : row.missing())
         faults.insert(key, qsTr("entrymissing"));
-    if (!isTypedNumber(row.text(u"sale_price"_s))) faults.insert(u"sale_price"_s, qsTr("entrymissing"));
+    const QString price = row.text(u"sale_price"_s);
+    if ((&row == base() || !price.isEmpty()) && !isTypedNumber(price))
+        faults.insert(u"sale_price"_s, qsTr("entrymissing"));
     if (&row != base() && row.text(u"conversion_qty"_s).toInt() < 1)
         faults.insert(u"conversion_qty"_s, qsTr("entrymissing"));
     return faults;
+}
+
+void PackagingVariants::takeFirst(TypedValues *pack, const QString &mark, bool isFirst)
+{
+    for (TypedValues *row : rows())
+        row->set(mark, row == pack && isFirst ? u"1"_s : QString());
 }
 
 QList<StockUnit> PackagingVariants::units() const

@@ -19,6 +19,9 @@ public:
         return std::any_of(std::next(rows().begin()), rows().end(), std::mem_fn(&TypedValues::isFaulty));
     }
     Q_INVOKABLE void addRow() { Q_EMIT wantsKeyboard(append({})); }
+    // `mark`: "is_default_sale" or "is_default_purchase". Where no pack has it, a bill begins with the base
+    // unit.
+    Q_INVOKABLE void takeFirst(TypedValues *pack, const QString &mark, bool isFirst);
 
     QList<StockUnit> units() const; // as far as they are typed
     QList<StockUnit> unitsOver(const ProductRecord &present) const;

@@ -16,7 +16,7 @@ StockUnit unitOf(const QVariantMap &row)
             .mrp = row[u"mrp"_s].toDouble()};
 }
 
-static QJsonObject storedUnit(const QJsonArray &units, int id)
+QJsonObject storedUnit(const QJsonArray &units, int id)
 {
     for (const QJsonValue &unit : units)
         if (id && reading::value<int>(unit[u"unit_id"]) == id) return unit.toObject();
@@ -42,8 +42,10 @@ QJsonArray unitForm(const QList<QVariantMap> &rows, const ProductRecord &present
         const int id = unitOf(row).unitId, stored = row[u"id"_s].toInt();
         newIds.insert(stored ? stored : id, id);
     }
-    const auto isDefault = [&](int id, int stored) {
-        return int(id == newIds.value(stored, unitOf(rows.first()).unitId));
+    const auto isFirst = [&](const QVariantMap &row, const QString &mark) {
+        const auto marked =
+            std::ranges::find(rows, u"1"_s, [&](const QVariantMap &pack) { return pack[mark].toString(); });
+        return int(&row == (marked == rows.end() ? &rows.first() : &*marked));
     };
 
     QJsonArray list;
@@ -59,8 +61,8 @@ QJsonArray unitForm(const QList<QVariantMap> &rows, const ProductRecord &present
                  {u"purchase_price"_s, *unit.purchasePrice},
                  {u"mrp"_s, *unit.mrp},
                  {u"is_base"_s, int(list.isEmpty())},
-                 {u"is_default_sale"_s, isDefault(unit.unitId, present.defaultSaleUnit)},
-                 {u"is_default_purchase"_s, isDefault(unit.unitId, present.defaultPurchaseUnit)}})
+                 {u"is_default_sale"_s, isFirst(row, u"is_default_sale"_s)},
+                 {u"is_default_purchase"_s, isFirst(row, u"is_default_purchase"_s)}})
             json.insert(key, value);
         list.append(json);
     }

@@ -350,7 +350,52 @@ private Q_SLOTS:
         QCOMPARE(stock->find(ghee)->qtyOnHand, 35);
     }
 
-    void aPackWithoutAPriceIsNotSavedAtZero()
+    void anotherWayOfCountingKeepsWhatHasBeenSoldMeanwhile_data()
+    {
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<int>("left");
+        QTest::newRow("as it was") << "" << 32;
+        QTest::newRow("counted by hand") << "30" << 30;
+    }
+    void anotherWayOfCountingKeepsWhatHasBeenSoldMeanwhile()
+    {
+        QFETCH(QString, typed);
+        QFETCH(int, left);
+        QVERIFY(await(StockAdd(0, {{"product_name", "Ghee"}, {"sale_price", 600}, {"qty", 35}})).succeeded());
+        const int ghee = newest().stockId;
+        const auto leave = [&](const char *table, const QJsonObject &match, const char *key, int pieces) {
+            m_server.control("edit",
+                             {{"table", table}, {"match", match}, {"values", QJsonObject{{key, pieces}}}});
+        };
+        open(ghee);
+        click("Stock");
+        choose("Quantity", "Batches");
+        fill("Batch number", "G1");
+        if (!typed.isEmpty()) fill("35", typed);
+        leave("stock", {{"id", ghee}}, "qty", left);
+        save();
+        QCOMPARE(stored(ghee).listed.qtyOnHand, left);
+
+        open(ghee);
+        click("Stock");
+        choose("Batches", "Quantity");
+        if (!typed.isEmpty()) fill(typed, "28");
+        leave("batches", {{"stock_id", ghee}}, "qty_received", 25);
+        leave("stock", {{"id", ghee}}, "qty", 25);
+        save();
+        QCOMPARE(stored(ghee).listed.qtyOnHand, typed.isEmpty() ? 25 : 28);
+    }
+
+    void theStockIsTypedInHindiDigitsToo()
+    {
+        open(Rice);
+        click("Stock");
+        fill("82.5", u"८०.२५"_s);
+        save();
+        QCOMPARE(stored(Rice).listed.qtyOnHand, 80.25);
+    }
+
+    void aPackWithoutAPriceStopsNoSave()
     {
         const int pens =
             m_server.control("add_products", {{"business_id", 1}, {"count", 1}})["first_stock_id"].toInt();
@@ -360,9 +405,9 @@ private Q_SLOTS:
                                    {"value", QJsonValue::Null},
                                    {"times", 2}});
         open(pens);
-        fill("Sale price", "11");
-        click("Save");
-        QVERIFY(shows("Required") && !openDialogs->waiting());
+        type("Pens");
+        save();
+        QCOMPARE(lastSent(editPath).keys(), QStringList({"product_name", "stock_id"}));
     }
 
     void boxesAndPieces()
@@ -371,9 +416,10 @@ private Q_SLOTS:
         click("Packaging");
         click("Add a pack");
         choose("Pack", "Box");
-        fill("Piece per pack", "12");
         click("Packaging");
-        click("Save"); // unfolds it, and goes to the price that is missing
+        click("Save"); // unfolds it, and goes to the size that is missing
+        type("12");
+        m_window->press(Qt::Key_Return);
         type("100");
         save();
         const int pen = newest().stockId;
@@ -386,6 +432,41 @@ private Q_SLOTS:
         save();
         QCOMPARE(stored(pen).listed.unit(Box)->salePrice, 110);
         QCOMPARE(stored(pen).listed.salePrice, 11);
+    }
+
+    void oneUnitIsTakenFirst()
+    {
+        const auto marks = [](const char *mark) {
+            QList<int> marks;
+            for (const QJsonValue &unit : stored(Oil).units)
+                marks.append(unit[QLatin1String(mark)].toInt());
+            return marks;
+        };
+        open(Oil);
+        click("Packaging");
+        click("Sales begin with this pack");
+        click("Add a pack");
+        choose("Pack", "Packet");
+        fill("Bottle per pack", "2");
+        click("Sales begin with this pack"); // the new one's
+        click("Purchases begin with this pack");
+        m_window->keepPicture();
+        save();
+        QCOMPARE(marks("is_default_sale"), QList<int>({0, 0, 1}));
+        QCOMPARE(marks("is_default_purchase"), QList<int>({0, 0, 1}));
+
+        open(Oil);
+        click("Packaging");
+        click("Purchases begin with this pack");
+        save();
+        QCOMPARE(marks("is_default_sale"), QList<int>({0, 0, 1}));
+        QCOMPARE(marks("is_default_purchase"), QList<int>({1, 0, 0}));
+
+        open(Oil);
+        click("Packaging");
+        click("Delete"); // that pack
+        save();
+        QCOMPARE(marks("is_default_sale"), QList<int>({1, 0}));
     }
 
     void anotherBaseUnitAsksForPricesAndStockAnew()
@@ -452,6 +533,7 @@ private Q_SLOTS:
         open(Oil);
         fill("145", "150");
         click("Packaging");
+        QVERIFY(shows("Purchases begin with this pack") && !shows("Sales begin with this pack"));
         fill("12", "10");
         save();
         const QJsonArray units =
@@ -581,6 +663,23 @@ private Q_SLOTS:
         QCOMPARE(saved.batches.size(), 5);
         QVERIFY(saved.batches.first(3) == before.batches);
         QCOMPARE(saved.qtyOnHand, before.qtyOnHand + 5);
+    }
+
+    void theBatchPageCorrectsAStoredBatchAlone()
+    {
+        m_window->resize(500, 1600);
+        const Answer answer = dialogs::childbottomsheet("AddBatchPage", {{"stockId", int(Paneer)}});
+        QTRY_VERIFY(shows("PN-01"));
+        fill("PN-01", "PN-11");
+        click("Quantity received"); // the empty batch's
+        type("5");
+        click("Save");
+        QVERIFY(shows("Required") && !openDialogs->waiting());
+        fill("5", "");
+        m_window->press(Qt::Key_Backspace);
+        save();
+        const QList<Batch> saved = await(answer).value<StockListDatum>().batches;
+        QVERIFY(saved.size() == 3 && saved.first().batchNumber == "PN-11");
     }
 
     void aBatchWithoutAnAnswerCanBeCorrected()
@@ -715,9 +814,12 @@ private Q_SLOTS:
     {
         liveChannel->initializeSocket();
         QTRY_VERIFY(liveChannel->isConnected());
+        m_server.control("edit", {{"table", "stock"},
+                                  {"match", QJsonObject{{"shop_id", 2}}},
+                                  {"values", QJsonObject{{"sku", "R-1"}}}});
         open(Oil);
         click("Codes");
-        fill("KIR-004", "KIR-001");
+        fill("KIR-004", "R-1"); // the other shop's
         Clock::stopAt(Clock::now() + 500);
         QTRY_VERIFY(shows("Another product has this code"));
         click("Make an item code");

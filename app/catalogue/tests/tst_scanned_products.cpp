@@ -177,24 +177,50 @@ private Q_SLOTS:
         QCOMPARE(lastSent(editPath), QJsonObject({{"stock_id", "4"}, {"barcode", code}}));
     }
 
-    void aBarcodeOfAnotherProductIsNotSaved_data()
+    void aCodeOfAnotherProductIsNotSaved_data()
     {
-        QTest::addColumn<QString>("scanned");
+        QTest::addColumn<QString>("code");
         QTest::addColumn<bool>("isListed");
         QTest::newRow("barcode") << codeOfOil << true;
         QTest::newRow("item code, as the till reads it") << u"sku-kir-004"_s << true;
         QTest::newRow("entered at another till") << codeOfOil << false;
     }
-    void aBarcodeOfAnotherProductIsNotSaved()
+    void aCodeOfAnotherProductIsNotSaved()
     {
-        QFETCH(QString, scanned);
+        QFETCH(QString, code);
         QFETCH(bool, isListed);
+        const QString why = u"Sunflower oil 1 l has this code"_s;
         if (!isListed) stock->model()->remove(Oil);
         open(Rice);
-        m_window->scan(scanned);
-        QTRY_VERIFY(shows("Sunflower oil 1 l has this barcode"));
-        saveInVain("Sunflower oil 1 l has this barcode");
+        m_window->scan(code); // the barcode
+        QTRY_VERIFY(shows(why));
+        saveInVain(why);
+
+        rootNavigator->reset();
+        if (!isListed) stock->model()->remove(Oil);
+        open(Rice);
+        take({"click Codes", "click KIR-001"});
+        m_window->press(Qt::Key_A, Qt::ControlModifier);
+        take({u"type "_s + code});
+        saveInVain(why);
+        QVERIFY(shows(why));
         QCOMPARE(m_server.requests(editPath), 0);
+    }
+
+    void nothingElseIsSavedThanWhatWasChecked()
+    {
+        open(Rice);
+        take({"click Codes", "click KIR-001", "press End", "type 7"});
+        const int asked = m_server.requests(listPath);
+        m_server.control("delay", {{"path", listPath}, {"ms", 60'000}});
+        take({"click Save"});
+        QTRY_COMPARE(m_server.requests(listPath), asked + 1);
+        take({"press Backspace", "type 4", "press Return"}); // another product's
+        m_window->scan(codeOfOil);
+        m_server.control("delay", {{"path", listPath}, {"ms", 0}});
+        QTRY_VERIFY(!shows("Save") && !openDialogs->waiting());
+        QCOMPARE(lastSent(editPath), QJsonObject({{"stock_id", "1"}, {"sku", "KIR-0017"}}));
+        QCOMPARE(m_server.requests(editPath), 1);
     }
 
     void aBarcodeMovesToAnotherProduct()
@@ -210,9 +236,9 @@ private Q_SLOTS:
         QCOMPARE(lastSent(editPath)["barcode"], codeOfOil);
     }
 
-    void aBarcodeThatWasThereBeforeStopsNoSave()
+    void codesThatWereThereBeforeStopNoSave()
     {
-        QVERIFY(await(StockAdd(Eggs, {{"barcode", codeOfOil}})).succeeded());
+        QVERIFY(await(StockAdd(Eggs, {{"barcode", codeOfOil}, {"sku", codeOfOil}})).succeeded());
         open(Eggs);
         take({"click 7", "press End", "type .5"});
         save();
@@ -228,15 +254,16 @@ private Q_SLOTS:
         QCOMPARE(stock->find(Rice)->barcode, code);
     }
 
-    void aLostAnswerLeavesTheProductItsOwnBarcode()
+    void aLostAnswerLeavesTheProductItsOwnCodes()
     {
         open(0);
         take({"type Pen", "press Tab"});
         Clock::stopAt(Clock::now() + 1000);
         take({"click Unit", "click Piece", "click GST rate", "click No GST", "click Sale price", "type 10"});
         m_window->scan(code);
+        take({"click Item code", "type PEN-1"});
         m_server.control("fail", {{"path", addPath}, {"status", 0}});
-        m_server.control("fail", {{"path", listPath}, {"status", 500}, {"times", 2}});
+        m_server.control("fail", {{"path", listPath}, {"status", 500}, {"times", 3}});
         take({"click Save"});
         QTRY_VERIFY(!m_said.isEmpty() && !openDialogs->waiting());
         const int count = stock->count();

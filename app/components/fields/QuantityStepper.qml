@@ -16,18 +16,20 @@ FocusScope {
     property bool readOnly: false // it is chosen elsewhere: a click into it does what Enter does
     property int whenEmpty: 0 // what an emptied field stands for
     property bool countsZeroAtOnce: false // where the row and its price stay
+    property bool isRefused: false // what was typed last: the quantity is not what was meant
     signal stepped(int step)
     signal typed(int quantity)
+    signal refused
     signal accepted
 
     function showQuantity() {
-        field.isTyping = fraction.isOn = false
+        typing.state = QuantityTyping.Resting
         field.text = shown
     }
 
     // Most 0s count only now: on the way from 3 to 5 the goods would lose their unit and price.
     function endTyping() {
-        const isNone = field.isTyping && field.wanted() === 0
+        const isNone = typing.state === QuantityTyping.Typing && field.wanted() === 0
         showQuantity()
         if (isNone) typed(0) // which may take this row away
     }
@@ -39,28 +41,29 @@ FocusScope {
 
     implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + 2 * field.leftPadding + 4)
     implicitHeight: isCompact ? 34 : field.implicitHeight
-    onShownChanged: if (!field.isAsking) showQuantity()
+    onShownChanged: if (typing.state !== QuantityTyping.Asking) showQuantity()
+    onIsRefusedChanged: field.validate()
     Component.onCompleted: { showQuantity(); if (field.activeFocus) field.selectAll() }
 
     HeadingTextFormField {
         id: field
 
-        property bool isTyping: false
         property int before // the typing began
-        property bool isAsking: false // any other change of the quantity ends the typing
 
+        function rule(text) { return root.isRefused ? " " : "" }
         function wanted() { return length === 0 ? root.whenEmpty : Number(text) }
 
+        // Any other change of the quantity ends the typing.
         function ask(quantity) {
-            isAsking = true
+            const state = typing.state
+            typing.state = QuantityTyping.Asking
             root.typed(quantity)
-            isAsking = false
+            if (typing.state === QuantityTyping.Asking) typing.state = state
         }
 
         function take() {
-            if (!isTyping) before = root.quantity
-            isTyping = true
-            if (fraction.refuses()) return putBack()
+            if (typing.state === QuantityTyping.Resting) before = root.quantity
+            if (!typing.takes()) return putBack()
             if (wanted() === 0) return root.countsZeroAtOnce ? ask(0) : undefined
             ask(wanted())
             if (length > 0) text = root.shown
@@ -70,11 +73,12 @@ FocusScope {
             if (root.quantity !== before) ask(before)
             text = root.shown
             selectAll()
+            root.refused()
         }
 
         function accept(event) {
             if (event.isAutoRepeat) return
-            if (fraction.isOn) {
+            if (typing.state === QuantityTyping.Refusing) {
                 root.showQuantity()
                 return selectAll()
             }
@@ -95,12 +99,12 @@ FocusScope {
         Accessible.name: root.name
         onTextEdited: { afterClick.stop(); take() }
         onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.endTyping()
-        onPressed: fraction.isOn = false
+        onPressed: typing.beginAnew()
         onReleased: if (readOnly) root.accepted()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
         Keys.onPressed: event => {
-            fraction.hear(event)
+            typing.hear(event)
             if (event.key !== Qt.Key_Plus && event.key !== Qt.Key_Minus) return
             event.accepted = true
             root.step(event.key === Qt.Key_Plus ? 1 : -1)
@@ -108,7 +112,7 @@ FocusScope {
         }
     }
     QuantityFormatter { id: wholeNumber; digits: 9 }
-    FractionRefusal { id: fraction; input: field }
+    QuantityTyping { id: typing; input: field }
     // The click that brings the keyboard here would undo a selection made at once.
     Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
     StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }

@@ -13,9 +13,12 @@ Column {
 
     Connections {
         target: Messages
-        function onToast(text, kind) {
-            for (let i = toasts.count - 1; i >= 0; --i) if (toasts.get(i).message === text) toasts.remove(i)
-            toasts.append({ message: text, kind: kind })
+        function onToast(text, kind, about) {
+            for (let i = toasts.count - 1; i >= 0; --i) {
+                const toast = toasts.get(i)
+                if (toast.message === text || (about && toast.about === about)) toasts.remove(i)
+            }
+            toasts.append({ message: text, kind: kind, about: about })
         }
     }
     Connections {

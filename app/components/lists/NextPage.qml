@@ -3,7 +3,7 @@ import Quorvan.Components
 import Quorvan.Server
 
 // Asks for what a view lacks, the list itself and the next page near the end, and shows there that it is coming. The
-// view has an empty footer for that.
+// view has an empty footer for that. A list that is read again keeps as much as the view has scrolled to.
 Item {
     id: root
 
@@ -12,11 +12,12 @@ Item {
     property bool isWanted: true // all that the list has is shown
     readonly property bool isEmpty: view.count === 0
     readonly property bool goesOn: isWanted && list.hasMore && !isEmpty
+    readonly property real wantedHeight: view.contentY - view.originY + 1.5 * view.height // to where a page is asked for
 
     function askForMissing() {
         if (!visible || !isWanted) return
         if (list.state === ListLoader.NotLoaded) list.loadOnce()
-        else if (view.originY + view.contentHeight - view.contentY < 1.5 * view.height || isEmpty) list.loadMore()
+        else if (view.contentHeight < wantedHeight || isEmpty) list.loadMore()
     }
     function askSoon() { if (list?.state === ListLoader.NotLoaded || list?.hasMore) soon.restart() }
 
@@ -27,6 +28,7 @@ Item {
     Connections {
         target: root.list
         function onStateChanged() { root.askSoon() }
+        function onReadsAgain() { root.list.keep(root.isWanted && !root.isEmpty ? root.wantedHeight / root.view.contentHeight : 1) }
     }
     Connections {
         target: root.view

@@ -14,6 +14,7 @@
 #include <QThreadPool>
 #include <QUrlQuery>
 #include <QtEndian>
+#include <cstdlib>
 #include <qapplicationstatic.h>
 
 using namespace Qt::StringLiterals;
@@ -57,10 +58,11 @@ static void fit(QImageReader &reader, QSize frame, bool cover)
         return reader.setScaledSize(
             whole.scaled(frame, cover ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio));
     // Cut first: on its way to the frame's width a thin picture would become a giant.
-    QRect part({}, frame.scaled(whole, Qt::KeepAspectRatio).expandedTo({1, 1}));
-    part.moveCenter(QRect({}, whole).center());
-    reader.setClipRect(part);
-    reader.setScaledSize(frame);
+    QRectF part({}, QSizeF(frame).scaled(whole, Qt::KeepAspectRatio));
+    part.moveCenter(QRectF({}, whole).center());
+    const QRect dots = part.toAlignedRect(); // of a tiny picture, no row is to go
+    reader.setClipRect(dots);
+    reader.setScaledSize(dots.size().scaled(frame, Qt::KeepAspectRatioByExpanding));
 }
 
 QImage PictureWish::make(QIODevice *file, QSize size) const
@@ -99,7 +101,23 @@ QImage PictureWish::make(QIODevice *file, QSize size) const
 }
 
 // Not the common pool: a screen full of pictures would keep lists, receipts and the window waiting.
-Q_APPLICATION_STATIC(QThreadPool, drawing)
+class Drawing : public QThreadPool {
+public:
+    Drawing() { qAddPostRoutine(end); }
+
+private:
+    static void end();
+};
+Q_APPLICATION_STATIC(Drawing, drawing)
+
+// A drawing can't be stopped, and the next start waits for this program. All is saved by now.
+void Drawing::end()
+{
+    drawing->clear();
+    if (drawing->waitForDone(5000)) return;
+    QThreadPool::globalInstance()->waitForDone();
+    std::_Exit(EXIT_SUCCESS);
+}
 
 QThreadPool *PictureProvider::workers()
 {

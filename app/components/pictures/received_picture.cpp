@@ -11,11 +11,15 @@ static constexpr qint64 mostDots = 256'000'000;
 // Each of them may draw all that the one before it draws: four rows of 300 never end.
 static constexpr int mostRepeats = 100;
 
+// Reading it takes a moment, and other files come here, too.
+static constexpr qint64 longestDrawing = 4 << 20;
+
 // Qt opens whatever file the <image> or the style sheet of a drawing names, also of one inside a data:
 // address.
 static bool isPlainDrawing(const QByteArray &text)
 {
     QXmlStreamReader xml(text);
+    xml.setNamespaceProcessing(false); // as Qt draws it: name() has no prefix, and none has to be declared
     int repeats = 0;
     while (!xml.atEnd()) {
         xml.readNext();
@@ -30,11 +34,12 @@ static bool isPlainDrawing(const QByteArray &text)
 static QByteArray formatOf(QIODevice *file)
 {
     const QByteArray start = file->peek(12);
+    const auto isMarkup = [&] { return start.contains('<') && file->bytesAvailable() <= longestDrawing; };
     if (start.startsWith("\x89PNG")) return "png"_ba;
     if (start.startsWith("\xFF\xD8")) return "jpeg"_ba;
     if (start.startsWith("GIF8")) return "gif"_ba;
     if (start.startsWith("RIFF") && start.endsWith("WEBP")) return "webp"_ba;
-    return isPlainDrawing(file->peek(file->bytesAvailable())) ? "svg"_ba : QByteArray();
+    return isMarkup() && isPlainDrawing(file->peek(longestDrawing)) ? "svg"_ba : QByteArray();
 }
 
 bool openReceived(QImageReader &reader, QIODevice *file)

@@ -3,6 +3,8 @@
 #include <QBuffer>
 #include <QImageWriter>
 #include <QPainter>
+#include <QProcess>
+#include <QThreadPool>
 
 using namespace Qt::StringLiterals;
 
@@ -55,6 +57,10 @@ private Q_SLOTS:
         QTest::newRow("SVG") << drawing({}) << true;
         QTest::newRow("SVG with an image") << drawing("<" + image + "/dev/null\"/>") << false;
         QTest::newRow("in a namespace of its own") << drawing("<x:" + image + "/dev/null\"/>") << false;
+        QTest::newRow("in one that is not declared") << drawing("<y:" + image + "/dev/null\"/>") << false;
+        QTest::newRow("SVG of an editor that declares nothing") << drawing("<y:guides/>") << true;
+        QTest::newRow("SVG after a mark and a blank") << "\xEF\xBB\xBF\n" + drawing({}) << true;
+        QTest::newRow("SVG of 4 MB") << drawing(QByteArray(4 << 20, ' ')) << false;
         QTest::newRow("inside another SVG")
             << drawing("<" + image + "data:image/svg+xml;base64," + inner + "\"/>") << false;
         QTest::newRow("from an entity") << drawing("&a;", "<!DOCTYPE svg [<!ENTITY a '<image/>'>]>") << false;
@@ -103,6 +109,31 @@ private Q_SLOTS:
             shown(file, {2000, 1000}); // scaled first, it would have 240 thousand million dots
         QCOMPARE(picture.size(), QSize(2000, 1000));
         QVERIFY(picture.pixelColor(9, 9).green() < 20);
+    }
+
+    void aTinyPictureIsNotStretched()
+    {
+        QImage dots(2, 2, QImage::Format_RGB32);
+        dots.fill(Qt::red);
+        dots.setPixelColor(0, 0, Qt::white);
+        dots.setPixelColor(1, 0, Qt::white);
+        const QImage picture = shown(fileOf(dots, "png"), {300, 200});
+        QVERIFY(picture.pixelColor(150, 5).green() > 235 && picture.pixelColor(150, 195).green() < 20);
+    }
+
+    void aDrawingWithoutEndEndsWithTheProgram()
+    {
+        static constexpr char isTheOther[] = "QUORVAN_DRAWS_WITHOUT_END";
+        if (qEnvironmentVariableIsSet(isTheOther))
+            return PictureProvider::workers()->start([] { QThread::sleep(ULONG_MAX); });
+        QProcess program;
+        QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+        environment.insert(QString::fromUtf8(isTheOther), u"1"_s);
+        program.setProcessEnvironment(environment);
+        program.start(QCoreApplication::applicationFilePath(),
+                      {u"received_pictures"_s, QString::fromUtf8(QTest::currentTestFunction())});
+        QVERIFY(program.waitForFinished(60'000));
+        QCOMPARE(program.exitCode(), 0);
     }
 
     void aTurnedPhotoIsCutByItsTurnedSides()

@@ -255,6 +255,11 @@ private Q_SLOTS:
         const qsizetype shown = toasts->childItems().size();
         utils::showWarning(u"<b>no</b> paper"_s); // again: the same words once are enough
         QTRY_COMPARE(toasts->childItems().size(), shown);
+
+        utils::showWarning(u"2 × Box"_s, u"unit"_s);
+        utils::showWarning(u"3 × Box"_s, u"unit"_s);
+        QVERIFY(window->find(u"3 × Box"_s) && window->find(u"<b>no</b> paper"_s));
+        QVERIFY(!window->find(u"2 × Box"_s));
     }
 
     // One that is gone is deleted only when the event loop comes back to where it was removed: not while a

@@ -1,12 +1,15 @@
 #include "media/export/fetch.h"
 #include "components/files/new_files.h"
+#include "components/pictures/picture_provider.h"
 #include "components/pictures/received_picture.h"
 #include "core/smart_ssl_override.h"
+#include <QCoroFuture>
 #include <QCoroSignal>
 #include <QImageReader>
 #include <QNetworkReply>
 #include <QRegularExpression>
 #include <QSaveFile>
+#include <QtConcurrentRun>
 
 using namespace Qt::StringLiterals;
 
@@ -19,7 +22,7 @@ static QString extensionOf(const QUrl &address, MediaKind kind)
 }
 
 // A gateway's page comes with status 200, too.
-static bool isPicture(const QString &path)
+static bool isPicture(QString path)
 {
     QFile file(path);
     QImageReader reader;
@@ -45,7 +48,9 @@ QCoro::Task<QString> downloadUrlToTemp(QUrl address, MediaKind kind)
         co_return {};
     }
     if (!file.commit()) co_return {};
-    if (kind == MediaKind::video || isPicture(file.fileName())) co_return file.fileName();
+    if (kind == MediaKind::video ||
+        co_await QtConcurrent::run(PictureProvider::workers(), isPicture, file.fileName()))
+        co_return file.fileName();
     QFile::remove(file.fileName());
     co_return {};
 }

@@ -180,6 +180,7 @@ private Q_SLOTS:
         QVERIFY(m_window->click("Zoom in") && m_window->click("Zoom out"));
         QVERIFY(shows("26.912400") && shows("75.787300"));
         QTRY_COMPARE(tilesDrawn(), camera()->tiles()->rowCount());
+        m_window->keepPicture("map");
 
         drag({-100, 0}); // a pixel is 360 / (256 * 2^15.5) degrees
         QVERIFY(shows("26.912400") && shows("75.790335"));

@@ -3,6 +3,7 @@
 #include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "stock/records/record_ids.h"
+#include "stock/records/unit_price.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -25,8 +26,7 @@ std::optional<OrderLine> OrderLine::fromMenu(DishKey dish)
     if (!product) return std::nullopt;
     const StockUnit *unit = dish.unitId ? product->unit(dish.unitId) : nullptr;
     if (dish.unitId && !unit) return std::nullopt;
-    std::optional<double> price = unit && unit->salePrice ? unit->salePrice : product->salePrice;
-    if (!price && product->defaultUnit()) price = product->defaultUnit()->salePrice;
+    const std::optional<double> price = salePriceIn(unit, *product);
     return OrderLine{.dish = dish,
                      .productName = product->productName,
                      .variantName = product->variantName,

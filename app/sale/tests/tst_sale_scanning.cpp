@@ -243,6 +243,37 @@ private Q_SLOTS:
         QCOMPARE(m_said.filter(eggs + u" not added"_s).size(), 1);
     }
 
+    void aQuantityIsThatOfTheLastScanHoweverLateAnotherComes()
+    {
+        const QString late = holdBackLastPage();
+        m_window->scan(oil);
+        m_server.pause();
+        m_window->scan(late);
+        m_window->press(Qt::Key_Tab);
+        m_window->type(u"7"_s);
+        QCOMPARE(quantity(oil), 1);
+        m_window->scan(eggs);
+        m_server.resume();
+        QTRY_COMPARE(quantity(late), 1);
+        m_window->press(Qt::Key_Tab);
+        m_window->type(u"3"_s);
+        QCOMPARE(quantity(eggs), 3);
+        QCOMPARE(quantity(late), 1);
+    }
+
+    void aCodeThatFindsNothingLeavesTheNextQuantityInItsPlace()
+    {
+        m_window->scan(oil);
+        m_window->scan(u"0000"_s);
+        m_window->press(Qt::Key_Tab);
+        m_window->type(u"7"_s); // of what isn't there
+        m_window->scan(eggs);
+        m_window->press(Qt::Key_Tab);
+        m_window->type(u"3"_s);
+        QCOMPARE(quantity(oil), 1);
+        QCOMPARE(quantity(eggs), 3);
+    }
+
     void aLookUpThatFailsSaysSoAndStopsTheSave()
     {
         const QString late = holdBackLastPage();

@@ -34,7 +34,7 @@ QCoro::Task<bool> ListLoader::load()
     m_waitingNext += firstPage;
     const bool isSameQuestion = answers(source);
     if (const bool isRepeated = loading() && isSameQuestion; !isRepeated || !m_hasRightOfWay) {
-        if (!isSameQuestion) m_readsTo = 1;
+        if (!isSameQuestion) m_page = m_readsTo = 1;
         m_source = source;
         m_session = Session::number();
         begin(isRepeated);
@@ -59,7 +59,14 @@ void ListLoader::begin(bool hasRightOfWay)
 {
     m_hasRightOfWay = hasRightOfWay;
     m_waiting += std::exchange(m_waitingNext, {});
+    m_pagesShown = std::max(m_page, std::exchange(m_readsTo, 1));
+    if (m_source.pages == ListSource::AsFarAsRead) Q_EMIT readsAgain();
     fetch(1);
+}
+
+void ListLoader::keep(double part)
+{
+    m_readsTo = std::max(m_readsTo, int(std::ceil(std::clamp(part, 0., 1.) * m_pagesShown)));
 }
 
 void ListLoader::loadOnce()

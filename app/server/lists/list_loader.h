@@ -37,6 +37,8 @@ public:
     Q_INVOKABLE void retry();    // the page that failed
     void clear();                // not loaded again; what is under way is dropped
     void loadWhenBack();         // each time that the connection is, if it was asked for and has never come
+    // Said on `readsAgain`, by a view that is so far down: 1 is the end.
+    Q_INVOKABLE void keep(double part);
 
     virtual RowListModel *model() = 0;
     State state() const { return m_state; }
@@ -53,6 +55,7 @@ public:
 
 Q_SIGNALS:
     void stateChanged();
+    void readsAgain(); // with AsFarAsRead: pages that no view keeps go with this load
     // For what else a reply holds, or a word about a failure. Its rows are in the list, the state follows.
     void answered(const Reply &reply);
 
@@ -87,8 +90,9 @@ private:
     int m_newest = 0;            // the number of the request that counts
     int m_clears = 0;
     ListPages m_pages;
-    int m_page = 0;    // the last one that came
-    int m_readsTo = 1; // with AsFarAsRead
+    int m_page = 0;       // the last one that came
+    int m_readsTo = 1;    // with AsFarAsRead
+    int m_pagesShown = 1; // when that load began
     int m_failedPage = 0;
     State m_state = State::NotLoaded;
     bool m_hasRightOfWay = false;

@@ -7,7 +7,7 @@ struct ListSource {
     enum Pages {
         One,         // the reply is the whole list
         OnDemand,    // the next one when the user has scrolled to the end
-        AsFarAsRead, // likewise, and a new load reads as many again: for a list that follows other tills
+        AsFarAsRead, // likewise, and a new load reads on to where a view is: it follows other tills
         All,         // one after the other, in the background
     };
 

@@ -1,6 +1,7 @@
 #include "server/live/chat_user_list_provider.h"
 #include "core/clock.h"
 #include "core/storage/pref_utils.h"
+#include "core/storage/preference_store.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "core/unfinished_work.h"
@@ -16,7 +17,10 @@
 #include <QGuiApplication>
 
 static constexpr qint64 timeToConnect = 800;
-static constexpr qint64 timeToDoubt = 300; // calls that are made at once fail one after the other
+static constexpr qint64 timeToDoubt = 300;      // calls that are made at once fail one after the other
+static constexpr qint64 timeToFinish = 120'000; // any request has; a print dialog may stay open for hours
+
+static const QString loggedOut = QStringLiteral("loggedOut"); // a preference of the account
 
 static std::optional<SocketIoClient::Destination> serverOfTheSession()
 {
@@ -101,30 +105,32 @@ QCoro::Task<QJsonValue> ChatUserListProvider::checkLogin()
 void ChatUserListProvider::logOut()
 {
     if (!Session::isOpen()) return;
-    m_isLoggedOut = true;
+    PrefUtils::store().set(loggedOut, true);
     endForgottenSession();
+}
+
+bool ChatUserListProvider::isLoggedOut()
+{
+    return PrefUtils::store().value(loggedOut).toBool();
 }
 
 // What is under way, such as a receipt, has its end first. What is unsaved stays in sight until the user has
 // seen that it can't be saved any more.
 QCoro::Task<void> ChatUserListProvider::endForgottenSession()
 {
-    if (std::exchange(m_isForgotten, true)) co_return;
-    const QPointer<ChatUserListProvider> self = this;
     const int session = Session::number();
-    while (UnfinishedWork::isUnderWay())
+    if (std::exchange(m_forgotten, session) == session) co_return;
+    const qint64 end = Clock::now() + timeToFinish;
+    while (UnfinishedWork::isUnderWay() && Clock::now() < end)
         co_await QCoro::sleepFor(std::chrono::milliseconds(100));
-    if (self && session == Session::number() && UnfinishedWork::isUnsaved())
+    if (session == Session::number() && UnfinishedWork::isUnsaved())
         co_await dialogs::childPopup("ConfirmSheet", {{"title", qsTr("sessionforgotten")},
                                                       {"message", qsTr("writedownunsaved")},
                                                       {"iconName", "logout"},
                                                       {"confirm", qsTr("signinagain")},
                                                       {"cancel", ""}});
-    if (!self) co_return;
-    m_isForgotten = false;
-    const bool isLoggedOut = std::exchange(m_isLoggedOut, false);
     if (session != Session::number()) co_return;
-    isLoggedOut ? Session::endFromElsewhere() : endSession(QT_TR_NOOP("sessionover"));
+    isLoggedOut() ? Session::endFromElsewhere() : endSession(QT_TR_NOOP("sessionover"));
 }
 
 QCoro::Task<void> ChatUserListProvider::settleDoubt()

@@ -40,7 +40,8 @@ public:
     Q_INVOKABLE void initializeSocket();
     // Asks the server whether it still knows the session, once for all who doubt it meanwhile.
     QCoro::Task<void> settleDoubt();
-    void logOut(); // as another device wants it
+    void logOut();             // as another device wants it
+    static bool isLoggedOut(); // and the session has not ended yet, be it for the end of the program
     SocketIoClient *socket() { return &m_socket; }
     bool isConnected() const { return m_socket.isConnected(); }
 
@@ -74,8 +75,7 @@ private:
 
     SocketIoClient m_socket;
     bool m_isInDoubt = false;
-    bool m_isForgotten = false; // and the user is being told
-    bool m_isLoggedOut = false; // by another device
+    int m_forgotten = -1; // the session that the server knows no more, and the user is being told
     QrSignIn m_qrSignIn;
     ThemeModel m_themeModel = ThemeModel::beforeAnyPush();
 };

@@ -311,6 +311,8 @@ private Q_SLOTS:
     void whatHasBeenReadStaysAndIsReadAgain()
     {
         AnsweredList list({.pages = ListSource::AsFarAsRead});
+        double seen = 1;
+        connect(&list, &ListLoader::readsAgain, &list, [&] { list.keep(seen); });
         fill(list, {8, 7});
         list.loadMore();
         list.answer({6, 5});
@@ -322,6 +324,13 @@ private Q_SLOTS:
         QTRY_COMPARE(list.state(), State::Loaded);
         QCOMPARE(list.ids(), Ids({9, 8, 7, 5}));
         QCOMPARE(list.pages, Ids({1, 2, 1, 2}));
+
+        seen = 0.5; // its view is back at the top
+        fill(list, {9, 8});
+        QTRY_COMPARE(list.state(), State::Loaded);
+        QCOMPARE(list.ids(), Ids({9, 8}));
+        QVERIFY(list.hasMore());
+        QCOMPARE(list.pages, Ids({1, 2, 1, 2, 1}));
     }
 
     void theServersPagesAddUpToItsList()

@@ -11,7 +11,7 @@ RetryNotice {
                                  : qsTr("yourbusinessesandrights")
 
     shown: bootstrap.finished && (bootstrap.lacksBusinesses || bootstrap.lacksRights)
-    text: Texts.fill(busy ? qsTr("stillloading") : qsTr("couldnotload"), {what: what})
+    text: Texts.fill(busy ? qsTr("stillloading") : qsTr("couldnotload"), {what: what, advice: bootstrap.advice})
     busy: bootstrap.loading
     onRetried: bootstrap.catchUp()
 }

@@ -3,6 +3,7 @@
 #include "business/permissions/permission_provider.h"
 #include "core/at_most.h"
 #include "core/storage/pref_utils.h"
+#include "core/translation_service.h"
 #include "server/live/chat_user_list_provider.h"
 #include "server/raised.h"
 
@@ -67,6 +68,13 @@ bool Bootstrap::lacksBusinesses() const
 bool Bootstrap::lacksRights() const
 {
     return lacksOwnRights() || lacksCatalogue();
+}
+
+QString Bootstrap::advice() const
+{
+    // Words of its own name another cause, such as a certificate that was refused.
+    const QString failure = business->businessList()->failure();
+    return failure.isEmpty() || failure == qsTr("noresponse") ? qsTr("checkinternetretry") : failure;
 }
 
 QCoro::Task<void> Bootstrap::loadRights()

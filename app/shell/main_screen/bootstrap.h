@@ -13,6 +13,7 @@ class Bootstrap : public QObject {
     Q_PROPERTY(bool loading READ loading NOTIFY changed)
     Q_PROPERTY(bool lacksBusinesses READ lacksBusinesses NOTIFY changed)
     Q_PROPERTY(bool lacksRights READ lacksRights NOTIFY changed)
+    Q_PROPERTY(QString advice READ advice NOTIFY changed)
 public:
     explicit Bootstrap(QObject *parent = nullptr);
 
@@ -23,6 +24,7 @@ public:
     bool loading() const;
     bool lacksBusinesses() const;
     bool lacksRights() const;
+    QString advice() const; // on what is lacking
 
 Q_SIGNALS:
     void changed();

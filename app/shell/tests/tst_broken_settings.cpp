@@ -10,6 +10,11 @@
 
 using namespace Qt::StringLiterals;
 
+static QByteArray at(const char *address)
+{
+    return R"({"serverRoot": "%1"})"_ba.replace("%1", address);
+}
+
 class BrokenSettingsTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
@@ -28,9 +33,6 @@ private Q_SLOTS:
         QTest::newRow("no object") << "[]"_ba << line(1);
         QTest::newRow("no scheme") << "{\n\"serverRoot\": \"till.example\"\n}"_ba << line(2);
         QTest::newRow("no colon") << "{\n\"serverRoot\": \"https//till.example\"\n}"_ba << line(2);
-        const auto at = [](const char *address) {
-            return R"({"serverRoot": "%1"})"_ba.replace("%1", address);
-        };
         QTest::newRow("readable by the whole Wi-Fi")
             << at("http://192.168.1.5:8000/")
             << u".* line 1 of .*settings.json has to begin with https://."_s;
@@ -68,10 +70,23 @@ private Q_SLOTS:
         QTRY_VERIFY(rootNavigator->current());
     }
 
-private:
-    void write(const QByteArray &text)
+    // The last test, for its second file stays in use.
+    void anAddressThatAnotherFileReplacesIsNoFault()
     {
-        QFile file(m_path);
+        write(at("http://192.168.1.5:8000/"));
+        Deployment::readAgain();
+        QVERIFY(!Deployment::fault().isEmpty());
+        const QString later = m_folder.filePath(u"later.json"_s);
+        write(at("https://till.example"), later);
+        Deployment::useFile(later);
+        QCOMPARE(Deployment::fault(), u""_s);
+    }
+
+private:
+    void write(const QByteArray &text) const { write(text, m_path); }
+    static void write(const QByteArray &text, const QString &path)
+    {
+        QFile file(path);
         QVERIFY(file.open(QIODevice::WriteOnly));
         file.write(text);
     }

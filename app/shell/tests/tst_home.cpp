@@ -320,7 +320,7 @@ private Q_SLOTS:
             << "KIR-001 is not used here";
         QTest::newRow("on a choice of a new product")
             << QStringList{"click more", "click addproduct", "press Tab", "press Tab"} << "PeekBottomSheet"
-            << "Basmati rice has this barcode";
+            << "Basmati rice has this code";
         QTest::newRow("in the search beside a new product")
             << QStringList{"press F2", "click newproduct", "click Search"} << "PeekBottomSheet"
             << "remove"; // its icon, beside the quantity

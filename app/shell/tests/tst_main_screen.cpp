@@ -172,22 +172,25 @@ private Q_SLOTS:
     {
         QTest::addColumn<QString>("path");
         QTest::addColumn<bool>("isStaff");
-        QTest::addColumn<QString>("what");
-        QTest::newRow("rights") << rights << true << u"your permissions"_s;
-        QTest::newRow("catalogue") << catalogue << false << u"your permissions"_s;
-        QTest::newRow("businesses") << businesses << false << u"your businesses"_s;
+        QTest::addColumn<QString>("notice");
+        const QString ofRights = u"We couldn't get your permissions. Check the internet and try again."_s;
+        QTest::newRow("rights") << rights << true << ofRights;
+        QTest::newRow("catalogue") << catalogue << false << ofRights;
+        QTest::newRow("businesses") << businesses << false
+                                    << u"We couldn't get your businesses. Closed until ten"_s;
     }
 
     void refusedAnswers()
     {
         QFETCH(QString, path);
         QFETCH(bool, isStaff);
-        QFETCH(QString, what);
+        QFETCH(QString, notice);
         arrive();
-        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 500}, {u"times"_s, 1000}});
+        const QJsonObject refusal{{u"status"_s, false}, {u"message"_s, u"Closed until ten"_s}};
+        m_server.control(u"fail"_s,
+                         {{u"path"_s, path}, {u"status"_s, 500}, {u"body"_s, refusal}, {u"times"_s, 1000}});
         QVERIFY(beginAgain(isStaff));
         QTRY_VERIFY(liveChannel->isConnected());
-        const QString notice = u"We couldn't get %1. Check the internet and try again."_s.arg(what);
         QTRY_VERIFY(window->find(notice));
 
         m_server.control(u"fail"_s, {{u"path"_s, path}, {u"times"_s, 0}});

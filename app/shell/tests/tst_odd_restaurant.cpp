@@ -35,7 +35,7 @@ class OddRestaurantTest : public OddReplies {
     {
         const int guest = nextGuest().id;
         const auto dish = std::ranges::find(stock->rows(), 1, &StockListDatum::iskotAllow);
-        guestOrders->changeQty(guest, {.stockId = dish->stockId, .unitId = dish->defaultUnit()->unitId}, 1);
+        guestOrders->changeQty(guest, {.stockId = dish->stockId, .unitId = dish->baseUnit()->unitId}, 1);
         sendKOT(guest, u"spicy"_s);
     }
 

@@ -75,6 +75,7 @@ private Q_SLOTS:
             QVERIFY(!rootNavigator->current());
             if (attempt == 0) question()->close(true);
             QTRY_COMPARE(sheets->rowCount(), attempt);
+            QVERIFY(DataFolder::path() != m_folder->path()); // it is not ours yet
         }
 
         // What the other one has saved at its end counts.

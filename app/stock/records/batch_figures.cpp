@@ -1,4 +1,5 @@
 #include "stock/records/batch_figures.h"
+#include "stock/records/unit_price.h"
 #include <cmath>
 
 static int conversion(const StockUnit *unit)
@@ -18,23 +19,24 @@ int availableQtyForBatch(const Batch &batch, const StockUnit *unit)
     return int(std::floor(double(batch.qtyRemaining) / conversion(unit)));
 }
 
-static double priceIn(const StockUnit *unit, std::optional<double> StockUnit::*price, const Batch &batch,
-                      std::optional<double> ofBatch, double ofProduct)
+// 0: it has none.
+static double priceOf(const Batch &batch, std::optional<double> ofPiece, const StockUnit *unit,
+                      std::optional<double> StockUnit::*price)
 {
-    for (const double known : {ownPrice(batch, unit, price).value_or(0),
-                               ofBatch.value_or(0) * conversion(unit), unit ? (unit->*price).value_or(0) : 0})
-        if (known > 0) return known;
-    return ofProduct * conversion(unit);
+    const double own = ownPrice(batch, unit, price).value_or(0);
+    return own > 0 ? own : ofPiece.value_or(0) * conversion(unit);
 }
 
-double priceForBatch(const Batch &batch, const StockUnit *unit, const StockListDatum &product)
+std::optional<double> priceForBatch(const Batch &batch, const StockUnit *unit, const StockListDatum &product)
 {
-    return priceIn(unit, &StockUnit::salePrice, batch, batch.salePrice, product.salePrice.value_or(0));
+    const double price = priceOf(batch, batch.salePrice, unit, &StockUnit::salePrice);
+    return price > 0 ? price : salePriceIn(unit, product);
 }
 
 double purchasePriceForBatch(const Batch &batch, const StockUnit *unit, const StockListDatum &product)
 {
-    return priceIn(unit, &StockUnit::purchasePrice, batch, batch.purchasePrice, product.purchasePrice);
+    const double price = priceOf(batch, batch.purchasePrice, unit, &StockUnit::purchasePrice);
+    return price > 0 ? price : purchasePriceIn(unit, product);
 }
 
 std::optional<double> mrpForBatch(const Batch &batch, const StockUnit *unit)

@@ -59,11 +59,14 @@ public:
     bool isGoods() const { return productType == 1; }
     bool isService() const { return productType == 2; }
     bool isStockKept() const { return isInventoryManage != 2; }
+    bool namesUnit() const { return isStockKept() || units.size() > 1; } // a dish only where it has sizes
     bool hasBatches() const { return trackingType == Tracking::Batch && !batches.isEmpty(); }
     bool hasSerialNumbers() const { return trackingType == Tracking::ImeiSerial; }
 
     // Null where there is none.
-    const StockUnit *defaultUnit() const; // the base unit, else the first
+    const StockUnit *baseUnit() const; // in which it is counted; where none is marked, the first
+    const StockUnit *saleUnit() const; // with which a line of a sale begins
+    const StockUnit *purchaseUnit() const;
     const StockUnit *unit(int unitId) const;
     const Batch *batch(int batchId) const;
 

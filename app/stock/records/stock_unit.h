@@ -8,6 +8,10 @@ struct StockUnit : Record<StockUnit> {
     int conversionQty = 1;
     int isBase = 0;
     int baseQty = 0; // 0: not given
+    bool allowSale = true;
+    bool allowPurchase = true;
+    bool isDefaultSale = false; // taken first on a sale
+    bool isDefaultPurchase = false;
     Word unitName;
     Word unitShortName;
     std::optional<double> salePrice;

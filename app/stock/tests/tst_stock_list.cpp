@@ -106,7 +106,7 @@ private Q_SLOTS:
         const StockListDatum juice = named(u"आम का रस 200 ml"_s);
         QVERIFY(juice.hasBatches() && juice.isStockKept());
         QCOMPARE(juice.gstPercent, 12);
-        QCOMPARE(juice.defaultUnit()->unitShortName.text(), u"PCS"_s);
+        QCOMPARE(juice.baseUnit()->unitShortName.text(), u"PCS"_s);
         QCOMPARE(juice.unit(6)->conversion(), 12);
         QVERIFY(juice.batches[0].pricingFor(6)->salePrice && juice.batches[0].expiryDate.isValid());
         QCOMPARE(StockListDatum::fromJson(juice.toJson()), juice);

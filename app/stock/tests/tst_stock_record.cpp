@@ -85,13 +85,44 @@ private Q_SLOTS:
         QCOMPARE(labels[1].labelName.text(), u"Tea"_s);
     }
 
-    void theDefaultUnitIsTheBaseElseTheFirst()
+    void theBaseUnitIsTheMarkedElseTheFirst()
     {
-        QVERIFY(!productWith("")->defaultUnit());
+        QVERIFY(!productWith("")->baseUnit());
         QCOMPARE(
-            productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1, "is_base": 1}])")->defaultUnit()->unitId,
-            1);
-        QCOMPARE(productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1}])")->defaultUnit()->unitId, 6);
+            productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1, "is_base": 1}])")->baseUnit()->unitId, 1);
+        QCOMPARE(productWith(R"("units": [{"unit_id": 6}, {"unit_id": 1}])")->baseUnit()->unitId, 6);
+    }
+
+    void aMarkSaysWithWhichUnitALineBegins_data()
+    {
+        QTest::addColumn<QByteArray>("box");
+        QTest::addColumn<QList<int>>("first"); // on a sale and on a purchase
+        const int piece = 1, box = 6;
+        QTest::newRow("numbers") << QByteArray(R"("is_default_sale": 1, "is_default_purchase": 0)")
+                                 << QList{box, piece};
+        QTest::newRow("texts") << QByteArray(R"("is_default_sale": "0", "is_default_purchase": "1")")
+                               << QList{piece, box};
+        QTest::newRow("true and false")
+            << QByteArray(R"("is_default_sale": true, "is_default_purchase": false)") << QList{box, piece};
+        QTest::newRow("not sold") << QByteArray(
+                                         R"("is_default_sale": 1, "is_default_purchase": 1, "allow_sale": 0)")
+                                  << QList{piece, box};
+        QTest::newRow("not bought")
+            << QByteArray(R"("is_default_sale": 1, "is_default_purchase": 1, "allow_purchase": false)")
+            << QList{box, piece};
+        QTest::newRow("none") << QByteArray(R"("is_default_sale": null)") << QList{piece, piece};
+    }
+    void aMarkSaysWithWhichUnitALineBegins()
+    {
+        QFETCH(QByteArray, box);
+        const QByteArray units =
+            R"("units": [{"unit_id": 1, "is_base": 1}, {"unit_id": 6, "conversion_qty": 12, )" + box + "}]";
+        const StockListDatum product = *productWith(units);
+        QTEST(QList({product.saleUnit()->unitId, product.purchaseUnit()->unitId}), "first");
+        QCOMPARE(StockListDatum::fromJson(product.toJson()), product);
+
+        const StockListDatum phone = *productWith(units + R"(, "tracking_type": "imei_serial")");
+        QCOMPARE(phone.saleUnit()->unitId, 1); // each number is one piece
     }
 
     void rowsWithoutAnIdAreKeptAndToldApart()
@@ -101,7 +132,7 @@ private Q_SLOTS:
             "batches": [{"batch_number": "B1"}, {"batch_id": 0, "batch_number": "B2"}, {"batch_id": 7}],
             "imei": [{"id": "?", "imei_number": "A1"}, {"imei_number": "A2"}, {"id": 8}])";
         const StockListDatum product = *productWith(rows);
-        QCOMPARE(product.defaultUnit()->unitName.text(), u"Bottle"_s);
+        QCOMPARE(product.baseUnit()->unitName.text(), u"Bottle"_s);
         QSet<int> ids{6, 7, 8};
         for (int row = 0; row < 3; ++row)
             ids |= {product.units[row].unitId, product.batches[row].batchId, product.imei[row].id};

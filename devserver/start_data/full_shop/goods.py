@@ -2,13 +2,15 @@
 
 from ...catalogue import SERVICE, STOCK_NOT_KEPT, add_batch, add_serial_number, unit
 from ...values import in_days
-from ..products import BOTTLE, BOX, KILOGRAM, PACKET, PIECE, SERVICE_UNIT
+from ..products import BOTTLE, BOX, KILOGRAM, PACKET, PIECE, SERVICE_UNIT, choose_units
 from .shelves import Shelf, put_up
 
 SHELVES = GRAINS, STAPLES, SNACKS, DAIRY, FRESH, DAILY, HOME, SERVICES = (
     Shelf("Rice, flour, dal", "#C98A3C"), Shelf("तेल, मसाले, चीनी", "#D9432F"),
     Shelf("Biscuits, snacks, drinks", "#8A4FB0"), Shelf("Dairy and eggs", "#3D7FC4"), Shelf("सब्ज़ी, फल", "#6F9B4B"),
     Shelf("Soap and care", "#4AA58A"), Shelf("Kitchen and home", "#7B8794"), Shelf("Services", "#2F8F83"))
+
+STRIP, TABLET = 17, 18
 
 # Name, picture, unit, price, purchase price, MRP, GST, what a full shelf holds, and how many make a box.
 SOLD = {
@@ -113,7 +115,8 @@ def fill(store, shop):
     for shelf, rows in SOLD.items():
         for name, picture, base, price, cost, mrp, tax, full, *in_a_box in rows:
             units = [unit(base, price, cost, mrp)] + [
-                unit(BOX, round(price * size * 0.97), round(cost * size * 0.98), mrp * size, size) for size in in_a_box]
+                unit(BOX, round(price * size * 0.97), round(cost * size * 0.98), mrp * size, size, is_default_purchase=1)
+                for size in in_a_box]
             shelf.add(store, shop, name, picture, units, gst_percent=f"{tax:.2f}", qty=full, low_stock_alert=full // 4)
     for name, picture, price, cost, mrp, tax, batches in IN_BATCHES:
         row = DAIRY.add(store, shop, name, picture, [unit(PACKET, price, cost, mrp)], gst_percent=f"{tax:.2f}",
@@ -129,3 +132,7 @@ def fill(store, shop):
     for name, picture, price in DONE_FOR_CUSTOMERS:
         SERVICES.add(store, shop, name, picture, [unit(SERVICE_UNIT, price, 0)], gst_percent="18.00",
                      product_type=SERVICE, is_inventory_manage=STOCK_NOT_KEPT)
+    tablets = [unit(TABLET, 2, 1.5, 2.1), unit(STRIP, 19, 15, 21, 10, is_default_sale=1, is_default_purchase=1)]
+    DAILY.add(store, shop, "Paracetamol 500 mg", "packet-4aa58a", tablets, gst_percent="12.00", qty=600,
+              low_stock_alert=100)
+    choose_units(store, shop)

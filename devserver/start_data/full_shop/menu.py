@@ -80,7 +80,8 @@ def fill(store, restaurant):
             shelf.take_in(store, row, picture)
     for shelf, dishes in DISHES.items():
         for name, picture, price, *half in dishes:
-            whole = unit(GLASS if shelf is DRINKS else PLATE, price, round(price * 0.4), base_units=2 if half else 1)
+            whole = unit(GLASS if shelf is DRINKS else PLATE, price, round(price * 0.4), base_units=2 if half else 1,
+                         is_default_sale=1)
             units = [*(unit(HALF_PLATE, half_price, round(half_price * 0.4)) for half_price in half), whole]
             shelf.add(store, restaurant, name, picture, units, food_type=NON_VEG if name in NOT_VEG else VEG,
                       gst_percent="5.00", iskot_allow=1, is_inventory_manage=STOCK_NOT_KEPT, hsn="996331")

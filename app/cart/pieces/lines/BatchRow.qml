@@ -13,8 +13,9 @@ RowLayout {
     required property lineBatch batch
     property string caption: texts.takenOf(batch)
     readonly property BillDraft draft: texts.draft
-    readonly property alias quantityField: quantity
     signal finished
+
+    function focusQuantity() { quantity.forceActiveFocus(Qt.TabFocusReason) }
 
     spacing: 6
 
@@ -56,6 +57,8 @@ RowLayout {
         hasMore: root.texts.hasMoreOf(root.batch)
         onStepped: step => root.draft.changeBatchQty(root.texts.stockId, root.batch.batchId, step)
         onTyped: quantity => root.draft.setBatchQty(root.texts.stockId, root.batch.batchId, quantity)
+        isRefused: root.texts.line.isRefused(root.batch.batchId)
+        onRefused: root.draft.refuseQuantity(root.texts.stockId, root.batch.batchId)
         onAccepted: root.finished()
     }
     UnitChip {

@@ -28,8 +28,20 @@ Column {
 
     // To the button for more, or the search of the picker that is beside the bill instead.
     function goToAdding() {
-        if (offersAdd) nextItemInFocusChain().forceActiveFocus()
+        if (offersAdd) (addText ? link : plus).forceActiveFocus()
         else PanelNavigationProvider.masterCompanion?.keyboardReturned()
+    }
+
+    // False: it is not on the bill.
+    function goToQuantity(place) {
+        for (let index = 0; index < rows.count; ++index) {
+            const row = rows.itemAt(index) as LineRow
+            if (row.stockId !== place.stockId) continue
+            expanded = true
+            row.focusQuantity(place.batchId)
+            return true
+        }
+        return false
     }
 
     spacing: Theme.Tight
@@ -49,6 +61,7 @@ Column {
         }
         Regular { Layout.fillWidth: true; text: root.title; fontWeight: Font.Bold; start: true; lines: 1 }
         IconButton {
+            id: plus
             visible: root.offersAdd && !root.addText
             onVisibleChanged: if (!visible || !KeyboardFocus.isWithin(root.body)) focus = visible
             Component.onCompleted: focus = visible
@@ -60,8 +73,20 @@ Column {
             iconColor: Theme.textOn(color)
             text: qsTr("additems")
             onClicked: root.add()
+            Keys.onTabPressed: event => event.accepted = root.goToQuantity(root.draft.latest())
         }
-        AddLink { visible: root.offersAdd && root.addText !== ""; text: root.addText; onClicked: root.add() }
+        AddLink {
+            id: link
+            visible: root.offersAdd && root.addText !== ""
+            text: root.addText
+            onClicked: root.add()
+            Keys.onTabPressed: event => event.accepted = root.goToQuantity(root.draft.latest())
+        }
+    }
+    KeyboardAfterScan { draft: root.draft; onReturned: root.goToAdding() }
+    Connections {
+        target: root.draft
+        function onQuantityCalled(place) { root.goToQuantity(place) }
     }
     Column {
         id: lines

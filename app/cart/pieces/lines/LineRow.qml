@@ -19,9 +19,9 @@ LineCard {
     readonly property draftLine line: texts.line
     readonly property var batches: line.batches
 
-    function focusQuantity() {
-        const field = line.isBatchLine ? (batchRows.itemAt(0) as BatchRow).quantityField : quantity
-        field.forceActiveFocus(Qt.TabFocusReason)
+    function focusQuantity(batchId = 0) {
+        if (line.isBatchLine) (batchRows.itemAt(texts.rowOf(batchId)) as BatchRow).focusQuantity()
+        else quantity.forceActiveFocus(Qt.TabFocusReason)
     }
 
     function chooseSerials() { Dialogs.childbottomsheet("ItemSerialNo", {draft: draft, stockId: stockId}) }
@@ -62,6 +62,8 @@ LineCard {
             quantity: root.line.quantity
             onStepped: step => readOnly ? root.chooseSerials() : root.draft.updateqty(root.stockId, step > 0)
             onTyped: quantity => root.draft.setBillQty(root.stockId, quantity)
+            isRefused: root.line.isRefused()
+            onRefused: root.draft.refuseQuantity(root.stockId)
             onAccepted: readOnly ? root.chooseSerials() : root.forceActiveFocus()
         }
         UnitChip {

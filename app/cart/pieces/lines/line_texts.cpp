@@ -22,7 +22,7 @@ QVariantList LineTexts::units() const
     QVariantList units;
     for (const StockUnit &unit : line().record().units) {
         const QString shortName = unit.unitShortName.text();
-        const QString price = u"₹ %1/-%2"_s.arg(Money::price(line().priceIn(unit)),
+        const QString price = u"₹ %1/-%2"_s.arg(Money::price(line().priceIn(&unit)),
                                                 shortName.isEmpty() ? qsTr("unnamedunit") : shortName);
         units.append(
             QVariantMap{{u"unitId"_s, unit.unitId}, {u"name"_s, unit.unitName.text()}, {u"price"_s, price}});
@@ -33,7 +33,11 @@ QVariantList LineTexts::units() const
 QString LineTexts::inStock() const
 {
     const StockListDatum &record = line().record();
-    return record.isStockKept() && !record.isService() ? Money::quantity(record.qtyOnHand) : QString();
+    if (!record.isStockKept() || record.isService()) return {};
+    const bool isInLinesUnit = line().unit() == record.baseUnit();
+    return u"%1 %2"_s
+        .arg(Money::quantity(record.qtyOnHand), isInLinesUnit ? QString() : record.unitType.text())
+        .trimmed();
 }
 
 QString LineTexts::gstPercent() const
@@ -57,6 +61,13 @@ QString LineTexts::taxesOf(const DraftLine &line, const PartyListDatum &party)
 QString LineTexts::priceOf(const LineBatch &batch)
 {
     return Money::price(batch.selectedPrice);
+}
+
+int LineTexts::rowOf(int batchId) const
+{
+    const QList<LineBatch> &batches = line().batches();
+    const auto taken = std::ranges::find(batches, batchId, &LineBatch::batchId);
+    return taken == batches.end() ? 0 : int(taken - batches.begin());
 }
 
 QString LineTexts::takenOf(const LineBatch &batch) const

@@ -18,7 +18,7 @@ public:
 
     QString price() const;
     QString amount() const;
-    bool showsUnit() const { return line().record().isStockKept() && !line().isBatchLine(); }
+    bool showsUnit() const { return !line().isBatchLine() && (isPurchase() || line().record().namesUnit()); }
     QVariantList units() const;
     QString inStock() const;
     bool isTaxed() const { return line().record().gstPercent > 0 || line().record().cessPercent > 0; }
@@ -27,6 +27,7 @@ public:
 
     static LineBatch noBatch() { return {}; }
     static QString priceOf(const LineBatch &batch);
+    Q_INVOKABLE int rowOf(int batchId) const;                    // among those on the bill; 0: it isn't there
     Q_INVOKABLE QString takenOf(const LineBatch &batch) const;   // how many, at what price
     Q_INVOKABLE static QString expiryOf(const LineBatch &batch); // empty: it has none
     Q_INVOKABLE bool hasMoreOf(const LineBatch &batch) const

@@ -34,7 +34,7 @@ QCoro::Task<void> DishMenu::order(QString code, int guestId)
 {
     const StockListDatum *product = stock->find(co_await m_found.productOfCode(code));
     if (!product) co_return;
-    const DishKey dish{product->stockId, product->units.size() < 2 ? 0 : product->defaultUnit()->unitId};
+    const DishKey dish{product->stockId, product->units.size() < 2 ? 0 : product->saleUnit()->unitId};
     const int before = guestOrders->of(guestId).unsentPortions();
     guestOrders->changeQty(guestId, dish, 1);
     if (guestOrders->of(guestId).unsentPortions() == before) co_return; // and the user knows why

@@ -132,6 +132,23 @@ private Q_SLOTS:
         QVERIFY(!liveChannel->isConnected());
     }
 
+    void aLogoutWaitsForNoPrintDialog()
+    {
+        const auto comes = [](const char *number) {
+            QVERIFY(signIn(number));
+            liveChannel->logOut();
+            QVERIFY(Session::isOpen());
+        };
+        const UnfinishedWork::UnderWay dialog;
+        Clock::stopAt(0);
+        comes("9000000001");
+        endSession();
+        comes("9000000002"); // the first one still waits
+        Clock::stopAt(120'000);
+        QTRY_VERIFY(!Session::isOpen());
+        QVERIFY(PrefUtils::getUserId().isEmpty());
+    }
+
     void oneCheckSettlesTheDoubtsOfManyCalls()
     {
         QVERIFY(signIn("9000000001"));

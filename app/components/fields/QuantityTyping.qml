@@ -1,0 +1,27 @@
+import QtQuick
+import Quorvan.Components
+import Quorvan.Dialogs
+
+// How far the typing of a whole quantity is, in a field with a QuantityFormatter. A fraction is refused to its last
+// digit: without its point, 1.5 would be 15. The field puts back what stood there before.
+QtObject {
+    enum State { Resting, Typing, Asking, Refusing }
+
+    required property TextInput input
+    property int state: QuantityTyping.Resting
+
+    // For each change of the text. False: it is part of a fraction.
+    function takes() {
+        const isWhole = state !== QuantityTyping.Refusing && input.acceptableInput
+        if (!isWhole && state !== QuantityTyping.Refusing) Messages.showWarning(qsTr("wholequantitiesonly"))
+        state = isWhole ? QuantityTyping.Typing : QuantityTyping.Refusing
+        return isWhole
+    }
+
+    function beginAnew() { if (state === QuantityTyping.Refusing) state = QuantityTyping.Typing }
+
+    // Who erases, or selects anew, means another quantity.
+    function hear(event) {
+        if (event.key === Qt.Key_Backspace || event.key === Qt.Key_Delete || event.matches(StandardKey.SelectAll)) beginAnew()
+    }
+}

@@ -1,0 +1,98 @@
+#include "business/add_busines_provider.h"
+#include "business/tests/till_settings.h"
+#include "core/clock.h"
+#include "dialogs/dialogs.h"
+#include "navigation/panel_navigation_provider.h"
+#include "server/api.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
+#include "testing/test_window.h"
+#include <QJsonArray>
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+
+// Half a plate on one bill of the counter and a whole one on the next, and both come back.
+class DishSizesTest : public QObject {
+    Q_OBJECT
+
+    StandInServer m_server;
+    std::optional<TestWindow> m_window;
+
+    static bool isAtRest() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
+    void take(std::initializer_list<QString> steps)
+    {
+        for (const QString &step : steps)
+            QVERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
+    }
+    void sees(const QString &text)
+    {
+        QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text),
+                                  qPrintable(text + " in " + m_window->read()), 30'000);
+    }
+    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
+
+private Q_SLOTS:
+    void init()
+    {
+        m_server.control("reset");
+        m_window.emplace(QSize(1280, 900));
+        QVERIFY(signIn());
+        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !m_window->find("Setting up your account"), 30'000);
+        business->setSelectedBusiness(2);
+        QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}, {PosSettings::PrintBill, false}}));
+    }
+
+    void cleanup()
+    {
+        endSession();
+        m_window.reset();
+    }
+
+    void aSizeIsSoldAndComesBack_data()
+    {
+        QTest::addColumn<QString>("size");
+        QTest::addColumn<QString>("price");
+        QTest::addColumn<int>("unitId");
+        QTest::newRow("half") << "Half plate"
+                              << "70.00" << 11;
+        QTest::newRow("whole") << "Plate"
+                               << "120.00" << 8;
+    }
+    void aSizeIsSoldAndComesBack()
+    {
+        QFETCH(QString, size);
+        QFETCH(QString, price);
+        take({"press F2"});
+        sees("ITEMS(0)");
+        take({"type छोले चावल", "press Return"});
+        sees("ITEMS(1)");
+        take({"click HALF"});
+        sees("₹ 120.00/-PLT");
+        take({"click " + size});
+        sees("छोले चावल|₹" + price);
+        m_window->keepPicture();
+        take({"press F9"});
+        sees("NET TOTAL|₹" + price);
+        const QJsonValue sent = m_server.lastReceived("bills/save")["fields"];
+        const QJsonDocument products = QJsonDocument::fromJson(sent["products"].toString().toUtf8());
+        QTEST(products[0]["unit_id"].toInt(), "unitId");
+
+        goHome();
+        take({"click More", "click Sale Return", "press Return"});
+        sees("ANP-2 · Walk In Customer");
+        take({"type ANP-2", "press Return"});
+        sees("₹" + price + "|/ " + size);
+        take({"click छोले चावल", "click Add Selected Items"});
+        QTRY_VERIFY(isAtRest());
+        sees("₹" + price + "|/ " + size);
+        m_window->keepPicture();
+        take({"press F9"});
+        sees("NET TOTAL|₹" + price);
+        const Reply reply = await(Api::request("Bill", HttpMethod::get, "bills/getbill/11"));
+        QCOMPARE(reply.content()["data"]["bill"]["bill_items"][0]["unit_name"], size);
+    }
+};
+
+QUORVAN_TEST(DishSizesTest)
+#include "tst_dish_sizes.moc"
