@@ -604,7 +604,7 @@ private Q_SLOTS:
     {
         const QString name = u"Steel tawa M-2301 with handle, ISI marked"_s;
         m_server.control(u"edit"_s, {{"table", "stock"},
-                                     {"match", QJsonObject{{"stock_id", rice()}}},
+                                     {"match", QJsonObject{{"sku", "KIR-001"}}},
                                      {"values", QJsonObject{{"product_name", name}}}});
         QVERIFY(await(stock->load()));
         m_draft->setBillQty(rice(), 1);
