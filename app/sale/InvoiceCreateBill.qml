@@ -72,6 +72,7 @@ FocusScope {
             text: !sale.credit ? qsTr("savebill")
                 : sale.credit === sale.totals.finalTotal ? qsTr("saveoncredit")
                 : Texts.fill(qsTr("savepartoncredit"), {amount: sale.credit})
+            method: sale.credit ? "" : sale.payment.shownName
             amount: sale.totals.finalTotal
             onSave: sale.save()
         }

@@ -10,6 +10,7 @@ Rectangle {
 
     required property BillDraft draft
     property string text: qsTr("savebill")
+    property string method // by which it is paid, where that is easily overlooked
     property string amount
     signal save
 
@@ -47,7 +48,7 @@ Rectangle {
         anchors { bottom: parent.bottom; bottomMargin: 10; horizontalCenter: parent.horizontalCenter }
         width: Math.min(parent.width - 2 * Theme.Apart, 720)
         radius: height / 2
-        Accessible.name: root.text
+        Accessible.name: label.text
         onClicked: root.save()
 
         RowLayout {
@@ -55,8 +56,9 @@ Rectangle {
             spacing: Theme.Near
 
             Regular {
+                id: label
                 Layout.fillWidth: true
-                text: root.text
+                text: root.method ? `${root.text} • ${root.method}` : root.text
                 size: Theme.Title
                 fontWeight: 600
                 color: button.textColor

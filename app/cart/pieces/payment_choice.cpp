@@ -31,6 +31,11 @@ PaymentMethodResult PaymentChoice::method() const
     return offered()->rows().value(0, {.id = PaymentMethodResult::Cash});
 }
 
+QString PaymentChoice::shownName() const
+{
+    return method().name;
+}
+
 QString PaymentChoice::paymentMode() const
 {
     const QString name = method().name;

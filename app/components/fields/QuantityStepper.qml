@@ -115,12 +115,13 @@ FocusScope {
     QuantityTyping { id: typing; input: field }
     // The click that brings the keyboard here would undo a selection made at once.
     Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
-    StepButton { x: 2; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }
-    StepButton { x: root.width - width - 2; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.step(1) }
+    StepButton { iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }
+    StepButton { x: root.width - width; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.step(1) }
 
     component StepButton: IconButton {
-        y: (parent.height - height) / 2
-        size: Math.min(32, parent.height - 4)
+        width: 38 // for a finger
+        height: parent.height
+        radius: Theme.FieldRadius
         iconSize: 20
         iconColor: Theme.accent
         focusPolicy: Qt.NoFocus

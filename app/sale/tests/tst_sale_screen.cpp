@@ -599,6 +599,20 @@ private Q_SLOTS:
         QVERIFY(!shows(u"Payment Mode"_s) && !shows(u"Retry"_s));
     }
 
+    // Such goods differ in the middle of their names.
+    void aLongNameIsReadInFull()
+    {
+        const QString name = u"Steel tawa M-2301 with handle, ISI marked"_s;
+        m_server.control(u"edit"_s, {{"table", "stock"},
+                                     {"match", QJsonObject{{"sku", "KIR-001"}}},
+                                     {"values", QJsonObject{{"product_name", name}}}});
+        QVERIFY(await(stock->load()));
+        m_draft->setBillQty(rice(), 1);
+        QTRY_VERIFY(shows(name));
+        m_window->grabWindow(); // lays it out
+        QVERIFY(!m_window->find(name)->property("truncated").toBool());
+    }
+
     void aPickedPartyOwesTheBill()
     {
         m_draft->setBillQty(rice(), 3);
@@ -617,7 +631,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"Save, ₹140.00 on credit"_s));
         click(u"Cash"_s);
         click(u"UPI"_s);
-        QTRY_VERIFY(shows(u"Save Bill"_s)); // its code collects the rest
+        QTRY_VERIFY(shows(u"Save Bill • UPI"_s)); // its code collects the rest
 
         QVERIFY(await(tillSettings->upiIds()->DeleteUPI(1)));
         QVERIFY(await(tillSettings->upiIds()->DeleteUPI(2)));

@@ -44,6 +44,6 @@ SettingsForm {
     LegalDetails { setup: invoice }
     SetupHeading { text: qsTr("legalfooter") }
     TermsCard { terms: invoice.termsConditions; onEdited: terms => invoice.termsConditions = terms }
-    SetupHeading { text: qsTr("prefix") }
+    SetupHeading { iconName: "receipt_long"; text: qsTr("prefix") }
     BillNumbering { setup: invoice }
 }

@@ -53,10 +53,16 @@ Slidable {
                     size: Theme.Title
                     fontWeight: 600
                     start: true
-                    lines: 1
-                    elide: Text.ElideMiddle // its end tells variants apart
+                    lines: 3
+                    wrapMode: Text.Wrap
                 }
-                Semibold { text: "₹" + root.amount; size: 15; lines: 1 }
+                Semibold {
+                    Layout.alignment: Qt.AlignTop
+                    Layout.preferredHeight: removal.height
+                    text: "₹" + root.amount
+                    size: 15
+                    lines: 1
+                }
                 Item { implicitWidth: removal.width; implicitHeight: removal.height }
             }
         }
