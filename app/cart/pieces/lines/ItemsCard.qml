@@ -44,6 +44,8 @@ Column {
         return false
     }
 
+    function goToLatest() { return goToQuantity(draft.latest()) }
+
     spacing: Theme.Tight
     onCanCollapseChanged: expanded = true // or the sixth line, of this bill or the next, would hide them all
 
@@ -73,14 +75,14 @@ Column {
             iconColor: Theme.textOn(color)
             text: qsTr("additems")
             onClicked: root.add()
-            Keys.onTabPressed: event => event.accepted = root.goToQuantity(root.draft.latest())
+            Keys.onTabPressed: event => event.accepted = root.goToLatest()
         }
         AddLink {
             id: link
             visible: root.offersAdd && root.addText !== ""
             text: root.addText
             onClicked: root.add()
-            Keys.onTabPressed: event => event.accepted = root.goToQuantity(root.draft.latest())
+            Keys.onTabPressed: event => event.accepted = root.goToLatest()
         }
     }
     KeyboardAfterScan { draft: root.draft; onReturned: root.goToAdding() }
