@@ -153,6 +153,17 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
     }
 
+    void aCodeThatNothingHasLeavesTheOtherQuantities()
+    {
+        m_window->scan(oil);
+        press({Qt::Key_Tab});
+        m_window->type(u"3"_s);
+        m_window->scan(u"4006381333931"_s);
+        press({Qt::Key_Tab});
+        m_window->type(u"5"_s); // meant for what has not come
+        QCOMPARE(line(oil).quantity(), 3);
+    }
+
     void whatEndsARefusal_data()
     {
         QTest::addColumn<QString>("step");
