@@ -36,18 +36,32 @@ FocusScope {
             Layout.fillHeight: true
 
             HeadingTextFormField {
+                id: number
+
+                property bool hasSeenScan: false // then Tab leads to the quantity, as from everywhere else
+
                 width: parent.width
                 focus: true
                 headingtext: qsTr("supplierinvoiceno")
                 text: purchase.invoiceNo.text
                 onTextEdited: purchase.invoiceNo.text = text
                 onAccepted: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
+                Keys.onTabPressed: event => {
+                    event.accepted = hasSeenScan && items.goToLatest()
+                    hasSeenScan = false
+                }
+
+                Connections {
+                    target: root.draft
+                    function onScanBegun() { number.hasSeenScan = number.activeFocus }
+                }
             }
             CompactPartyLine { width: parent.width; draft: root.draft; noPartyText: qsTr("selectsupplier") }
             SectionDivider { width: parent.width }
             Heading { text: qsTr("purchasebyscan") }
             ScannerArea { width: parent.width; scanner: purchase.scanner }
             ItemsCard {
+                id: items
                 width: parent.width
                 draft: root.draft
                 body: body

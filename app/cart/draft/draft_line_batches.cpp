@@ -21,9 +21,11 @@ void DraftLine::setBatchQty(int batchId, qint64 quantity, int unitId)
 {
     std::optional<LineBatch> taken = batch(batchId, unitId);
     if (!taken || !isBatchLine()) return;
-    m_refused.removeAll(batchId);
     // More may stand on the bill than is left by now: asking for still more must not take it away.
-    if (quantity >= taken->selectedQty && taken->selectedQty >= mostOf(*taken)) return;
+    const bool isAll = taken->selectedQty >= mostOf(*taken);
+    if (isAll && quantity > taken->selectedQty) return;
+    m_refused.removeAll(batchId);
+    if (isAll && quantity == taken->selectedQty) return;
     taken->selectedQty = int(std::clamp<qint64>(quantity, 0, mostOf(*taken)));
     put(*taken);
 }

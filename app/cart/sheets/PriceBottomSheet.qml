@@ -2,6 +2,7 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
+import Quorvan.Core
 import Quorvan.Stock
 
 // Asks for another price of a line or of one of its batches.
@@ -17,6 +18,7 @@ SheetFrame {
         name.text = priceForm.line.record.fullName
         price.headingtext = priceForm.priceLabel()
         price.text = priceForm.price()
+        unit.text = priceForm.unit()
         price.selectAll()
     }
 
@@ -49,6 +51,7 @@ SheetFrame {
             inputMethodHints: Qt.ImhFormattedNumbersOnly
             validator: DecimalInputFormatter { decimals: 6 }
             prefix: Semibold { text: "₹" }
+            suffix: Regular { id: unit; visible: text !== ""; rightPadding: Theme.Close; color: Theme.muted }
         }
         MyButton {
             Layout.alignment: Qt.AlignHCenter

@@ -23,6 +23,12 @@ QString PriceForm::price() const
     return Money::typedPrice(m_batchId ? batch().selectedPrice : line().rateForItem());
 }
 
+QString PriceForm::unit() const
+{
+    if (line().record().units.size() < 2) return {};
+    return u'/' + (m_batchId ? batch().selectedUnit : line().unitName());
+}
+
 QString PriceForm::faultOf(const QString &price)
 {
     if (price.trimmed().isEmpty()) return qsTr("salereq");

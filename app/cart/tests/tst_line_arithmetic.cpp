@@ -1,5 +1,6 @@
 #include "cart/draft/bill_draft.h"
 #include "cart/pieces/lines/line_texts.h"
+#include "cart/sheets/price_form.h"
 #include "cart/tests/goods.h"
 #include "stock/records/batch_figures.h"
 #include "testing/testing.h"
@@ -159,6 +160,18 @@ private Q_SLOTS:
         markBox(false);
         QVERIFY(sale.updateqty(Biscuits, true));
         QCOMPARE(sale.itemSubtotal(), 920);
+    }
+
+    void aPriceIsAskedForTheUnitOfTheLine()
+    {
+        BillDraft draft;
+        PriceForm form;
+        form.setDraft(&draft);
+        for (const auto &[product, unit] : {std::pair(Biscuits, u"/Box"_s), {Loose, QString()}}) {
+            draft.selectUnitByIndex(product, Box);
+            form.setStockId(product);
+            QCOMPARE(form.unit(), unit);
+        }
     }
 
     void aUnitIsShownWhereItSaysSomething_data()

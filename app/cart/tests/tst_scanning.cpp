@@ -120,6 +120,15 @@ private Q_SLOTS:
         QCOMPARE(m_said.last(), u"Juice not added: its batch is used up"_s);
     }
 
+    void aRefusedQuantityIsNoRoomForAnotherPiece()
+    {
+        keepBatches({Plain}); // 40 pieces
+        QVERIFY(m_draft->setBatchQty(Juice, Plain, 40) && m_draft->refuseQuantity(Juice, Plain));
+        scan("Juice");
+        QCOMPARE(m_said, QStringList("Juice not added: its batch is used up"));
+        QVERIFY(m_draft->setBatchQty(Juice, Plain, 40) && m_draft->requireQuantities());
+    }
+
     void aScanSaysHowMuchThereIsNowWhereTheLineCountsInBoxes()
     {
         m_draft->selectUnitByIndex(Biscuits, Box);

@@ -153,6 +153,22 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
     }
 
+    void aCodeThatNothingHasLeavesTheOtherLinesAlone()
+    {
+        m_window->scan(oil);
+        m_window->scan(u"4006381333931"_s);
+        press({Qt::Key_Tab});
+        m_window->type(u"5"_s); // of what has not come
+        press({Qt::Key_Return});
+        QVERIFY(!topSheet());
+        m_window->scan(eggs);
+        press({Qt::Key_Tab});
+        QTRY_VERIFY(isInQuantity());
+        m_window->type(u"7"_s);
+        QCOMPARE(line(oil).quantity(), 1);
+        QCOMPARE(line(eggs).quantity(), 7);
+    }
+
     void whatEndsARefusal_data()
     {
         QTest::addColumn<QString>("step");

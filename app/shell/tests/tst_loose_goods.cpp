@@ -85,7 +85,8 @@ class LooseGoodsTest : public QObject {
         for (const QJsonValue line : QJsonDocument::fromJson(sent["products"].toString().toUtf8()).array())
             amounts +=
                 QString::number(line["quantity"].toString().toInt() * line["rate"].toDouble() * 1.05, 'f', 6);
-        QCOMPARE(amounts, QStringList({"8.000000", "36.250000"}));
+        amounts.sort(); // a new product stands first in the stock until it is read again
+        QCOMPARE(amounts, QStringList({"36.250000", "8.000000"}));
     }
 
     void takeBack()

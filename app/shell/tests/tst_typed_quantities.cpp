@@ -80,8 +80,7 @@ private Q_SLOTS:
         BillDraft *draft = BillScanner::onTop()->draft();
         const bool isPurchase = draft->editingBillType() == BillType::Purchase;
         if (isPurchase) draft->setSelectedParty(partyList->rows().first());
-        if (isPurchase)
-            m_window->press(Qt::Key_Return); // the number of the supplier's bill would keep the keyboard
+        if (isPurchase) m_window->type(u"B77"_s); // the number of the supplier's bill
 
         QHash<int, int> before, typed;
         for (const int id : all)

@@ -22,6 +22,7 @@ Column {
     property bool showsStock: false
     property bool expanded: true
     readonly property bool canCollapse: rows.count > 5
+    property bool awaitsScanned: false // nothing has come of the last scan yet
     signal add
 
     function goTo(index) { (rows.itemAt(index) as LineRow)?.focusQuantity() }
@@ -42,6 +43,14 @@ Column {
             return true
         }
         return false
+    }
+
+    function goToLatest() { return goToQuantity(draft.latest()) }
+
+    // Tab where more are added. For what has not come it stays there, or Enter would open the price of another line.
+    function leaveAdding(event) {
+        event.accepted = goToLatest() || awaitsScanned
+        awaitsScanned = false
     }
 
     spacing: Theme.Tight
@@ -73,20 +82,22 @@ Column {
             iconColor: Theme.textOn(color)
             text: qsTr("additems")
             onClicked: root.add()
-            Keys.onTabPressed: event => event.accepted = root.goToQuantity(root.draft.latest())
+            Keys.onTabPressed: event => root.leaveAdding(event)
         }
         AddLink {
             id: link
             visible: root.offersAdd && root.addText !== ""
             text: root.addText
             onClicked: root.add()
-            Keys.onTabPressed: event => event.accepted = root.goToQuantity(root.draft.latest())
+            Keys.onTabPressed: event => root.leaveAdding(event)
         }
     }
     KeyboardAfterScan { draft: root.draft; onReturned: root.goToAdding() }
     Connections {
         target: root.draft
         function onQuantityCalled(place) { root.goToQuantity(place) }
+        function onScanBegun() { root.awaitsScanned = true }
+        function onLineChanged() { root.awaitsScanned = false }
     }
     Column {
         id: lines
