@@ -13,6 +13,13 @@ class QuantityKeysTest : public SaleWindow {
     {
         return *m_draft->line(std::ranges::find(stock->rows(), code, &StockListDatum::barcode)->stockId);
     }
+    int lineWithKeyboard() const
+    {
+        const QQuickItem *item = m_window->activeFocusItem();
+        while (item && !item->property("stockId").isValid())
+            item = item->parentItem();
+        return item ? item->property("stockId").toInt() : 0;
+    }
     bool isInQuantity() const
     {
         const QQuickItem *item = m_window->activeFocusItem();
@@ -45,6 +52,49 @@ private Q_SLOTS:
         QTRY_VERIFY(stock->complete());
     }
     void cleanup() { close(); }
+
+    void keysReachEachLineOfALongBill_data()
+    {
+        QTest::addColumn<Qt::Key>("there");
+        QTest::addColumn<Qt::Key>("back");
+        QTest::newRow("arrows") << Qt::Key_Down << Qt::Key_Up;
+        QTest::newRow("Tab") << Qt::Key_Tab << Qt::Key_Backtab;
+    }
+    void keysReachEachLineOfALongBill()
+    {
+        QFETCH(Qt::Key, there);
+        QFETCH(Qt::Key, back);
+        m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 20}});
+        QVERIFY(await(stock->load()));
+        for (const StockListDatum &product : stock->rows())
+            m_draft->setBillQty(product.stockId, 1);
+        QList<int> all;
+        for (const DraftLine &line : m_draft->billItems())
+            all += line.stockId;
+        QVERIFY(all.size() > 25);
+
+        const auto walk = [&](Qt::Key key, int last) {
+            QList<int> lines{lineWithKeyboard()};
+            for (int keys = 0; keys < 20 * all.size() && lineWithKeyboard() != last; ++keys) {
+                m_window->press(key);
+                const int line = lineWithKeyboard();
+                if (lines.last() != line) lines += line;
+            }
+            return lines;
+        };
+        m_draft->refuseQuantity(all.first());
+        m_draft->requireQuantities();
+        QCOMPARE(lineWithKeyboard(), all.first());
+        QTRY_VERIFY(m_window->isAtRest());
+        const QQuickItem *body = m_window->activeFocusItem();
+        while (!body->inherits("QQuickFlickable"))
+            body = body->parentItem();
+        const double height = body->property("contentHeight").toDouble();
+        QCOMPARE(walk(there, all.last()), all);
+        std::ranges::reverse(all);
+        QCOMPARE(walk(back, all.last()), all);
+        QCOMPARE(body->property("contentHeight").toDouble(), height); // nothing jumps while it scrolls
+    }
 
     void aScanLeavesOtherFieldsTheKeyboard()
     {

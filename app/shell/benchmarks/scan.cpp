@@ -1,4 +1,5 @@
-// A scan in the sale's editor, beside the products, from the code's first key until its line is drawn.
+// A scan in the sale's editor, beside the products, from the code's first key until its line is drawn: in a
+// large shop and a small one, and on a long bill and a short one.
 #include "navigation/panel_navigation_provider.h"
 #include "stock/finding/stock_codes.h"
 #include "stock/stock_list.h"
@@ -33,13 +34,16 @@ static void fillShop(int products)
     stockCodes->find(barcodeOf(products), CodeMatching::Exact); // makes its index, else in idle moments
 }
 
-static double scanning(TestWindow &window, int products)
+static double scanning(TestWindow &window, int products, int linesBefore = 0)
 {
     panelNavProvider->reset();
     QTest::qWait(1000); // a sooner one would be a double click
     panelNavProvider->push(u"NewInvoiceTab"_s);
     if (!QTest::qWaitFor([] { return !stock->loading(); }, 30'000)) qFatal("no stock"); // it is read again
     fillShop(products);
+
+    for (int product = 1; product <= linesBefore; ++product)
+        window.scan(barcodeOf(product));
 
     int scanned = 0;
     const auto settle = [] { QTest::qWait(400); }; // the line before
@@ -66,4 +70,12 @@ int main(int count, char **arguments)
     printRatio("a scan until its line is drawn, 100,000 products against 1,000", median(many), median(few),
                1.1);
     std::printf("in ms: %.1f\n", median(many) / 1e6);
+
+    std::vector<double> early, late;
+    for (int round = 0; round < 5; ++round) {
+        early.push_back(scanning(window, 2000, 5));
+        late.push_back(scanning(window, 2000, 150));
+    }
+    printRatio("the same on a bill of 150 lines against one of 5", median(late), median(early), 1.2);
+    std::printf("in ms: %.1f\n", median(late) / 1e6);
 }

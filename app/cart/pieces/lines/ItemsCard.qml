@@ -25,7 +25,12 @@ Column {
     property bool awaitsScanned: false // nothing has come of the last scan yet
     signal add
 
-    function goTo(index) { (rows.itemAt(index) as LineRow)?.focusQuantity() }
+    function goTo(index, batchId = 0) {
+        const row = rows.itemAt(index) as LineRow
+        if (!row) return
+        lines.keyboardIndex = index // so that there is something to go to
+        row.focusQuantity(batchId)
+    }
 
     // To the button for more, or the search of the picker that is beside the bill instead.
     function goToAdding() {
@@ -36,10 +41,9 @@ Column {
     // False: it is not on the bill.
     function goToQuantity(place) {
         for (let index = 0; index < rows.count; ++index) {
-            const row = rows.itemAt(index) as LineRow
-            if (row.stockId !== place.stockId) continue
+            if ((rows.itemAt(index) as LineRow).stockId !== place.stockId) continue
             expanded = true
-            row.focusQuantity(place.batchId)
+            goTo(index, place.batchId)
             return true
         }
         return false
@@ -104,6 +108,7 @@ Column {
 
         // Where the body's sight begins, in coarse steps: the rows need not look at every pixel of a scroll.
         readonly property real sightTop: 200 * Math.floor((root.body.contentY - root.y - y) / 200)
+        property int keyboardIndex // where it is, or was last
 
         width: parent.width
         visible: root.expanded
@@ -130,8 +135,11 @@ Column {
                 showsGst: root.showsGst
                 showsGstHalves: root.showsGstHalves
                 showsStock: root.showsStock
-                // Out of sight it is not drawn, and Tab still finds it.
-                opacity: y + height > lines.sightTop - 200 && y < lines.sightTop + root.body.height + 400 ? 1 : 0
+                // Or Tab would not find its way in from both ends, and on from where it is.
+                isNear: y + height > lines.sightTop - 200 && y < lines.sightTop + root.body.height + 400
+                    || Math.abs(index - lines.keyboardIndex) <= 1 || index === 0 || index === rows.count - 1
+                onHoldsKeyboardChanged: if (holdsKeyboard) lines.keyboardIndex = index
+                onIndexChanged: if (holdsKeyboard) lines.keyboardIndex = index
                 onQuantityChanged: if (!holdsKeyboard) root.body.follow(row)
                 Keys.onUpPressed: root.goTo(index - 1)
                 Keys.onDownPressed: root.goTo(index + 1)

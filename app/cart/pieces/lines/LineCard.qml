@@ -11,6 +11,7 @@ Slidable {
     property string name
     property string amount
     default property alias details: column.data
+    property bool isNear: true // farther off, it shows nothing and costs next to nothing
     readonly property bool holdsKeyboard: activeFocus || controls.activeFocus
     signal removed
 
@@ -34,6 +35,7 @@ Slidable {
     }
     FocusScope {
         id: controls
+        visible: root.isNear
         width: parent.width
         height: column.implicitHeight + 14
 
