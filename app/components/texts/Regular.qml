@@ -10,7 +10,9 @@ Text {
     property int lines: 0 // 0 wraps freely; otherwise this many, cut with an ellipsis
     property int leastSize: 0 // to which a line shrinks before it is cut
 
-    text: " " // Qt takes one that was never set for a long one, which hears of each step of a scroll
+    // Qt takes one that was never set for a long one, which hears of each step of a scroll. Where it may stay unset
+    // and its emptiness counts, give it an empty one.
+    text: " "
     textFormat: Text.PlainText
     color: Theme.text
     font.family: fontFamily

@@ -26,6 +26,7 @@ RowLayout {
             id: subtitle
             Layout.fillWidth: true
             visible: text !== ""
+            text: ""
             size: Theme.Small
             font.kerning: false // it pulls the dots of an address into the ones
             color: Theme.muted
