@@ -189,7 +189,8 @@ static std::optional<double> readability(const QImage &picture, const ShownText 
         for (int x = place.left(); x <= place.right(); ++x)
             ++colours[picture.pixel(x, y)];
 
-    const QColor colour = text.item->property("color").value<QColor>();
+    const bool isSelected = !text.item->property("selectedText").toString().isEmpty();
+    const QColor colour = text.item->property(isSelected ? "selectedTextColor" : "color").value<QColor>();
     const double opacity = colour.alphaF() * text.opacity;
     const bool isOutlined = text.item->property("style").toInt() == 1;
     if (isOutlined) return contrast(colour, text.item->property("styleColor").value<QColor>());

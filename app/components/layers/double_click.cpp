@@ -4,6 +4,7 @@
 #include <QGuiApplication>
 #include <QMouseEvent>
 #include <QStyleHints>
+#include <QTimer>
 #include <cmath>
 
 // On the application: the window's own filters, such as that of its sheets, come after it.
@@ -18,6 +19,7 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
     if (!watched->isWindowType()) return false;
     switch (event->type()) {
     case QEvent::KeyPress:
+        m_place = nowhere; // who taps there after a key, or a scan, means it
         return isRest(*static_cast<QKeyEvent *>(event));
     case QEvent::MouseButtonPress:
     case QEvent::TouchBegin:
@@ -39,6 +41,9 @@ void DoubleClick::dropSecondTap()
 {
     dropRest();
     m_dropsTapsFor = std::max<qint64>(0, Clock::now() - m_heardAt) + 700;
+    // A slow machine tells all at once what was tapped while it was busy: nobody has seen the sheet yet.
+    m_isUnseen = true;
+    QTimer::singleShot(0, this, [this] { m_isUnseen = false; });
 }
 
 bool DoubleClick::isRest(const QPointerEvent &press)
@@ -47,7 +52,7 @@ bool DoubleClick::isRest(const QPointerEvent &press)
     const quint64 since = press.timestamp() - m_pressedAt;
     const QPointF way = press.points().first().position() - m_place;
     // The first tap goes on counting: there may be a third.
-    if (since < m_dropsTapsFor && std::hypot(way.x(), way.y()) <= fingerWidth) return true;
+    if ((m_isUnseen || since < m_dropsTapsFor) && std::hypot(way.x(), way.y()) <= fingerWidth) return true;
 
     const QStyleHints *hints = QGuiApplication::styleHints();
     const bool isDoubleClick = press.type() == QEvent::MouseButtonPress &&

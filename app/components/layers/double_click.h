@@ -28,10 +28,12 @@ private:
     bool isRest(const QKeyEvent &stroke);
     bool isRest(const QPointerEvent &press);
 
+    static constexpr QPointF nowhere{-99, -99};
     quint64 m_pressedAt = 0;    // by the time of its event
     qint64 m_heardAt = 0;       // of it, by the clock
     quint64 m_dropsTapsFor = 0; // ms since then
-    QPointF m_place{-99, -99};  // nowhere yet
+    QPointF m_place = nowhere;
+    bool m_isUnseen = false; // the sheet that has just opened, or what lay below it
     bool m_hasChangedByClick = false;
     bool m_isDropping = false;
 

@@ -142,14 +142,16 @@ private Q_SLOTS:
         QTest::addColumn<int>("nextSheetAfter");
         QTest::addColumn<int>("tapAfter");
         QTest::addColumn<int>("beside");
+        QTest::addColumn<bool>("isAfterKey");
         QTest::addColumn<bool>("counts");
-        QTest::newRow("a double click") << 0 << 150 << 0 << false;
-        QTest::newRow("half a second later") << 0 << 600 << 0 << false;
-        QTest::newRow("a finger is not exact") << 0 << 600 << 30 << false;
-        QTest::newRow("meant") << 0 << 750 << 0 << true;
-        QTest::newRow("elsewhere") << 0 << 150 << 60 << true;
-        QTest::newRow("a slow answer") << 3000 << 3600 << 0 << false;
-        QTest::newRow("meant after a slow answer") << 3000 << 3750 << 0 << true;
+        QTest::newRow("a double click") << 0 << 150 << 0 << false << false;
+        QTest::newRow("half a second later") << 0 << 600 << 0 << false << false;
+        QTest::newRow("a finger is not exact") << 0 << 600 << 30 << false << false;
+        QTest::newRow("meant") << 0 << 750 << 0 << false << true;
+        QTest::newRow("elsewhere") << 0 << 150 << 60 << false << true;
+        QTest::newRow("a slow answer") << 3000 << 3600 << 0 << false << false;
+        QTest::newRow("meant after a slow answer") << 3000 << 3750 << 0 << false << true;
+        QTest::newRow("the next one was scanned") << 3000 << 3300 << 0 << true << true;
     }
 
     void aSecondTapIsKeptFromWhatComesInPlaceOfASheet()
@@ -157,6 +159,7 @@ private Q_SLOTS:
         QFETCH(int, nextSheetAfter);
         QFETCH(int, tapAfter);
         QFETCH(int, beside);
+        QFETCH(bool, isAfterKey);
         const auto ask = [] { return dialogs::childbottomsheet(u"MultiActionBottomSheet"_s, {}); };
         Clock::stopAt(0);
         const Answer first = ask();
@@ -167,6 +170,7 @@ private Q_SLOTS:
         QVERIFY(first.isGiven());
 
         Clock::stopAt(nextSheetAfter);
+        if (isAfterKey) window->press(Qt::Key_7);
         const Answer next = ask();
         QCOMPARE(window->placeOf(u"Yes"_s), yes);
         QTest::lastMouseTimestamp = began + tapAfter;
@@ -185,6 +189,26 @@ private Q_SLOTS:
         for (int tap = 0; tap < 2; ++tap) {
             QTest::touchEvent(window.get(), finger.get()).press(1, *yes);
             QTest::touchEvent(window.get(), finger.get()).release(1, *yes);
+        }
+        QVERIFY(above.isGiven() && !below.isGiven());
+    }
+
+    // The machine tells them all at once.
+    void tapsWhileItWasBusyReachOneSheetOnly()
+    {
+        const Answer below = dialogs::childbottomsheet(u"MultiActionBottomSheet"_s, {});
+        const Answer above = dialogs::childbottomsheet(u"MultiActionBottomSheet"_s, {});
+        const std::optional<QPoint> yes = window->placeOf(u"Yes"_s);
+        QVERIFY(yes);
+        window->lookFirst();
+        for (int tap = 0; tap < 2; ++tap) {
+            QTest::lastMouseTimestamp += 900;
+            for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+                const bool isPress = type == QEvent::MouseButtonPress;
+                qt_handleMouseEvent(window.get(), *yes, window->mapToGlobal(*yes),
+                                    isPress ? Qt::LeftButton : Qt::NoButton, Qt::LeftButton, type, {},
+                                    QTest::lastMouseTimestamp);
+            }
         }
         QVERIFY(above.isGiven() && !below.isGiven());
     }

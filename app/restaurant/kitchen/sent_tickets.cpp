@@ -23,7 +23,7 @@ void SentTicket::addTo(KitchenDisplayBill &bill) const
 
 void SentTickets::clear()
 {
-    m_clientItemIds.clear();
+    m_sentClientItemIds.clear();
     m_heard.clear();
 }
 
@@ -34,8 +34,8 @@ SentTicket SentTickets::take(int guestId, const QJsonArray &lines)
     for (const QJsonValue &entry : lines) {
         const QString clientItemId = reading::value<QString>(entry[u"client_item_id"]);
         std::optional<KitchenDisplayItem> line = KitchenDisplayItem::fromSent(entry.toObject());
-        if (!line || m_clientItemIds.contains(clientItemId)) continue;
-        if (!clientItemId.isEmpty()) m_clientItemIds.insert(clientItemId);
+        if (!line || m_sentClientItemIds.contains(clientItemId)) continue;
+        if (!clientItemId.isEmpty()) m_sentClientItemIds.insert(clientItemId);
         line->createdAt = now;
         ticket.lines.append(*line);
     }

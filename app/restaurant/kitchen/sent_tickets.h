@@ -27,6 +27,6 @@ public:
     void countAsHeard(const TableGuest &guest); // what a first load brings: its news came before this device
 
 private:
-    QSet<QString> m_clientItemIds;
+    QSet<QString> m_sentClientItemIds;
     QHash<int, QList<Dishes>> m_heard; // by guest
 };

@@ -236,8 +236,8 @@ private Q_SLOTS:
         QVERIFY(!first->isEnabled());
         m_window->press(Qt::Key_Down);
         QCOMPARE(m_window->activeFocusItem()->property("text"), u"Move this item on"_s); // of the next line
-        m_server.control(u"delay"_s,
-                         {{"path", statusPath}, {"ms", 0}}); // or it comes in the midst of a later test
+        // Or it comes in the midst of a later test.
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 0}});
         QTRY_VERIFY(!UnfinishedWork::isUnderWay());
     }
 

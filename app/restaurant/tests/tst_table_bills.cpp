@@ -137,6 +137,33 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->find(qsTr("orderleftunbooked")));
     }
 
+    void aRequestLooksWhatAnotherDeviceDidMeanwhile_data()
+    {
+        QTest::addColumn<bool>("isRemoved");
+        QTest::addColumn<QString>("told");
+        QTest::newRow("requested it") << false << "orderbillrequested";
+        QTest::newRow("removed the guest") << true << "orderguestleft";
+    }
+
+    void aRequestLooksWhatAnotherDeviceDidMeanwhile()
+    {
+        QFETCH(bool, isRemoved);
+        QFETCH(QString, told);
+        QCoro::Task<void> ending = settleTableBill(1);
+        QTRY_VERIFY(m_window->find(u"Request"_s));
+        const QJsonObject session{{"session_id", sessionOf(1)}, {"item_id", sessionOf(1)}, {"paid", false}};
+        QVERIFY(isRemoved ? callElsewhere(HttpMethod::delete_, u"pos/guestdelete/1"_s, session)
+                          : callElsewhere(HttpMethod::put, finalizePath(1), session));
+        const int requests = m_server.requests(finalizePath(1));
+        const auto isKnown = [] { return !tables()->guest(1) || tables()->guest(1)->isBillRequested(); };
+        while (!isKnown())
+            QVERIFY(await(tables()->load()));
+        m_window->tap(u"Request"_s);
+        await(std::move(ending));
+        QTRY_VERIFY(m_window->find(qsTr(told)));
+        QCOMPARE(m_server.requests(finalizePath(1)), requests);
+    }
+
     void aRequestWaitsForNoList()
     {
         for (const QString &path : {tablesPath, linesPath})
