@@ -4,6 +4,7 @@
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/api.h"
+#include "stock/stock_list.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
@@ -65,6 +66,7 @@ private Q_SLOTS:
         QFETCH(QString, price);
         take({"press F2"});
         sees("ITEMS(0)");
+        QTRY_VERIFY_WITH_TIMEOUT(stock->complete(), 30'000);
         take({"type छोले चावल", "press Return"});
         sees("ITEMS(1)");
         take({"click HALF"});

@@ -205,8 +205,10 @@ private Q_SLOTS:
         QFETCH(Step, remind);
         QFETCH(int, width);
         m_window->resize(width, 900);
+        const QSignalSpy joined(liveChannel.operator->(), &ChatUserListProvider::joined);
         QVERIFY(signIn("9000000001"));
-        QTRY_VERIFY(shows("Start Now") && liveChannel->isConnected());
+        // Joining reads the list, too, and while that is under way no reminder asks again.
+        QTRY_VERIFY(shows("Start Now") && !joined.isEmpty() && !business->businessList()->loading());
         registerElsewhere("CHAI POINT");
         remind(m_server);
         QTRY_VERIFY(shows("Business Under Review") && shows("CHAI POINT"));
@@ -214,6 +216,7 @@ private Q_SLOTS:
         m_window->keepPicture();
         takeSnackBars();
 
+        QTRY_VERIFY(!business->businessList()->loading());
         setStatus(MybusinessDatum::Active);
         QSignalSpy toasts(messages.operator->(), &Messages::toast);
         Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive);
