@@ -30,7 +30,7 @@ RowLayout {
         Layout.minimumWidth: 116
         implicitHeight: 38
         visible: root.isKnown
-        text: root.payment.method.name
+        text: root.payment.shownName
         textsize: Theme.Body
         onClicked: Dialogs.showAdaptiveSheet("PaymentModeSheet", {methods: root.payment.methods, chosenId: root.payment.method.id})
             .then(id => { if (id) root.payment.choose(id) })

@@ -31,6 +31,11 @@ PaymentMethodResult PaymentChoice::method() const
     return offered()->rows().value(0, {.id = PaymentMethodResult::Cash});
 }
 
+QString PaymentChoice::shownName() const
+{
+    return method().title();
+}
+
 QString PaymentChoice::paymentMode() const
 {
     const QString name = method().name;
@@ -41,7 +46,7 @@ QVariantList PaymentChoice::methods() const
 {
     QVariantList methods;
     for (const PaymentMethodResult &method : offered()->rows())
-        methods.append(QVariantMap{{u"id"_s, method.id}, {u"name"_s, method.name}});
+        methods.append(QVariantMap{{u"id"_s, method.id}, {u"name"_s, method.title()}});
     return methods;
 }
 

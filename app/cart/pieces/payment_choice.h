@@ -8,11 +8,13 @@ class PaymentChoice : public QObject {
     QML_ELEMENT
     QML_UNCREATABLE("The editor's state makes it.")
     Q_PROPERTY(PaymentMethodResult method READ method NOTIFY changed)
+    Q_PROPERTY(QString shownName READ shownName NOTIFY changed)
     Q_PROPERTY(QVariantList methods READ methods NOTIFY changed)
 public:
     explicit PaymentChoice(BillDraft *draft);
 
     PaymentMethodResult method() const; // the chosen one, else the server's first, else cash
+    QString shownName() const;          // where it is chosen, and on the button that saves
     QString paymentMode() const;        // its name in lower case
     QVariantList methods() const;
 
