@@ -1,6 +1,7 @@
 #include "account/profile.h"
 #include "core/formats/json_text.h"
 #include "core/storage/pref_utils.h"
+#include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 #include "server/raised.h"
@@ -46,7 +47,7 @@ QCoro::Task<bool> Profile::registeraccount(QString imagePath, bool isRemoveImage
     }
     if (!imagePath.isEmpty() && !isRemoveImage) {
         PrefUtils::setUserImage(reading::value<QString>(reply.body()[u"data"][u"profile_photo"]));
-        utils::showsuccess(reply.message());
+        utils::showsuccess(qsTr("photosaved"));
     }
     Q_EMIT saved();
     co_return true;

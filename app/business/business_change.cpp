@@ -49,8 +49,7 @@ QCoro::Task<ChangeOutcome> changeBusiness(BusinessChange change)
     if (reply.outcome() == Reply::Dropped || session != Session::number()) co_return ChangeOutcome();
 
     if (!outcome.isDone()) utils::showWarning(wordsFor(reply, outcome, change));
-    if (outcome.isDone() && !change.success.isEmpty())
-        Util::showSnackBar(reply.message().isEmpty() ? change.success : reply.message());
+    if (outcome.isDone() && !change.success.isEmpty()) Util::showSnackBar(change.success);
     if (change.announce && outcome.kind != ChangeOutcome::NotDone) change.announce(changed, outcome);
     if (business->id() == changed) {
         if (change.apply && outcome.isDone()) change.apply(outcome.data);

@@ -21,7 +21,7 @@ struct BusinessChange {
     QString path;
     QJsonObject body = {}; // "business_id" is added
     bool isForm = false;   // the body goes as a form, not as JSON
-    QString success = {};  // if it is to be told; the server's words come first
+    QString success = {};  // if it is to be told
     QString failure = {};  // for a refusal without words
     bool blocks = true;    // the window takes no input meanwhile
 

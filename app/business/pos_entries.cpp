@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/pages/page_kinds.h"
+#include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;
 using Place = PosEntry::Place;
@@ -44,7 +45,7 @@ const QList<PosEntry> &posEntries()
 
         {Place::Masters, May::Parties, QT_TR_NOOP("createparty"), "group_add", "PartyListScreen", parties(false, true)},
         {Place::Masters, May::AddProduct, QT_TR_NOOP("addproduct"), "add_box", "PeekBottomSheet", {}, NewProduct},
-        {Place::Masters, May::TableMaster, QT_TR_NOOP("Tables"), "table_bar", "RestroTableAdd"},
+        {Place::Masters, May::TableMaster, QT_TR_NOOP("Tables"), "table_bar", "RestroTableAdd", {}, Page, QT_TR_NOOP("addtables")},
         {Place::Masters, May::BarcodeLabels, QT_TR_NOOP("genbar"), "qr_code_2", "InvoiceProductList", products(forLabels, true)},
         {Place::Masters, May::Ledger, QT_TR_NOOP("view_ledger"), "account_balance_wallet", "PartyListScreen", parties(false, false)},
         {Place::Masters, May::MenuLabels, QT_TR_NOOP("Productcatalogue"), "menu_book", "FoodCategoryAdd"},
@@ -66,6 +67,15 @@ const QList<PosEntry> &posEntries()
     };
     // clang-format on
     return entries;
+}
+
+QString titleOfRight(const ModulewithsubListDatum &subModule)
+{
+    const PosEntry *found = nullptr;
+    for (const PosEntry &entry : posEntries())
+        if (entry.subModuleId == subModule.id && (!found || entry.place >= Place::Business)) found = &entry;
+    if (!found) return subModule.name;
+    return qsTr(found->right.isEmpty() ? found->label : found->right);
 }
 
 const QList<int> &posSubModuleIds()

@@ -2,6 +2,7 @@
 #include <QVariantMap>
 #include <QtQml/qqmlregistration.h>
 
+struct ModulewithsubListDatum;
 struct MybusinessDatum;
 
 // A way into a sub-module of the point of sale: where it is offered, how it looks, and what it opens.
@@ -24,6 +25,7 @@ public:
     QString page;
     QVariantMap properties = {};
     Opens opens = Opens::Page;
+    QString right = {}; // the text's key among the rights, where the label is another's, too
 
     bool operator==(const PosEntry &) const = default;
 };
@@ -32,6 +34,9 @@ const QList<PosEntry> &posEntries();
 
 // Those that this device may use for that business, in their order. Without a business there are none.
 QList<PosEntry> permittedEntries(PosEntry::Place place, const MybusinessDatum &business);
+
+// What a right is called on screen: as its entry in "More". One that has no entry keeps the server's name.
+QString titleOfRight(const ModulewithsubListDatum &subModule);
 
 // What lies behind the quick action "more" and is no quick action itself.
 const QList<int> &posSubModuleIds();

@@ -1,5 +1,6 @@
 #include "parties/party_list.h"
 #include "core/clock.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "parties/due_party_list.h"
@@ -66,7 +67,7 @@ QCoro::Task<PartyList::Saved> PartyList::partysave(PartyListDatum party)
         co_return {.isUncertain = reply.outcome() == Reply::Uncertain};
     }
 
-    Util::showSnackBar(reply.message());
+    Util::showSnackBar(qsTr("partysaved"));
     if (party.bussinessId != selectedBusiness()) co_return {.accepted = true};
     if (party.id) Q_EMIT edited(party);
     reading::read(reply.content()[u"data"][u"id"], party.id);

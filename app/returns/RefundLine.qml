@@ -11,7 +11,7 @@ RowLayout {
 
     required property ReturnEditor editor
     readonly property var modes: [
-        {id: "cash", name: qsTr("refundcash")},
+        {id: "cash", name: qsTr("cash")},
         {id: "upi", name: qsTr("refundupi")},
         {id: "card", name: qsTr("refundcard")},
         {id: "due", name: qsTr("refunddue")}

@@ -41,7 +41,7 @@ QCoro::Task<bool> UnitMasterList::setUnitMap(QList<int> unitIds)
     if (reply.outcome() == Reply::Dropped) co_return false;
 
     const bool saved = reply.succeeded("success");
-    Util::showSnackBar(saved ? reply.message() : failureOf(reply));
+    Util::showSnackBar(saved ? qsTr("unitssaved") : failureOf(reply));
     if (saved || reply.outcome() == Reply::Uncertain) load();
     co_return saved;
 }

@@ -29,9 +29,9 @@ QCoro::Task<std::optional<MybusinessDatum>> readBusiness(int businessId)
     co_return std::nullopt;
 }
 
-static bool conclude(const Reply &reply)
+static bool conclude(const Reply &reply, const QString &success)
 {
-    Util::showSnackBar(reply.succeeded() ? reply.message() : reply.failure());
+    Util::showSnackBar(reply.succeeded() ? success : reply.failure());
     if (reply.succeeded()) readBusinesses();
     return reply.succeeded();
 }
@@ -52,7 +52,7 @@ static QCoro::Task<bool> edit(BusinessValues values)
     const Reply reply = co_await send(values);
     if (reply.succeeded()) follow(values);
     if (reply.outcome() == Reply::Uncertain) readBusinesses();
-    co_return conclude(reply);
+    co_return conclude(reply, qsTr("businesssaved"));
 }
 
 QCoro::Task<bool> BusinessSave::BusinessAdd(BusinessValues values)
@@ -101,7 +101,7 @@ QCoro::Task<bool> BusinessSave::registerNew(BusinessValues values)
 
     const Reply reply = co_await send(values);
     if (reply.succeeded()) m_unconfirmed = {};
-    if (reply.outcome() != Reply::Uncertain) co_return conclude(reply);
+    if (reply.outcome() != Reply::Uncertain) co_return conclude(reply, qsTr("businessregistered"));
 
     // Also if it is not there yet: the server may still be at it.
     m_unconfirmed.names += name;

@@ -1,6 +1,12 @@
 #include "business/settings/payment_methods.h"
+#include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;
+
+QString PaymentMethodResult::titleOf(int id, const QString &name)
+{
+    return id == Cash ? qsTr("cash") : name;
+}
 
 PaymentMethods::PaymentMethods()
     : ServerList(

@@ -1,12 +1,14 @@
 #pragma once
 #include "server/lists/server_list.h"
 
-// A way in which customers pay. Its name is only shown: what it is, its id tells.
+// A way in which customers pay: what it is, its id tells. The title is what is shown: cash by our own word,
+// the others by their names.
 struct PaymentMethodResult : Record<PaymentMethodResult> {
     Q_GADGET
     QML_VALUE_TYPE(paymentMethodResult)
     Q_PROPERTY(int id MEMBER id CONSTANT)
     Q_PROPERTY(QString name MEMBER name CONSTANT)
+    Q_PROPERTY(QString title READ title CONSTANT)
 public:
     enum Id { Cash = 1, Upi = 2 };
 
@@ -16,6 +18,8 @@ public:
     QDateTime createdAt;
     QDateTime updatedAt;
 
+    QString title() const { return titleOf(id, name); }
+    static QString titleOf(int id, const QString &name);
     bool isCash() const { return id == Cash; }
     bool isUpi() const { return id == Upi; }
     bool needsReference() const { return id != 0 && !isCash(); }

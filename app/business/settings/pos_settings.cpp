@@ -33,10 +33,7 @@ QCoro::Task<bool> PosSettings::pos_settingsupdate(int businessId, QList<PosSetti
         co_await Api::request(u"pos_settingsupdate Api"_s, HttpMethod::put, u"pos_settings/bulk"_s,
                               {{u"business_id"_s, businessId}, {u"permissions"_s, permissions}});
     const bool isSaved = reply.succeeded("success");
-    if (isSaved)
-        Util::showSnackBar(reply.message().isEmpty() ? qsTr(u"settingssaved"_s) : reply.message());
-    else
-        Util::showSnackBar(reply.failure(qsTr(u"settingsnotsaved"_s)));
+    Util::showSnackBar(isSaved ? qsTr("settingssaved") : reply.failure(qsTr("settingsnotsaved")));
 
     if (businessId != selectedBusiness()) co_return isSaved;
     if (isSaved) model()->replaceRows(settings);

@@ -43,29 +43,29 @@ QCoro::Task<bool> UpiIds::UPIAdd(QString typed)
     const QPointer self = this;
     const QJsonObject body{{u"upi_id"_s, upiId}, {u"business_id"_s, QString::number(selectedBusiness())}};
     setUpiSaving(true);
-    const bool isAdded =
-        co_await change(Api::request(u"UPIAdd Api"_s, HttpMethod::post, u"upi_ids"_s, body), Silent);
+    const bool isAdded = co_await change(Api::request(u"UPIAdd Api"_s, HttpMethod::post, u"upi_ids"_s, body));
     if (self) setUpiSaving(false);
     co_return isAdded;
 }
 
 QCoro::Task<bool> UpiIds::DeleteUPI(int id)
 {
-    return change(Api::request(u"DeleteUPI Api"_s, HttpMethod::delete_, ApiEndPoints::DeleteUPI(id)), Spoken);
+    return change(Api::request(u"DeleteUPI Api"_s, HttpMethod::delete_, ApiEndPoints::DeleteUPI(id)),
+                  qsTr("upiiddeleted"));
 }
 
 QCoro::Task<bool> UpiIds::SetUPIDefault(int id)
 {
     return change(Api::request(u"SetUPIDefault Api"_s, HttpMethod::patch, ApiEndPoints::SetUPIDefault(id)),
-                  Spoken);
+                  qsTr("upiidisdefault"));
 }
 
-QCoro::Task<bool> UpiIds::change(QCoro::Task<Reply> asked, Confirmation confirmation)
+QCoro::Task<bool> UpiIds::change(QCoro::Task<Reply> asked, QString success)
 {
     const QPointer self = this;
     const Reply reply = co_await asked;
     const bool isDone = reply.succeeded("success");
-    if (!isDone || confirmation == Spoken) Util::showSnackBar(isDone ? reply.message() : reply.failure());
+    if (!isDone || !success.isEmpty()) Util::showSnackBar(isDone ? success : reply.failure());
     if (self && (isDone || reply.outcome() == Reply::Uncertain))
         refresh(); // it may have been done all the same
     co_return isDone;

@@ -57,8 +57,7 @@ Q_SIGNALS:
     void upiSavingChanged();
 
 private:
-    enum Confirmation { Silent, Spoken };
-    QCoro::Task<bool> change(QCoro::Task<Reply> asked, Confirmation confirmation);
+    QCoro::Task<bool> change(QCoro::Task<Reply> asked, QString success = {}); // told, unless it is empty
     void setUpiSaving(bool saving);
 
     std::optional<Answer> m_coming;

@@ -54,7 +54,7 @@ private Q_SLOTS:
         QVERIFY(await(upiIds()->SetUPIDefault(2)));
         QTRY_VERIFY(upiIds()->find(2)->isDefault);
         QVERIFY(await(upiIds()->DeleteUPI(2)));
-        QCOMPARE(messages->snackBar().text, u"UPI id deleted"_s);
+        QCOMPARE(messages->snackBar().text, u"UPI ID removed"_s);
         QTRY_COMPARE(upiIds()->count(), 1);
         QCOMPARE(sent(u"GET"_s), QList<QJsonObject>(3, QJsonObject{{"business_id", "1"}}));
     }

@@ -33,7 +33,7 @@ PaymentMethodResult PaymentChoice::method() const
 
 QString PaymentChoice::shownName() const
 {
-    return method().name;
+    return method().title();
 }
 
 QString PaymentChoice::paymentMode() const
@@ -46,7 +46,7 @@ QVariantList PaymentChoice::methods() const
 {
     QVariantList methods;
     for (const PaymentMethodResult &method : offered()->rows())
-        methods.append(QVariantMap{{u"id"_s, method.id}, {u"name"_s, method.name}});
+        methods.append(QVariantMap{{u"id"_s, method.id}, {u"name"_s, method.title()}});
     return methods;
 }
 

@@ -74,7 +74,7 @@ private Q_SLOTS:
         row("serial numbers, even one", false, "Tablet", {}, "ItemSerialNo", 0, 1);
         row("one batch", false, "Juice", {Plain}, "Juice added successfully", 1, 1);
         row("two batches", false, "Juice", {Plain, Priced}, "ItemBatchNo", 0, 1);
-        row("no batch", false, "Juice", {}, "No batch was booked for Juice|Juice added successfully", 1, 1);
+        row("no batch", false, "Juice", {}, "Juice was added without a batch|Juice added successfully", 1, 1);
         row("expired", false, "Juice", {Expired}, "Juice not added: its batch has expired", 0, 0);
         row("used up", false, "Juice", {Unpriced}, "Juice not added: its batch is used up", 0, 0);
         row("bought", true, "Loose", {}, "Loose added successfully", 1, 0);
@@ -100,7 +100,7 @@ private Q_SLOTS:
         ProductPicker picker;
         picker.setDraft(m_draft.get());
         picker.choose(Juice);
-        QCOMPARE(m_said, QStringList{"No batch was booked for Juice"});
+        QCOMPARE(m_said, QStringList{"Juice was added without a batch"});
         QCOMPARE(quantity(Juice), 1);
 
         m_draft->setEditingBillType(BillType::Purchase);

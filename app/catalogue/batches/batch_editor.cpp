@@ -52,7 +52,7 @@ QCoro::Task<void> BatchEditor::save()
     }
     if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
 
-    Util::showSnackBar(reply.message());
+    Util::showSnackBar(qsTr("batchessaved"));
     const auto saved = business->id() == shop ? takeSavedBatches(reply, id) : std::nullopt;
     if (self) ThisPage::close(this, saved ? QVariant::fromValue(*saved) : QVariant());
 }

@@ -132,7 +132,7 @@ QCoro::Task<void> ProductEditor::save()
     const Reply reply = co_await (id ? StockAdd(id, whole) : m_newProduct.save(fields, m_pictures.files()));
     if (self && id && reply.outcome() == Reply::Uncertain) doubt();
     if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
-    Util::showSnackBar(reply.message());
+    Util::showSnackBar(qsTr("productsaved"));
     tellOtherPrices(priced, savedProduct(reply, id));
     if (!self) co_return;
     if (!id) rememberForNext();

@@ -572,7 +572,7 @@ private Q_SLOTS:
         open(product);
         fill(typedNumber(*stock->find(product)->salePrice), "99");
         click(section);
-        QVERIFY(shows("This can't be changed here: the server has left out a part of it.") && !shows(add));
+        QVERIFY(shows("This can't be changed here: not all of it has come from the server.") && !shows(add));
         m_window->keepPicture();
         save();
         QCOMPARE(lastSent(editPath)["sale_price"], "99");

@@ -163,7 +163,7 @@ QCoro::Task<bool> PermissionPageState::permissionupsert()
         co_return false;
     }
     linkedDeviceList->getlinkeddevice();
-    Util::showSnackBar(reply.message());
+    Util::showSnackBar(qsTr("rightssaved"));
     if (self) setSaved(sent);
     co_return true;
 }

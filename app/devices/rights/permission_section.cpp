@@ -1,4 +1,5 @@
 #include "devices/rights/permission_section.h"
+#include "business/pos_entries.h"
 #include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;
@@ -24,14 +25,15 @@ QList<PermissionSection> buildSections(const BusinessRights &rights, const QStri
     QList<PermissionSection> sections;
     for (const ModuleRights &module : rights.modules) {
         QVariantList rows;
+        const QString title = moduleTitle(module.name);
         for (const ModulewithsubListDatum &subModule : module.offered)
-            if (isFound(module.name) || isFound(subModule.name))
+            if (const QString name = titleOfRight(subModule); isFound(title) || isFound(name))
                 rows += QVariantMap{{u"id"_s, subModule.id},
-                                    {u"name"_s, subModule.name},
+                                    {u"name"_s, name},
                                     {u"isSelected"_s, module.isSelected(subModule.id)}};
-        if (rows.isEmpty() && !isFound(module.name)) continue;
+        if (rows.isEmpty() && !isFound(title)) continue;
         sections += PermissionSection{.moduleId = module.moduleId,
-                                      .name = moduleTitle(module.name),
+                                      .name = title,
                                       .image = module.icon.trimmed(),
                                       .isOn = module.status,
                                       .statusLine = statusLine(module),

@@ -18,13 +18,14 @@ class DeviceRightsTest : public DevicesTest {
     static constexpr const char *savePath = "permission/upsert";
     static constexpr const char *cataloguePath = "setting/modules-with-submodules/1";
 
-    // In the shop, the gate locks "Tables", and "Rooms" is for another category.
+    // In the shop, the gate locks 5, and "Rooms" is for another category. The program has its own names for
+    // the till's.
     void loadSmallCatalogue()
     {
         answer(cataloguePath, 200,
                json(R"({'status': true, 'data': [
-            {'id': 1, 'name': 'Till', 'sub_modules': [{'id': 5, 'name': 'Tables'}, {'id': 8, 'name': 'Stock'},
-                                                      {'id': 9, 'name': 'Units'}]},
+            {'id': 1, 'name': 'Till', 'sub_modules': [{'id': 5, 'name': 'T'}, {'id': 8, 'name': 'Goods'},
+                                                      {'id': 9, 'name': 'U'}]},
             {'id': 2, 'name': 'Hotel', 'sub_modules': [{'id': 50, 'name': 'Rooms', 'sub_category_ids': '99'},
                                                        {'id': 51, 'name': 'Linen stock'}]},
             {'id': 3, 'name': 'Chat'}]})")
@@ -36,7 +37,7 @@ class DeviceRightsTest : public DevicesTest {
     {
         return DeviceRights(json("[{'business_id': '1', 'module': [" + modules + "]}]").toArray());
     }
-    // "Till: 1 of 2 allowed +Stock -Units"
+    // "Till: 1 of 2 allowed +Stock -Unit"
     static QString sketch(const DeviceRights &rights, const QString &search)
     {
         QStringList sections;
@@ -61,8 +62,7 @@ private Q_SLOTS:
     void aRecordIsReadAsTheDeviceReadsIt()
     {
         loadSmallCatalogue();
-        const QString stock = "Till: 1 of 2 allowed +Stock -Units",
-                      none = "Till: 0 of 2 allowed -Stock -Units";
+        const QString stock = "Till: 1 of 2 allowed +Stock -Unit", none = "Till: 0 of 2 allowed -Stock -Unit";
         const QList<std::pair<QByteArray, QString>> cases{
             {"{'module_id': 1, 'status': '1', 'permission': {'8': {'allow': true}}}", stock},
             {"{'module_id': '1', 'status': true, 'permission': {'8': {'status': true}}}", stock},
@@ -93,10 +93,11 @@ private Q_SLOTS:
         rights.toggleSubModule(shop, 1, 9, true);
         rights.toggleSubModule(77, 1, 8, true);
         QCOMPARE(sketch(rights, ""),
-                 "Till: 1 of 2 allowed -Stock +Units, Hotel: 1 of 1 allowed +Linen stock, Chat: Enabled");
+                 "Till: 1 of 2 allowed -Stock +Unit, Hotel: 1 of 1 allowed +Linen stock, Chat: Enabled");
         QCOMPARE(sketch(rights, " STOCK "),
                  "Till: 1 of 2 allowed -Stock, Hotel: 1 of 1 allowed +Linen stock");
         QCOMPARE(sketch(rights, "rooms"), "");
+        QCOMPARE(sketch(rights, "goods"), "");
 
         rights.toggleSubModule(shop, 1, 9, false); // what the gate locks doesn't keep the module on
         rights.toggleModule(shop, 2, false);
@@ -168,7 +169,7 @@ private Q_SLOTS:
         click("OK");
         QCOMPARE(m_server.requests(savePath), 0);
 
-        click("Units");
+        click("Unit");
         click("Meena (counter)");
         m_window->press(Qt::Key_End);
         m_window->type(" 2");
@@ -190,7 +191,7 @@ private Q_SLOTS:
         rootNavigator->push(u"NodataPage"_s); // the lowest page never closes
         openPage(counter);
         QTRY_VERIFY(shows("5 of 19 allowed"));
-        click("POS settings");
+        click("Common Settings");
         m_window->press(Qt::Key_Escape);
         QTRY_VERIFY(shows("This device's rights stay as they were."));
         click("Yes");
@@ -204,12 +205,12 @@ private Q_SLOTS:
             "The server did not answer, so this may or may not be saved. Saving again is safe.";
         openPage(counter);
         QTRY_VERIFY(shows("5 of 19 allowed"));
-        click("POS settings");
+        click("Common Settings");
         answer(savePath, 0);
         click("Update Permissions");
         QTRY_VERIFY(shows(doubt));
         m_window->keepPicture();
-        click("POS settings"); // as it was before, but who knows what the server has
+        click("Common Settings"); // as it was before, but who knows what the server has
         QVERIFY(Pages::anyHoldsUnsavedInput());
 
         click("Update Permissions");
@@ -222,7 +223,7 @@ private Q_SLOTS:
         rootNavigator->push(u"NodataPage"_s);
         openPage(counter);
         QTRY_VERIFY(shows("5 of 19 allowed"));
-        click("POS settings");
+        click("Common Settings");
         answer(savePath, 0);
         click("Update Permissions");
         QTRY_VERIFY(m_window->read().contains("may or may not be saved"));
@@ -242,7 +243,7 @@ private Q_SLOTS:
     {
         openPage(counter);
         QTRY_VERIFY(shows("5 of 19 allowed"));
-        click("POS settings"); // the last row
+        click("Common Settings"); // the last row
         QTRY_VERIFY(shows("6 of 19 allowed"));
         QCOMPARE(m_window->find("Access Control")->mapToScene({}).y(), 56);
         const QRectF header = placeOf("6 of 19 allowed");
@@ -260,7 +261,7 @@ private Q_SLOTS:
         openPage(counter);
         QTRY_VERIFY(shows("5 of 19 allowed"));
         m_window->grabWindow(); // lays it out
-        drag({600, int(placeOf("Units").center().y())}, -400);
+        drag({600, int(placeOf("Unit").center().y())}, -400);
         QTRY_VERIFY(shows("Disabled"));
         QVERIFY(!Pages::anyHoldsUnsavedInput());
         drag({200, 600}, 400); // below the modules
@@ -300,7 +301,7 @@ private Q_SLOTS:
     {
         openPage(counter);
         QTRY_VERIFY(shows("5 of 19 allowed"));
-        click("POS settings");
+        click("Common Settings");
         QTRY_VERIFY(shows("6 of 19 allowed"));
         const QPoint at = placeOf("Point of sale").center().toPoint();
         m_window->clickAt(at);

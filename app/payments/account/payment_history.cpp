@@ -1,5 +1,6 @@
 #include "payments/account/payment_history.h"
 #include "bills/card/party_bill_card.h"
+#include "business/settings/payment_methods.h"
 #include "core/formats/json_text.h"
 #include "core/formats/money.h"
 #include <QUuid>
@@ -9,6 +10,11 @@ using namespace Qt::StringLiterals;
 QString PartyPayment::amountText() const
 {
     return (isReceived() ? u"+₹"_s : u"-₹"_s) + Money::text(amount.value_or(Money::unknown));
+}
+
+QString PartyPayment::shownMode() const
+{
+    return PaymentMethodResult::titleOf(paymentModeId, paymentMode);
 }
 
 QString PartyPayment::dateText() const
@@ -22,6 +28,7 @@ void PartyPayment::fields(Fields &json)
     if (json.isReading()) key = id ? jsonText(json.json()) : QUuid::createUuid().toString();
     json.required("amount", amount);
     json("transaction_type", transactionType);
+    json("payment_mode_id", paymentModeId);
     json("payment_mode", paymentMode);
     json("payment_date", paymentDate);
     json("order_id", orderId);

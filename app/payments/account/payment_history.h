@@ -7,7 +7,7 @@ struct PartyPayment : Record<PartyPayment> {
     QML_VALUE_TYPE(partyPayment)
     Q_PROPERTY(QString amountText READ amountText CONSTANT)
     Q_PROPERTY(bool isReceived READ isReceived CONSTANT)
-    Q_PROPERTY(QString paymentMode MEMBER paymentMode CONSTANT)
+    Q_PROPERTY(QString paymentMode READ shownMode CONSTANT)
     Q_PROPERTY(QString dateText READ dateText CONSTANT)
     Q_PROPERTY(QString orderId MEMBER orderId CONSTANT)
     Q_PROPERTY(QString utr MEMBER utr CONSTANT)
@@ -17,6 +17,7 @@ public:
     int id = 0;
     std::optional<double> amount;
     QString transactionType;
+    int paymentModeId = 0;
     QString paymentMode; // its name
     QDate paymentDate;
     QString orderId;
@@ -25,6 +26,7 @@ public:
 
     bool isReceived() const { return transactionType.isNull() || transactionType == u"credit"; } // else paid
     QString amountText() const; // "+₹250.00"
+    QString shownMode() const;
     QString dateText() const;
 
     void fields(Fields &json);

@@ -98,9 +98,9 @@ SheetFrame {
             hintText: title
             isLoading: root.methods.loading && !root.methods.wasLoaded
             items: root.methods.model
-            itemLabel: "name"
+            itemLabel: "title"
             endsForm: !recovery.needsUtr
-            selectedItem: recovery.methodName ? {name: recovery.methodName} : undefined
+            selectedItem: recovery.methodName ? {title: recovery.methodName} : undefined
             onChanged: method => recovery.chooseMethod(method.id, method.name)
             onEnded: form.submit()
         }

@@ -39,7 +39,7 @@ public:
     QVariantList offered() const;
     QVariantList chosen() const;
     QString sum() const;
-    QString methodName() const { return m_method.name; }
+    QString methodName() const { return m_method.title(); }
     bool needsUtr() const { return m_method.needsReference(); }
     QString dateText() const;
 

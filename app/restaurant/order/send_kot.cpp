@@ -49,8 +49,10 @@ static KotTicket ticketOf(const TableGuest &guest)
 {
     const RestrotableDatum *table = restaurantProvider->tableList()->tableOf(guest.id);
     const GuestOrder order = guestOrders->of(guest.id);
-    return {
-        .tableName = table->title(), .guestLabel = guest.title(), .note = order.note, .lines = order.frozen};
+    return {.tableName = table->title(),
+            .guestLabel = guest.nameOnPaper(),
+            .note = order.note,
+            .lines = order.frozen};
 }
 
 static bool printsTickets()

@@ -1,7 +1,18 @@
 #include "restaurant/records/table_guest.h"
 #include "core/translation_service.h"
+#include <QRegularExpression>
 
-QString TableGuest::title() const
+using namespace Qt::StringLiterals;
+
+QString titleOfGuest(const QString &label)
+{
+    static const QRegularExpression lettered(u"^Guest - ([A-Z]{1,2})$"_s);
+    if (label.isEmpty()) return qsTr("unnamedguest");
+    const QRegularExpressionMatch match = lettered.match(label);
+    return match.hasMatch() ? qsTr("letteredguest", {{"letter", match.captured(1)}}) : label;
+}
+
+QString TableGuest::nameOnPaper() const
 {
     return guestLabel.isEmpty() ? qsTr("unnamedguest") : guestLabel;
 }

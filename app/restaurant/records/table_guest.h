@@ -1,6 +1,9 @@
 #pragma once
 #include "restaurant/records/kitchen_display_bill.h"
 
+// The server calls a guest without a name "Guest - A". On screen that is said in our words, on paper not.
+QString titleOfGuest(const QString &label);
+
 // One of the parties at a table, with a bill of its own.
 struct TableGuest : Record<TableGuest> {
     Q_GADGET
@@ -25,7 +28,8 @@ public:
     QDateTime updatedAt;
 
     static constexpr QStringView billRequested = u"2";
-    QString title() const; // his label, if he has one
+    QString title() const { return titleOfGuest(guestLabel); }
+    QString nameOnPaper() const;
     bool isBillRequested() const { return status == billRequested; }
     bool hasOrder(const QString &orderId) const
     {

@@ -47,7 +47,8 @@ static QString textOf(const QList<Bill::Payment> &payments)
 {
     QStringList parts;
     for (const Bill::Payment &payment : payments)
-        parts += payment.paymentMode + u' ' + amountText(payment.amount);
+        parts += PaymentMethodResult::titleOf(payment.paymentModeId, payment.paymentMode) + u' ' +
+                 amountText(payment.amount);
     return parts.join(u", "_s);
 }
 
@@ -77,7 +78,7 @@ static SettleOutcome judge(const std::optional<Bill> &bill, Settlement settlemen
             bill ? bill->balanceDueAmount : std::nullopt};
 }
 
-static void tell(const SettleOutcome &outcome, const Reply &reply, bool isAccepted)
+static void tell(const SettleOutcome &outcome, const Reply &reply)
 {
     switch (outcome.kind) {
     case SettleOutcome::NotSettled:
@@ -89,8 +90,7 @@ static void tell(const SettleOutcome &outcome, const Reply &reply, bool isAccept
     case SettleOutcome::Settled:
         if (!outcome.bookedInstead.isEmpty())
             return utils::showWarning(qsTr("settledasbefore", {{"payments", outcome.bookedInstead}}));
-        return Util::showSnackBar(isAccepted && !reply.message().isEmpty() ? reply.message()
-                                                                           : qsTr("amountsettled"));
+        return Util::showSnackBar(qsTr("amountsettled"));
     }
 }
 
@@ -108,7 +108,7 @@ QCoro::Task<SettleOutcome> SettleBill(Settlement settlement)
         outcome = judge((co_await fetchBill(settlement.orderId)).bill, settlement, isUncertain);
     loading.close();
 
-    tell(outcome, reply, isAccepted);
+    tell(outcome, reply);
     const bool isSettled = outcome.kind == SettleOutcome::Settled;
     if (isSettled) PosUpdates::sendSettlementDone(settledIn, settlement.orderId);
     if (business->id() != settledIn) co_return outcome;

@@ -1,6 +1,7 @@
 #include "restaurant/settling/settlement_bill.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
+#include "restaurant/records/table_guest.h"
 
 using namespace Qt::StringLiterals;
 
@@ -24,7 +25,7 @@ QString SettlementBill::whose() const
 {
     QStringList names{tableName()};
     for (const SettlementGuest &guest : extraData.guests)
-        names += guest.guestLabel;
+        if (!guest.guestLabel.isEmpty()) names += titleOfGuest(guest.guestLabel);
     names.removeAll(QString());
     return names.join(u" • "_s);
 }

@@ -236,7 +236,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!openDialogs->waiting());
         QVERIFY(m_window->click(u"Settle Bill"_s));
         QTRY_VERIFY(
-            m_window->find(u"Has Anil at Table 1 paid ₹230.00 in cash?\n2 dishes are not served yet and "
+            m_window->find(u"Has Anil at Table 1 paid ₹230.00 in cash?\n2 items are not served yet and "
                            "leave the kitchen's screen. Tell the kitchen."_s));
         m_window->keepPicture(u"settle"_s);
         QVERIFY(m_window->click(u"Settle"_s));
@@ -575,7 +575,7 @@ private Q_SLOTS:
                                   {{"item_id", sessionOf(anil)}, {"paid", true}}));
         QVERIFY(await(tables()->RestroTableList()));
         QTRY_VERIFY(!tables()->guest(anil));
-        QVERIFY(!wasSaid(u"Dropped: the unsent dishes of Table 1 • Anil"_s));
+        QVERIFY(!wasSaid(u"Removed: the unsent items of Table 1 • Anil"_s));
         m_server.control(u"delay"_s, {{"path", kotPath}, {"ms", 0}});
         await(std::move(sending));
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
@@ -639,7 +639,7 @@ private Q_SLOTS:
                               {{"session_id", sessionOf(anil)}}));
         QVERIFY(await(tables()->RestroTableList()));
         QTRY_COMPARE(unsent(anil), QString());
-        QVERIFY(wasSaid(u"Dropped: the unsent dishes of Table 1 • Anil"_s));
+        QVERIFY(wasSaid(u"Removed: the unsent items of Table 1 • Anil"_s));
     }
 
     void aBillWaitsForUnsentLinesAndThenTakesNoMore()
@@ -854,6 +854,21 @@ private Q_SLOTS:
         QVERIFY(m_window->click(u"Skip Printing"_s));
         QTRY_VERIFY(m_window->find(u"Bluetooth printers are not supported on desktop. Use WiFi or USB."_s));
         QCOMPARE(m_kitchen->connections, 0);
+    }
+
+    void aLetteredGuestIsShownInTheUsersLanguageAndPrintedInTheServers()
+    {
+        TranslationService::instance().changeLanguage(u"hi"_s);
+        const auto inEnglish = qScopeGuard([] { TranslationService::instance().changeLanguage(u"en"_s); });
+        for (const auto &[label, shown, printed] : {std::array{u"Guest - A"_s, u"गेस्ट A"_s, u"Guest - A"_s},
+                                                    {u"Guest - AB"_s, u"गेस्ट AB"_s, u"Guest - AB"_s},
+                                                    {u"Guest - Anil"_s, u"Guest - Anil"_s, u"Guest - Anil"_s},
+                                                    {u""_s, u"गेस्ट"_s, u"गेस्ट"_s}}) {
+            TableGuest guest;
+            guest.guestLabel = label;
+            QCOMPARE(guest.title(), shown);
+            QCOMPARE(guest.nameOnPaper(), printed);
+        }
     }
 
     void ticketLayout_data()

@@ -214,9 +214,9 @@ private Q_SLOTS:
         mark(2, 0, KitchenStatus::Cancelled);
         QCOMPARE(warning(), u"Paid?"_s);
         mark(2, 1, KitchenStatus::Preparing);
-        QCOMPARE(warning(), u"Paid?\n2 dishes"_s);
+        QCOMPARE(warning(), u"Paid?\n2 items"_s);
         mark(1, 0, KitchenStatus::Served);
-        QCOMPARE(warning(), u"Paid?\n1 dish"_s);
+        QCOMPARE(warning(), u"Paid?\n1 item"_s);
         mark(1, 1, KitchenStatus::Cancelled);
         QCOMPARE(warning(), u"Paid?"_s);
     }

@@ -8,6 +8,7 @@
 #include "printing/jobs/print_queue.h"
 #include "printing/printers/saved_printers_store.h"
 #include "printing/roles/role_printer.h"
+#include "restaurant/records/table_guest.h"
 #include <QCoroTimer>
 
 using namespace Qt::StringLiterals;
@@ -82,7 +83,7 @@ static QCoro::Task<KotPrintResult> handleKOTPrint(KotTicket ticket)
 // The question names its ticket, for the waiter may be at another table by now.
 static QCoro::Task<bool> wantsAnotherTry(KotTicket ticket, QString failure, int session)
 {
-    const QString whose = ticket.tableName + u" • "_s + ticket.guestLabel;
+    const QString whose = ticket.tableName + u" • "_s + titleOfGuest(ticket.guestLabel);
     while (session == Session::number()) {
         Errand::begin();
         const QVariant action = co_await dialogs::childPopup(u"KotPrintErrorSheet"_s,
@@ -120,12 +121,12 @@ QCoro::Task<void> showKOTSentSheet(KotTicket ticket)
     QVariantList lines;
     for (const OrderLine &line : std::as_const(ticket.lines))
         lines += QVariant::fromValue(line);
-    const QVariant changesPrinter =
-        co_await Util::showAdaptiveSheet(u"KotSentSheet"_s, {{u"kotNumber"_s, ticket.kotNumber},
-                                                             {u"tableName"_s, ticket.tableName},
-                                                             {u"guestLabel"_s, ticket.guestLabel},
-                                                             {u"portions"_s, portionsOf(ticket.lines)},
-                                                             {u"lines"_s, lines}});
+    const QVariant changesPrinter = co_await Util::showAdaptiveSheet(
+        u"KotSentSheet"_s, {{u"kotNumber"_s, ticket.kotNumber},
+                            {u"tableName"_s, ticket.tableName},
+                            {u"guestLabel"_s, titleOfGuest(ticket.guestLabel)},
+                            {u"portions"_s, portionsOf(ticket.lines)},
+                            {u"lines"_s, lines}});
     if (!changesPrinter.toBool()) co_return;
     std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot, true);
     if (!printer && printersFor(printerRole::kot).isEmpty() && co_await connectKitchenPrinter())

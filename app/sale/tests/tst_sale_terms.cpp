@@ -1,5 +1,6 @@
 #include "business/common_provider.h"
 #include "cart/tests/goods.h"
+#include "core/translation_service.h"
 #include "sale/sale_editor.h"
 #include "testing/stand_in_server.h"
 #include "testing/testing.h"
@@ -123,6 +124,17 @@ private Q_SLOTS:
         SaleEditor sale;
         sale.payment()->choose(2);
         QCOMPARE(sale.terms().paymentStatus, u"due"_s);
+    }
+
+    void cashIsShownInTheUsersLanguageAndSavedInTheServers()
+    {
+        TranslationService::instance().changeLanguage(u"hi"_s);
+        const auto inEnglish = qScopeGuard([] { TranslationService::instance().changeLanguage(u"en"_s); });
+        SaleEditor sale;
+        QCOMPARE(sale.payment()->shownName(), u"नकद"_s);
+        QCOMPARE(sale.terms().paymentStatus, u"cash"_s);
+        sale.payment()->choose(3);
+        QCOMPARE(sale.payment()->shownName(), u"Card"_s);
     }
 
     void aRoundOffGoesOutOnlyWhileItIsOpen()

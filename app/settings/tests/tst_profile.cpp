@@ -134,7 +134,7 @@ private Q_SLOTS:
     void changesThePhoto()
     {
         QVERIFY(pickPhoto(Qt::red));
-        QTRY_VERIFY(window->find("Profile updated"));
+        QTRY_VERIFY(window->find("Photo saved"));
         QTRY_COMPARE(photoShown(), "red");
         QVERIFY(showsLarge(u"Send"_s));
 
@@ -173,7 +173,7 @@ private Q_SLOTS:
         QVERIFY(window->click("Change photo") && window->click("Remove"));
         QTRY_COMPARE(server->requests(update), 1);
         QVERIFY(pickPhoto(Qt::red));
-        QTRY_VERIFY(window->find("Profile updated"));
+        QTRY_VERIFY(window->find("Photo saved"));
         server->control("delay", {{"path", update}, {"ms", 0}});
         QTRY_VERIFY(!profile()->isSaving());
         QVERIFY(!profile()->profilePhoto().isEmpty());

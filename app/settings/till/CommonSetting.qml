@@ -33,8 +33,8 @@ SettingsForm {
             SettingSwitch {
                 Layout.fillWidth: true
                 focus: row.index === 0
-                text: row.name
-                subtitle: row.description
+                text: till.titleOf(row.permissionId) || row.name
+                subtitle: till.effectOf(row.permissionId) || row.description
                 value: row.isOn
                 onChanged: on => till.togglePermission(row.permissionId, on)
             }

@@ -2,7 +2,39 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "core/pages/this_page.h"
+#include "core/translation_service.h"
 #include <QPointer>
+
+namespace {
+struct Words {
+    const char *title = "", *effect = "";
+};
+} // namespace
+
+static Words wordsFor(int id)
+{
+    static const QHash<int, Words> known{
+        {PosSettings::PrintKot, {QT_TR_NOOP("tillprintkot"), QT_TR_NOOP("tillprintkoteffect")}},
+        {PosSettings::PrintBill, {QT_TR_NOOP("tillprintbill"), QT_TR_NOOP("tillprintbilleffect")}},
+        {PosSettings::SendBill, {QT_TR_NOOP("tillsendbill"), QT_TR_NOOP("tillsendbilleffect")}},
+        {PosSettings::AskForWalkIn, {QT_TR_NOOP("tillaskname"), QT_TR_NOOP("tillasknameeffect")}},
+        {PosSettings::ShowTerms, {QT_TR_NOOP("tillshowterms"), QT_TR_NOOP("tillshowtermseffect")}},
+        {PosSettings::RequestBill, {QT_TR_NOOP("tillrequestbill"), QT_TR_NOOP("tillrequestbilleffect")}},
+        {PosSettings::DeleteFromKitchen, {QT_TR_NOOP("tillcancelsent"), QT_TR_NOOP("tillcancelsenteffect")}},
+        {PosSettings::ShowGst, {QT_TR_NOOP("tillshowgst"), QT_TR_NOOP("tillshowgsteffect")}},
+    };
+    return known.value(id);
+}
+
+QString CommonSettingState::titleOf(int id) const
+{
+    return qsTr(wordsFor(id).title);
+}
+
+QString CommonSettingState::effectOf(int id) const
+{
+    return qsTr(wordsFor(id).effect);
+}
 
 CommonSettingState::CommonSettingState(QObject *parent) : QObject(parent)
 {

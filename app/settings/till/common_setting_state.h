@@ -10,6 +10,9 @@ public:
     explicit CommonSettingState(QObject *parent = nullptr);
 
     ListLoader *settings() { return &m_copy; }
+    // What a switch is called, and does. Empty for one that is new: the server has words for it.
+    Q_INVOKABLE QString titleOf(int id) const;
+    Q_INVOKABLE QString effectOf(int id) const;
     Q_INVOKABLE void togglePermission(int id, bool on);
     Q_INVOKABLE void submit() { save(); }
 

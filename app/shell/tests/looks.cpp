@@ -1,13 +1,13 @@
 #include "shell/tests/looks.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
-#include "business/permissions/permission_provider.h"
 #include "core/theme.h"
 #include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
+#include "restaurant/records/table_guest.h"
 #include "signin/arrival.h"
 #include "stock/stock_list.h"
 #include "testing/flaws.h"
@@ -75,6 +75,7 @@ bool Looks::take(const QString &step)
                                          : panelNavProvider->push(page, properties),
                true;
     if (step.startsWith("sheet "_L1)) return dialogs::childbottomsheet(page, properties), true;
+    if (step.startsWith("click Guest"_L1)) return m_window->click(titleOfGuest(step.section(u' ', 1)));
     return m_window->take(step);
 }
 
@@ -149,12 +150,8 @@ bool Looks::atRest()
 
 static QStringList serversNames()
 {
-    QStringList names{u"Point of sale"_s, u"Cash"_s, u"Fully Paid"_s, u"Due"_s, // the latter in the reports
-                      u"Walk In Customer"_s};                                   // on a saved bill
-    constexpr int pointOfSale = 1;
-    for (const MybusinessDatum &shop : business->businessList()->rows())
-        for (const auto &right : permissionProvider->getSubModulesOf(pointOfSale, shop))
-            names += right.name;
+    QStringList names{u"Point of sale"_s, u"Walk In Customer"_s, // the latter on a saved bill
+                      u"Cash"_s, u"Fully Paid"_s, u"Due"_s};     // in the reports
     for (const PaymentMethodResult &method : tillSettings->paymentMethods()->model()->rows())
         names += method.name;
     return names;

@@ -446,7 +446,7 @@ private Q_SLOTS:
         QVERIFY(beginAgain(true));
         QTRY_VERIFY(shows(lastBill));
         QVERIFY(!shows("Dues") && !shows("Stock"));
-        click("New Invoice");
+        click("New Bill");
         putRiceOnTheBill();
 
         changeRights({{restaurant, {5, 16}}});
@@ -472,7 +472,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows(lastBill));
         click("More");
         click("Sale Reports");
-        click("Sale Invoice");
+        click("Sale Bill");
         putRiceOnTheBill();
         Errand::begin(); // as the menu does
         Util::showAdaptiveSheet("PaymentCollection");
@@ -533,7 +533,7 @@ private Q_SLOTS:
         delayTheHome(60'000);
         m_window->press(Qt::Key_F5);
         QTRY_COMPARE(m_server.requests("bills"), 2);
-        QVERIFY(shows("New Invoice") && shows(lastBill) && shows(ramesh));
+        QVERIFY(shows("New Bill") && shows(lastBill) && shows(ramesh));
         delayTheHome(0);
         QTRY_VERIFY(!billList->loading());
 
@@ -557,7 +557,7 @@ private Q_SLOTS:
 
         delay("bills", 0);
         QTRY_VERIFY(shows("Retry"));
-        QVERIFY(!shows("No invoices yet") && !shows(lastBill));
+        QVERIFY(!shows("No bills yet") && !shows(lastBill));
         fail("bills", 0);
         click("Retry");
         QTRY_VERIFY(shows("#ANP-1"));
@@ -567,11 +567,11 @@ private Q_SLOTS:
     {
         arrive();
         switchTo("Sharma Mobile Care");
-        QTRY_VERIFY(shows("Business Under Review") && shows("Logout") && !shows("New Invoice"));
+        QTRY_VERIFY(shows("Business Under Review") && shows("Logout") && !shows("New Bill"));
         m_server.control("business_status", {{"business_id", 3}, {"status", 1}});
         QTRY_VERIFY(!shows("Change Business"));
         m_window->press(Qt::Key_F5);
-        QTRY_VERIFY(shows("New Invoice") && shows("No invoices yet"));
+        QTRY_VERIFY(shows("New Bill") && shows("No bills yet"));
     }
 };
 

@@ -79,11 +79,11 @@ private Q_SLOTS:
         click(u"अन्नपूर्णा भोजनालय"_s);
         click("Point of sale");
         QVERIFY(shows("0 of 23 allowed"));
-        click("Units");
-        click("Edit business");
+        click("Unit");
+        click("Edit Business");
         click("Update Permissions");
         WAIT_FOR(StaffDevices::has("granted") && shows("Permissions saved"));
-        click("Units");
+        click("Unit");
         QVERIFY(shows("1 of 23 allowed"));
         click("Update Permissions");
         WAIT_FOR(StaffDevices::has("withdrawn") && !openDialogs->waiting());

@@ -10,7 +10,7 @@ private Q_SLOTS:
     void pages_data()
     {
         const QStringList sale{"click newinvoice", "type Sugar", "press Return"};
-        const QStringList byUpi = sale + QStringList{"click Cash", "click UPI", "press F9"};
+        const QStringList byUpi = sale + QStringList{"click cash", "click UPI", "press F9"};
         Looks::tell({
             {"PriceBottomSheet", sale + QStringList{"type Floor", "press Return", "click ₹46.00"},
              "priceupdate"},

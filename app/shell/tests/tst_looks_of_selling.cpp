@@ -37,7 +37,7 @@ private Q_SLOTS:
             {"InvoiceProductList", {"click stockin"}, "edit"},
             {"ItemBatchNo", {"click newinvoice", "type Cheese", "press Return"}, "selectbatch"},
             {"ItemSerialNo", {"click newinvoice", "type Mixer", "press Return"}, "selectserial"},
-            {"PaymentModeSheet", {"click newinvoice", "click Cash"}, "billpaymentmode"},
+            {"PaymentModeSheet", {"click newinvoice", "click cash"}, "billpaymentmode"},
             {"PartyListScreen-pick", {"click newinvoice", "click changeparty"}, "Anjali Kulkarni"},
         });
     }

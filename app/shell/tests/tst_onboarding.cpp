@@ -130,7 +130,7 @@ private Q_SLOTS:
         operatorSets(MybusinessDatum::Suspended);
         QTRY_VERIFY(shows("Business Suspended") && shows("Contact Support") && !shows("Step live"));
         operatorSets(MybusinessDatum::Active);
-        QTRY_VERIFY(shows("New Invoice") && !shows("Business Suspended"));
+        QTRY_VERIFY(shows("New Bill") && !shows("Business Suspended"));
     }
 
     void aNewAccountMayChooseItsLanguageFirst_data() { aNewAccountGetsItsHome_data(); }
@@ -220,7 +220,7 @@ private Q_SLOTS:
         setStatus(MybusinessDatum::Active);
         QSignalSpy toasts(messages.operator->(), &Messages::toast);
         Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive);
-        QTRY_VERIFY(shows("New Invoice") && !shows("Business Under Review"));
+        QTRY_VERIFY(shows("New Bill") && !shows("Business Under Review"));
         QCOMPARE(toasts.size(), 1);
         QCOMPARE(toasts[0][0].toString(), "CHAI POINT is active now. You can start selling.");
         QCOMPARE(m_server.requests(saving), 1);
@@ -343,7 +343,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests(saving), 2);
         delaySave(0);
         QTRY_COMPARE(top(), "");
-        QCOMPARE(messages->snackBar().text, "Business updated");
+        QCOMPARE(messages->snackBar().text, "Business saved");
     }
 
     void aStaffDeviceEditsWithItsRight()
@@ -360,7 +360,7 @@ private Q_SLOTS:
         click("Save & Continue");
         QTRY_VERIFY(top().isEmpty() && shows("KIRANA"));
         operatorSets(MybusinessDatum::Suspended);
-        QTRY_VERIFY(shows("Business Suspended") && !shows("New Invoice"));
+        QTRY_VERIFY(shows("Business Suspended") && !shows("New Bill"));
     }
 
     void anEditEndsAtTheHome()
@@ -390,7 +390,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests(saving), 1);
         if (formIsClosed) m_window->press(Qt::Key_Escape);
         QCOMPARE(panelNavProvider->holds("InvoiceRegistrer"), !formIsClosed);
-        click("Sale Invoice");
+        click("Sale Bill");
         QTRY_COMPARE(top(), "NewInvoiceTab");
         delaySave(0);
         QTRY_VERIFY(!businessSave->businessSaving() && !panelNavProvider->holds("InvoiceRegistrer"));

@@ -115,7 +115,7 @@ private Q_SLOTS:
                           {"values", QJsonObject{{"super_category", "1,3"}, {"sub_category", "1,11"}}}});
         m_window.emplace(QSize(1280, 1000));
         QVERIFY(signIn());
-        sees(u"New Invoice"_s);
+        sees(u"New Bill"_s);
         business->setSelectedBusiness(bhojanalay);
         QVERIFY(await(stock->load()));
         QTRY_VERIFY(liveChannel->isConnected());

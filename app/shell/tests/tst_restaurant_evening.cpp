@@ -104,7 +104,7 @@ private Q_SLOTS:
         tap(u"Linked Devices"_s);
         link(u"waiter.png"_s, u"Waiter"_s, u"Tables"_s);
         staff.start(u"restaurant_evening"_s, u"theCook"_s); // now, for a code holds for a minute
-        link(u"cook.png"_s, u"Cook"_s, u"Kitchen display"_s);
+        link(u"cook.png"_s, u"Cook"_s, u"Kitchen"_s);
 
         tap(u"SHARMA KIRANA STORE"_s);
         tap(u"अन्नपूर्णा भोजनालय"_s);

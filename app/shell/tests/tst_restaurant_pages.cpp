@@ -195,7 +195,7 @@ private Q_SLOTS:
         arrive(3, 6, 1);
         QVERIFY(await(RestroTableMerge(5, {1})).isDone());
         tap(qsTr("Tables"));
-        m_window->tapBeside(u"Table 7"_s, u"Guest - A"_s);
+        m_window->tapBeside(u"Table 7"_s, u"गेस्ट A"_s);
         tap(u"Poha"_s);
         m_window->keepPicture(u"floor-dark"_s);
         m_window->resize(400, 800);

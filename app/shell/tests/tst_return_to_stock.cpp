@@ -316,14 +316,14 @@ private Q_SLOTS:
 
         panelNavProvider->current()->close();
         PartyPages::openLedger(ramesh);
-        QTRY_VERIFY(shows("Total Sales Return (1 Invoices)") && shows("₹2000.00 Due"));
+        QTRY_VERIFY(shows("Total Sales Return (1 Bills)") && shows("₹2000.00 Due"));
     }
 
     void aCreditShowsInTheLedgerAndTheReport()
     {
         const DuePartyListDatum ramesh = *duePartyList->find(Ramesh);
         PartyPages::openLedger(ramesh); // what it has read now must not be what it shows afterwards
-        QTRY_VERIFY(shows("Total Sales Return (0 Invoices)") && shows("Total Sales (1 Invoices)"));
+        QTRY_VERIFY(shows("Total Sales Return (0 Bills)") && shows("Total Sales (1 Bills)"));
         openPickerForRamesh();
         click("Bill #ORD-000002");
         click("तूर दाल");
@@ -332,7 +332,7 @@ private Q_SLOTS:
 
         panelNavProvider->current()->close();
         PartyPages::openLedger(ramesh);
-        QTRY_VERIFY(shows("Total Sales Return (1 Invoices)") && shows("₹1665.17 Due"));
+        QTRY_VERIFY(shows("Total Sales Return (1 Bills)") && shows("₹1665.17 Due"));
         click("Sale Return (1)");
         QTRY_VERIFY(shows("#SR-2") && !shows("To pay: ₹334.83"));
 

@@ -52,7 +52,7 @@ private Q_SLOTS:
     {
         m_window.emplace(QSize(1280, 900));
         QVERIFY(signIn());
-        sees(u"New Invoice"_s);
+        sees(u"New Bill"_s);
         QVERIFY(await(stock->load()));
         beginNextBill();
         sees(u"Soap and care"_s);
@@ -102,7 +102,7 @@ private Q_SLOTS:
         QTest::newRow("customer") << QStringList{"click Change", "click Anjali Kulkarni"};
         QTest::newRow("new customer") << QStringList{
             "click Change", "click Add New Party", "type 9000012345", "press Return", "type Meena Joshi",
-            "press Return", "see Party added",     "press Escape",    "press Escape"};
+            "press Return", "see Party saved",     "press Escape",    "press Escape"};
         QTest::newRow("new product") << QStringList{
             "click newproduct", "type Tea",     "press Tab", "press Space", "type k",
             "press Return",     "press Tab",    "type 118",  "press Tab",   "press Space",

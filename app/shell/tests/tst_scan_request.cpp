@@ -52,7 +52,7 @@ private Q_SLOTS:
         platformServices().multimedia = std::move(multimedia);
         m_window.emplace(QSize(1280, 900));
         QVERIFY(signIn());
-        QTRY_VERIFY(shows(u"New Invoice"_s) && liveChannel->isConnected());
+        QTRY_VERIFY(shows(u"New Bill"_s) && liveChannel->isConnected());
         m_other = std::make_unique<OtherDevice>();
         m_codes.clear();
         m_other->on(u"prodoct_scan_result"_s,

@@ -155,7 +155,7 @@ private Q_SLOTS:
         QTest::addColumn<int>("where");
         QTest::addColumn<QList<int>>("rights");
         QTest::addColumn<QString>("word");
-        QTest::newRow("sell") << shop << QList<int>{May::Invoices} << "New Invoice";
+        QTest::newRow("sell") << shop << QList<int>{May::Invoices} << "New Bill";
         QTest::newRow("stock") << shop << QList<int>{May::Stock} << "Stock";
         QTest::newRow("tables and kitchen")
             << restaurant << QList<int>{May::Tables, May::KitchenDisplay} << "Kitchen";
@@ -191,12 +191,12 @@ private Q_SLOTS:
         };
         const QString kirana = "Sharma Kirana Store", bhojanalay = u"अन्नपूर्णा भोजनालय"_s,
                       mobiles = business->businessList()->find(3)->bussinessName;
-        QTRY_VERIFY(shows("New Invoice"));
+        QTRY_VERIFY(shows("New Bill"));
         go(kirana, bhojanalay);
         QTRY_VERIFY(shows("Add Guest") && shows("Tables"));
         m_window->keepPicture("floor-of-two-shops");
         go(bhojanalay, kirana);
-        QTRY_VERIFY(shows("New Invoice"));
+        QTRY_VERIFY(shows("New Bill"));
 
         m_server.control("business_status", {{"business_id", 3}, {"status", 1}});
         QVERIFY(await(business->MyBusineesList()));

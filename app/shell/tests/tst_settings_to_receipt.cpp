@@ -98,8 +98,8 @@ private Q_SLOTS:
         };
         QVERIFY(await(tillSettings->posSettings()->getpossetting()));
         panelNavProvider->push(u"CommonSetting"_s);
-        click("Show GST on bills");
-        click("Terms and conditions");
+        click("GST on the bill");
+        click("Terms on the bill");
         QVERIFY(!showsGst());
 
         if (end == "business changed") {
@@ -117,7 +117,7 @@ private Q_SLOTS:
             if (end != "left") save("Save Setting", "pos_settings/bulk");
             QTRY_COMPARE(top() == "CommonSetting", end != "saved");
             if (end != "saved") {
-                QVERIFY(m_window->find("Show GST on bills") && Pages::anyHoldsUnsavedInput());
+                QVERIFY(m_window->find("GST on the bill") && Pages::anyHoldsUnsavedInput());
                 panelNavProvider->top()->close();
             }
             QTRY_COMPARE(showsGst(), isStored);
@@ -140,8 +140,8 @@ private Q_SLOTS:
         QTest::addColumn<QString>("button");
         QTest::newRow("till") << "Common Settings"
                               << "Save Setting";
-        QTest::newRow("invoice") << "Invoice Setup"
-                                 << "Save Invoice Setup";
+        QTest::newRow("invoice") << "Bill Setup"
+                                 << "Save Bill Setup";
     }
 
     void aFormOpenedFromTheMenuHasTheKeyboard()
@@ -162,7 +162,7 @@ private Q_SLOTS:
         QTest::addColumn<QByteArray>("path");
         QTest::addColumn<QString>("button");
         QTest::newRow("till") << "CommonSetting" << QByteArray("pos_settings") << "Save Setting";
-        QTest::newRow("invoice") << "InvoiceSetup" << QByteArray("invoice-settings") << "Save Invoice Setup";
+        QTest::newRow("invoice") << "InvoiceSetup" << QByteArray("invoice-settings") << "Save Bill Setup";
     }
 
     void whatWasNotLoadedCanNotBeSaved()
@@ -204,10 +204,10 @@ private Q_SLOTS:
         }
 
         fail("invoice-settings/upsert", 400);
-        save("Save Invoice Setup", "invoice-settings/upsert");
+        save("Save Bill Setup", "invoice-settings/upsert");
         QVERIFY(await(tillSettings->invoiceSettings()->getinvoiceSettings()));
         QCOMPARE(top(), "InvoiceSetup");
-        save("Save Invoice Setup", "invoice-settings/upsert");
+        save("Save Bill Setup", "invoice-settings/upsert");
         QTRY_VERIFY(top() != "InvoiceSetup");
 
         InvoiceSettingData expected = before;
@@ -261,7 +261,7 @@ private Q_SLOTS:
         };
         writeFirst("LATE1");
         refuse("invoice-settings", 0); // another till has made them
-        click("Save Invoice Setup");
+        click("Save Bill Setup");
         QTRY_VERIFY(!openDialogs->waiting() && shows("FSSAI") && !shows("LATE1"));
         QCOMPARE(m_server.requests("invoice-settings/upsert"), 0);
         panelNavProvider->top()->close();
@@ -270,7 +270,7 @@ private Q_SLOTS:
         writeFirst("AB12");
         refuse("invoice-settings", 0);
         refuse("invoice-settings", 1); // there are none until they are saved
-        save("Save Invoice Setup", "invoice-settings/upsert");
+        save("Save Bill Setup", "invoice-settings/upsert");
         QTRY_COMPARE(top(), "BillInvoiceScreen");
         QTRY_VERIFY(mentions("AB12"));
         print();
@@ -291,7 +291,7 @@ private Q_SLOTS:
         const InvoiceSettingData before = stored();
         click("More");
         QTRY_COMPARE(top(), "PosMoreScreen");
-        click("Invoice Setup");
+        click("Bill Setup");
         for (const char *label : {"PAN", "Gone"}) {
             click("Add a legal detail");
             m_window->type(label);
@@ -314,16 +314,16 @@ private Q_SLOTS:
 
         if (changesBusiness) {
             delay("invoice-settings/upsert", 60'000);
-            click("Save Invoice Setup");
+            click("Save Bill Setup");
             QTRY_COMPARE(m_server.requests("invoice-settings/upsert"), 1);
             business->setSelectedBusiness(restaurant);
             delay("invoice-settings/upsert", 0);
-            QTRY_VERIFY(!openDialogs->waiting() && !shows("Save Invoice Setup"));
+            QTRY_VERIFY(!openDialogs->waiting() && !shows("Save Bill Setup"));
             QCOMPARE(stored().otherLegalDetails.value(0).label, "FSSAI");
             business->setSelectedBusiness(shop);
         } else {
             fail("invoice-settings/upsert", 0);
-            save("Save Invoice Setup", "invoice-settings/upsert");
+            save("Save Bill Setup", "invoice-settings/upsert");
             QVERIFY(shows("PAN") && Pages::anyHoldsUnsavedInput());
         }
         const InvoiceSettingData after = stored();
@@ -349,7 +349,7 @@ private Q_SLOTS:
         QTRY_VERIFY(isOpen());
         click("Bill No.");
         m_window->type("0x5"); // after the 1 that stands there
-        save("Save Invoice Setup", "invoice-settings/upsert");
+        save("Save Bill Setup", "invoice-settings/upsert");
         QCOMPARE(stored().saleInvoiceCounter, 105);
     }
 };

@@ -193,7 +193,7 @@ private Q_SLOTS:
         typeCashAndUpi();
         QTRY_VERIFY(!kitchen()->loading());
         press(Qt::Key_Return);
-        QTRY_VERIFY(shows(u"Are you sure you want to settle ₹%1?\n3 dishes are not served yet and leave the "
+        QTRY_VERIFY(shows(u"Are you sure you want to settle ₹%1?\n3 items are not served yet and leave the "
                           "kitchen's screen. Tell the kitchen."_s.arg(dueLess(0))));
         QVERIFY(shows(u"Table 5 • Guest - A"_s)); // on the card
         m_window->keepPicture();

@@ -72,7 +72,7 @@ class ShopDayTest : public QObject {
         sees("Business Under Review");
         m_server.control("business_status", {{"business_id", business->id()}, {"status", 1}});
         m_window->press(Qt::Key_F5);
-        sees("New Invoice");
+        sees("New Bill");
     }
 
     void enterProduct(const QString &name, const QString &sells, const QString &buys, const QString &gst,
@@ -97,11 +97,11 @@ class ShopDayTest : public QObject {
 
     void buyStock()
     {
-        take({"click More", "click Purchase Invoice"});
+        take({"click More", "click Purchase Bill"});
         QTRY_COMPARE(m_window->activeFocusItem()->property("headingtext"), u"Supplier Invoice No."_s);
         take({"type PT-77", "press Return", "press Return", "click Add New Party", "type 9822011111",
               "press Return", "type Pune Traders", "press Return"});
-        sees("Party added");
+        sees("Party saved");
         take({"press Escape", "press Escape"});
         sees("+91 9822011111");
         for (const auto &[code, quantity] : {std::pair{tea, "10"}, {rice, "20"}, {salt, "30"}})
@@ -145,7 +145,7 @@ class ShopDayTest : public QObject {
         take({"click 1", "type 5", "press Return", "scan " + rice, "click 1", "type 4", "press Return",
               "click Change", "click Add New Party", "type 9822022222", "press Return", "type Meena Joshi",
               "press Return"});
-        sees("Party added");
+        sees("Party saved");
         take({"press Escape", "press Escape"});
         QTRY_VERIFY(shows("Meena Joshi") && shows("₹ 520.00"));
         take({"press F9"});
@@ -199,7 +199,7 @@ class ShopDayTest : public QObject {
         take({"click Stock"});
         showsFigures({"Tea|₹118.00|Qty: 8 Piece", "Rice|₹105.00|Qty: 15 Piece", "Salt|₹20.00|Qty: 23 Piece"});
         take({"click Meena Joshi"});
-        showsFigures({"Total Sales (1 Invoices)|₹520.00|₹220.00 Due", "Overdue Invoices|₹220.00 Due"});
+        showsFigures({"Total Sales (1 Bills)|₹520.00|₹220.00 Due", "Overdue Invoices|₹220.00 Due"});
         take({"click More", "click Sale Reports"});
         showsFigures({"Total Gross Sales|₹1,019", "Total Net Profit|₹285", "Received: ₹799",
                       "Tax & Discounts|₹79", "Cash Sales|₹641", "UPI/QR|₹158", "Customer Dues|₹220"});

@@ -218,7 +218,7 @@ private Q_SLOTS:
     {
         workWith({{shop, {May::Purchase, May::Stock}}});
         take(u"click More"_s);
-        take(u"click Purchase Invoice"_s);
+        take(u"click Purchase Bill"_s);
         QTRY_VERIFY(shows(qsTr("purchasetitle")));
         m_window->scan(m_oil);
         QTRY_VERIFY(shows(u"Sunflower oil 1 l"_s));
