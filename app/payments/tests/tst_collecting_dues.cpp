@@ -197,7 +197,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("₹2350.00 Due") && shows("3 Bills"));
         QTRY_VERIFY(shows("Total: ₹70.00") && !shows("Total: ₹20.00"));
         click("Pay");
-        QTRY_VERIFY(shows("Goods came back: in all, ₹20.00 less is due."));
+        QTRY_VERIFY(shows("Goods were returned: in all, ₹20.00 less is due."));
         m_window->press(Qt::Key_Escape);
         QTRY_VERIFY(sheets() == 0);
         m_window->press(Qt::Key_Right);
