@@ -378,7 +378,8 @@ private Q_SLOTS:
         QCOMPARE(record(1).address1, "14, LAXMI ROAD, PUNE");
         QCOMPARE(record(1).bussinessEmails, before.bussinessEmails);
         QCOMPARE(takeSnackBars(),
-                 QStringList("Your email stays as it was: it can be changed, but not removed."));
+                 QStringList(
+                     {"Your email stays as it was: it can be changed, but not removed.", "Business saved"}));
     }
 
     void aCategoryIsFoundByTyping_data()

@@ -1,6 +1,7 @@
 #include "payments/upi/upi_collection.h"
 #include "business/settings/payment_methods.h"
 #include "business/settings/upi_link.h"
+#include "business/walk_in_name.h"
 #include "core/formats/money.h"
 #include "dialogs/dialogs.h"
 #include "payments/payments.h"
@@ -36,6 +37,11 @@ QCoro::Task<void> UpiCollection::showSheet()
     co_await sheet;
     --shownSheets;
     if (self && m_payment == Failed) Q_EMIT leftInDoubt();
+}
+
+QString UpiCollection::partyName() const
+{
+    return m_bill.partyName.isEmpty() ? m_bill.bussinessName : shownPartyName(m_bill.partyName);
 }
 
 QString UpiCollection::amountText() const

@@ -22,7 +22,7 @@ public:
     QCoro::Task<void> showSheet();
     static bool isAnyShown(); // a customer may be paying
 
-    QString partyName() const { return m_bill.partyName.isEmpty() ? m_bill.bussinessName : m_bill.partyName; }
+    QString partyName() const;
     QString contactNumber() const { return m_bill.contactNumber; }
     QString amountText() const;
     QString upiLink() const;

@@ -9,7 +9,7 @@ SimpleContainer {
 
     required property string label
     required property string invoiceId
-    required property string partyName
+    required property string customer
     required property string amount
     property bool current: false
 
@@ -28,7 +28,7 @@ SimpleContainer {
             Regular {
                 Layout.fillWidth: true
                 visible: text !== ""
-                text: root.invoiceId + (root.invoiceId && root.partyName ? " · " : "") + root.partyName
+                text: root.invoiceId + (root.invoiceId && root.customer ? " · " : "") + root.customer
                 size: Theme.Small
                 color: Theme.muted
                 start: true

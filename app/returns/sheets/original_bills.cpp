@@ -1,5 +1,6 @@
 #include "returns/sheets/original_bills.h"
 #include "bills/bills_source.h"
+#include "business/walk_in_name.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
 
@@ -18,6 +19,11 @@ QString OriginalBill::labelOf(const BillHead &bill)
 QString OriginalBill::amount() const
 {
     return Money::text(totalAmount.value_or(Money::unknown));
+}
+
+QString OriginalBill::customer() const
+{
+    return shownPartyName(partyName);
 }
 
 void OriginalBill::fields(Fields &json)
@@ -115,5 +121,5 @@ int OriginalBills::meantRow() const
 QStringList OriginalBills::searchTextsOf(int row)
 {
     const OriginalBill &bill = model()->at(row);
-    return {bill.orderId, u'#' + bill.invoiceId, bill.partyName};
+    return {bill.orderId, u'#' + bill.invoiceId, bill.customer()};
 }

@@ -9,6 +9,7 @@ struct OriginalBill : BillHead, Record<OriginalBill> {
     Q_PROPERTY(QString key READ key CONSTANT)
     Q_PROPERTY(QString label READ label CONSTANT)
     Q_PROPERTY(QString amount READ amount CONSTANT)
+    Q_PROPERTY(QString customer READ customer CONSTANT)
 public:
     std::optional<int> returnStatus; // none: nothing of it has been returned
 
@@ -17,6 +18,7 @@ public:
     QString key() const { return keyOf(*this); }
     QString label() const { return labelOf(*this); }
     QString amount() const;
+    QString customer() const;
 
     void fields(Fields &json);
     bool operator==(const OriginalBill &) const = default;
