@@ -379,7 +379,7 @@ private Q_SLOTS:
         QCOMPARE(record(1).bussinessEmails, before.bussinessEmails);
         QCOMPARE(takeSnackBars(),
                  QStringList(
-                     {"Your email stays as it was: it can be changed, but not removed.", "Business saved"}));
+                     {"Business saved", "Your email stays as it was: it can be changed, but not removed."}));
     }
 
     void aCategoryIsFoundByTyping_data()
