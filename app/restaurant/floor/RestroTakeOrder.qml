@@ -1,4 +1,5 @@
 import QtQuick
+import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
 import Quorvan.Restaurant
@@ -10,6 +11,7 @@ TakeOrderView {
     property FloorState floorState // it closes with that floor
 
     onClosed: ThisPage.close()
+    Component.onCompleted: DoubleClick.dropSecondTap() // a dish lies where the guest was
 
     Connections {
         target: PanelPageScope.page
