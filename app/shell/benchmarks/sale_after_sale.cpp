@@ -72,5 +72,6 @@ int main(int count, char **arguments)
     };
     std::printf("the 500th sale against the 5th, in a shop that has 1,000 bills already:\n");
     print("  time from \"Save Bill\" to the receipt", times);
+    std::printf("  in ms: %.0f\n", median({times.end() - 9, times.end()}) / 1e6);
     print("  memory", sizes);
 }
