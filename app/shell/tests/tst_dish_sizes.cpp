@@ -1,37 +1,18 @@
 #include "business/add_busines_provider.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
 #include "server/api.h"
+#include "shell/tests/walk.h"
 #include "stock/stock_list.h"
 #include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
 #include <QJsonArray>
 #include <QJsonDocument>
 
 using namespace Qt::StringLiterals;
 
 // Half a plate on one bill of the counter and a whole one on the next, and both come back.
-class DishSizesTest : public QObject {
+class DishSizesTest : public Walk {
     Q_OBJECT
-
-    StandInServer m_server;
-    std::optional<TestWindow> m_window;
-
-    static bool isAtRest() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
-    void take(std::initializer_list<QString> steps)
-    {
-        for (const QString &step : steps)
-            QVERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
-    }
-    void sees(const QString &text)
-    {
-        QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text),
-                                  qPrintable(text + " in " + m_window->read()), 30'000);
-    }
-    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
 
 private Q_SLOTS:
     void init()

@@ -1,13 +1,10 @@
 #include "business/add_busines_provider.h"
 #include "business/tests/till_settings.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
 #include "paper/tests/receipt_reader.h"
 #include "printing/printers/saved_printers_store.h"
+#include "shell/tests/walk.h"
 #include "testing/fake_network_printer.h"
 #include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
 #include <QJsonArray>
 #include <QJsonDocument>
 
@@ -18,29 +15,13 @@ using namespace Qt::StringLiterals;
 //            a kilo   a gram   250 g sold   100 g back   of 50,000 left
 //    onions      32    0.032         8.00         3.20           49,850
 //    sugar      145    0.145        36.25        14.50           49,850
-class LooseGoodsTest : public QObject {
+class LooseGoodsTest : public Walk {
     Q_OBJECT
 
-    StandInServer m_server;
     TestNetwork m_network;
     std::optional<FakeNetworkPrinter> m_printer;
-    std::optional<TestWindow> m_window;
 
     bool shows(const QString &text) { return m_window->find(text); }
-    static bool isAtRest() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
-
-    void take(std::initializer_list<QString> steps)
-    {
-        for (const QString &step : steps)
-            QVERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
-    }
-    void sees(const QString &text)
-    {
-        QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text),
-                                  qPrintable(text + " in " + m_window->read()), 30'000);
-    }
-    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
-
     void enterProduct(const QString &name, const QString &price)
     {
         take({"click newproduct"});
