@@ -16,7 +16,7 @@ StockUnit unitOf(const QVariantMap &row)
             .mrp = row[u"mrp"_s].toDouble()};
 }
 
-QJsonObject storedUnit(const QJsonArray &units, int id)
+static QJsonObject storedUnit(const QJsonArray &units, int id)
 {
     for (const QJsonValue &unit : units)
         if (id && reading::value<int>(unit[u"unit_id"]) == id) return unit.toObject();
