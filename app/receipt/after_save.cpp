@@ -34,8 +34,7 @@ static bool isReceiptWanted(int businessId)
 {
     const PosSettings *shop = tillSettings->posSettings();
     const bool isKnown = businessId == business->id() && shop->wasLoaded();
-    return printerPreferences::autoPrint() &&
-           (!isKnown || shop->isPermissionIdOn(PosSettings::PrintBill, false));
+    return printerPreferences::autoPrint() && (!isKnown || shop->isOn(PosSettings::PrintBill));
 }
 
 // Why what was read can't be used; empty: it can.
@@ -81,7 +80,7 @@ static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
     const FetchedBill fetched = co_await reading.bill();
     co_await reading.settings();
     if (session != Session::number()) co_return;
-    if (!tillSettings->posSettings()->isPermissionIdOn(PosSettings::SendBill, true)) co_return;
+    if (!tillSettings->posSettings()->isOn(PosSettings::SendBill)) co_return;
 
     const std::optional<Bill> &bill = fetched.bill;
     if (bill && (bill->isCancelled() || bill->partyUserId.isEmpty())) co_return;

@@ -102,8 +102,7 @@ bool SaleEditor::mayBeReason(const PartyListDatum &walkIn)
 
 bool SaleEditor::asksForWalkIn() const
 {
-    return m_draft.selectedParty().id == 0 &&
-           tillSettings->posSettings()->isPermissionIdOn(PosSettings::AskForWalkIn);
+    return m_draft.selectedParty().id == 0 && tillSettings->posSettings()->isOn(PosSettings::AskForWalkIn);
 }
 
 // A page's objects outlive it for a moment.

@@ -24,8 +24,8 @@ static QCoro::Task<void> load()
 BillSettings BillSettings::current()
 {
     const PosSettings *switches = tillSettings->posSettings();
-    return {.showGst = switches->isPermissionIdOn(PosSettings::ShowGst, false),
-            .showTerms = switches->isPermissionIdOn(PosSettings::ShowTerms, false),
+    return {.showGst = switches->isOn(PosSettings::ShowGst),
+            .showTerms = switches->isOn(PosSettings::ShowTerms),
             .invoice = tillSettings->invoiceSettings()->data()};
 }
 

@@ -13,6 +13,10 @@ static ListSource settingsOf(int business)
     return {.label = u"possetting Api"_s, .path = ApiEndPoints::possetting(business), .flag = "success"};
 }
 
+// The others are on by default.
+static constexpr PosSettings::Id offByDefault[]{PosSettings::PrintBill, PosSettings::ShowTerms,
+                                                PosSettings::ShowGst};
+
 PosSettings::PosSettings() : SettingsList(settingsOf, WhenAsked) {}
 
 QCoro::Task<bool> PosSettings::getpossetting()
@@ -40,6 +44,11 @@ QCoro::Task<bool> PosSettings::pos_settingsupdate(int businessId, QList<PosSetti
     // An answer that is under way may be older than the save; without an answer only the server knows.
     if (isSaved ? state() == State::Loading : reply.outcome() == Reply::Uncertain) load();
     co_return isSaved;
+}
+
+bool PosSettings::isOn(Id setting) const
+{
+    return isPermissionIdOn(setting, std::ranges::find(offByDefault, setting) == std::end(offByDefault));
 }
 
 bool PosSettings::isPermissionIdOn(int id, bool defaultValue) const

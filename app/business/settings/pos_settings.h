@@ -38,7 +38,9 @@ public:
 // device may have changed it:
 //
 //     co_await tillSettings->posSettings()->getpossetting();
-//     if (tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintBill, false)) print();
+//     if (tillSettings->posSettings()->isOn(PosSettings::PrintBill)) print();
+//
+// They are the whole shop's. What one device may do is a right: see PermissionProvider.
 class PosSettings : public QUORVAN_LIST(SettingsList<PosSettingDatum, &PosSettingDatum::permissionId>) {
     Q_OBJECT
     QML_ANONYMOUS
@@ -64,6 +66,8 @@ public:
     // True when the server has accepted it: only then it takes effect here.
     QCoro::Task<bool> pos_settingsupdate(int businessId, QList<PosSettingDatum> settings);
 
-    // defaultValue: for a setting that the server does not have, or that is not loaded.
+    // One that the server does not have, or that is not loaded, counts as its default.
+    bool isOn(Id setting) const;
+    // The same by its number, for one that has no name here. The caller says what its default is.
     Q_INVOKABLE bool isPermissionIdOn(int id, bool defaultValue = true) const;
 };

@@ -49,24 +49,34 @@ private Q_SLOTS:
         QTEST(PosSettingDatum::fromJson(setting)->isPermissionOn(), "isOn");
     }
 
-    void theCallerSaysWhatCountsForAnUnknownOne()
+    void countsAsItsDefaultUntilItIsKnown()
     {
-        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintKot));
-        QVERIFY(!settings()->isPermissionIdOn(PosSettings::ShowGst, false));
+        QVERIFY(settings()->isOn(PosSettings::PrintKot));
+        QVERIFY(!settings()->isOn(PosSettings::ShowGst));
+        QVERIFY(saveTillSettings({{PosSettings::PrintKot, false}, {PosSettings::ShowGst, true}}));
+        QVERIFY(!settings()->isOn(PosSettings::PrintKot));
+        QVERIFY(settings()->isOn(PosSettings::ShowGst));
+    }
+
+    void theCallerSaysWhatCountsForAnUnknownNumber()
+    {
+        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintBill));
+        QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill, false));
         QVERIFY(await(settings()->getpossetting()));
         QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill));
+        QVERIFY(settings()->isPermissionIdOn(99));
         QVERIFY(!settings()->isPermissionIdOn(99, false));
     }
 
     void savesAll()
     {
         QVERIFY(saveTillSettings({{PosSettings::PrintBill, true}, {PosSettings::PrintKot, false}}));
-        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintBill, false));
+        QVERIFY(settings()->isOn(PosSettings::PrintBill));
 
         settings()->clear();
         QVERIFY(await(settings()->getpossetting()));
-        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintBill, false));
-        QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintKot));
+        QVERIFY(settings()->isOn(PosSettings::PrintBill));
+        QVERIFY(!settings()->isOn(PosSettings::PrintKot));
     }
 
     void aRefusalChangesNothing()
@@ -77,7 +87,7 @@ private Q_SLOTS:
                                      {u"body"_s, QJsonObject{{u"success"_s, false}}}});
         QVERIFY(!saveTillSettings({{PosSettings::PrintBill, true}}));
         QCOMPARE(messages->snackBar().text, u"Failed to update settings"_s);
-        QVERIFY(!settings()->isPermissionIdOn(PosSettings::PrintBill));
+        QVERIFY(!settings()->isOn(PosSettings::PrintBill));
     }
 
     void aSilentServerIsWaitedForFiveSecondsUnlessItsWordIsNeeded()
@@ -108,7 +118,7 @@ private Q_SLOTS:
         auto late = settings()->getpossetting();
         auto lateSave = settings()->pos_settingsupdate(shop, ofShop);
         business->setSelectedBusiness(restaurant);
-        QVERIFY(settings()->isPermissionIdOn(PosSettings::PrintKot));
+        QVERIFY(settings()->isOn(PosSettings::PrintKot));
         QVERIFY(!await(late));
         QVERIFY(await(lateSave));
         QCOMPARE(settings()->count(), 0);

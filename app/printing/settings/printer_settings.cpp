@@ -78,7 +78,7 @@ void PrinterSettings::setAutoPrint(bool on)
 bool PrinterSettings::isOffInShop()
 {
     const PosSettings *settings = tillSettings->posSettings();
-    return settings->wasLoaded() && !settings->isPermissionIdOn(PosSettings::PrintBill, false);
+    return settings->wasLoaded() && !settings->isOn(PosSettings::PrintBill);
 }
 
 QCoro::Task<void> PrinterSettings::showDeviceSheet()

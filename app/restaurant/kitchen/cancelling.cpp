@@ -14,7 +14,7 @@ QCoro::Task<bool> isCancellingAllowed()
     co_await tillSettings->posSettings()->getpossetting();
     loading.close();
     if (business->id() != asked) co_return false;
-    const bool isAllowed = tillSettings->posSettings()->isPermissionIdOn(PosSettings::DeleteFromKitchen);
+    const bool isAllowed = tillSettings->posSettings()->isOn(PosSettings::DeleteFromKitchen);
     if (!isAllowed) Util::showSnackBar(qsTr("kitchencancelisoff"));
     co_return isAllowed;
 }

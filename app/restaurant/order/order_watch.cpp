@@ -54,8 +54,8 @@ void OrderWatch::lookAtGuest()
                 .hasCompany = table->guests.size() > 1,
                 .hasBill = guest->hasUnreadLines() || std::ranges::any_of(guest->lines(), isBilled),
                 .requestsBill = isBillToBeRequested(*guest),
-                .cancelsLines = !guest->isBillRequested() && tillSettings->posSettings()->isPermissionIdOn(
-                                                                 PosSettings::DeleteFromKitchen)};
+                .cancelsLines = !guest->isBillRequested() &&
+                                tillSettings->posSettings()->isOn(PosSettings::DeleteFromKitchen)};
     }
     if (std::exchange(m_seen, seen) != seen) Q_EMIT guestChanged();
 }

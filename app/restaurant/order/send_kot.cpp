@@ -57,7 +57,7 @@ static KotTicket ticketOf(const TableGuest &guest)
 
 static bool printsTickets()
 {
-    return tillSettings->posSettings()->isPermissionIdOn(PosSettings::PrintKot);
+    return tillSettings->posSettings()->isOn(PosSettings::PrintKot);
 }
 
 // A ticket is also printed when another business has been selected since: as its own was last known to want.

@@ -11,8 +11,7 @@ using namespace Qt::StringLiterals;
 
 bool isBillToBeRequested(const TableGuest &guest)
 {
-    return !guest.isBillRequested() &&
-           tillSettings->posSettings()->isPermissionIdOn(PosSettings::RequestBill);
+    return !guest.isBillRequested() && tillSettings->posSettings()->isOn(PosSettings::RequestBill);
 }
 
 static QString tableOf(const TableGuest &guest)

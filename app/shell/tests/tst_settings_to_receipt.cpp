@@ -93,9 +93,7 @@ private Q_SLOTS:
     {
         QFETCH(QString, end);
         QFETCH(bool, isStored);
-        const auto showsGst = [] {
-            return tillSettings->posSettings()->isPermissionIdOn(PosSettings::ShowGst, false);
-        };
+        const auto showsGst = [] { return tillSettings->posSettings()->isOn(PosSettings::ShowGst); };
         QVERIFY(await(tillSettings->posSettings()->getpossetting()));
         panelNavProvider->push(u"CommonSetting"_s);
         click("GST on the bill");
