@@ -78,10 +78,13 @@ QString titleOfRight(const ModulewithsubListDatum &subModule)
     return qsTr(found->right.isEmpty() ? found->label : found->right);
 }
 
+// They can be granted, but open nothing of their own here.
+static const QList<int> rightsWithoutEntry{19, 23};
+
 const QList<int> &posSubModuleIds()
 {
     static const QList<int> ids = [] {
-        QList<int> ids{19, 23}; // can be granted, but have no entry
+        QList<int> ids = rightsWithoutEntry;
         for (const PosEntry &entry : posEntries())
             if (entry.place >= Place::Business) ids += entry.subModuleId;
         for (const PosEntry &entry : posEntries())

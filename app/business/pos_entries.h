@@ -44,6 +44,6 @@ const QList<int> &posSubModuleIds();
 // Of all that the point of sale offers, each once.
 QList<int> permittedSubModules(const MybusinessDatum &business);
 
-// What the point of sale opens with: the tab of the only sub-module that this device may use, else the
-// dashboard.
+// For callers outside: the tab of the only sub-module that this device may use, else the dashboard. It doesn't
+// decide what the till opens with: resolveRoot() does, in shell/main_screen/root_screen.h.
 PosEntry resolvePosEntryScreen(const MybusinessDatum &business);
