@@ -15,7 +15,6 @@ GallerySection {
     PoppinsText { text: "PoppinsText, dimmed"; opacity: 0.6 }
     Profiletext { text: "Profiletext" }
     PopinsTextThin { text: "PopinsTextThin" }
-    TailedText { lead: "Paid to: "; boldText: "Asha <Stores>" }
     CopyableText { text: "CopyableText INV-2041" }
     HighlightedText { label: "Paneer Tikka"; query: "TIK"; width: 120 }
 
