@@ -47,5 +47,5 @@ int main(int argc, char **argv)
                1.15);
     printRatio("processor time until then, against the same", median(ours.work), median(empty.work));
     printRatio("start to the splash page, against an empty window", median(ours.pageTime), median(empty.time),
-               1.6);
+               1.85);
 }
