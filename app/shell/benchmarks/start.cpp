@@ -7,8 +7,10 @@
 using namespace Qt::StringLiterals;
 
 struct Starts {
-    std::vector<double> time; // to the first frame
-    std::vector<double> work; // until then, on all processors
+    bool hasPage = false;
+    std::vector<double> time;     // to the first frame
+    std::vector<double> work;     // until then, on all processors
+    std::vector<double> pageTime; // to the splash page, which an empty window lacks
 
     void add(const QStringList &command)
     {
@@ -16,6 +18,9 @@ struct Starts {
         program.waitForFirstFrame();
         time.push_back(program.age());
         work.push_back(program.processorTime());
+        if (!hasPage) return;
+        program.waitForFirstPage();
+        pageTime.push_back(program.age());
     }
 };
 
@@ -32,7 +37,7 @@ int main(int argc, char **argv)
     const QString folder = application.applicationDirPath();
     const QStringList program{folder + u"/quorvan"_s, u"--settings"_s, settings.fileName()};
     const QStringList emptyWindow{folder + u"/empty_window"_s};
-    Starts ours, empty;
+    Starts ours{.hasPage = true}, empty;
     Starts().add(program); // fills the caches
     for (int round = 0; round < 15; ++round) {
         ours.add(program);
@@ -41,4 +46,6 @@ int main(int argc, char **argv)
     printRatio("start to the first frame, against an empty window", median(ours.time), median(empty.time),
                1.15);
     printRatio("processor time until then, against the same", median(ours.work), median(empty.work));
+    printRatio("start to the splash page, against an empty window", median(ours.pageTime), median(empty.time),
+               1.85);
 }

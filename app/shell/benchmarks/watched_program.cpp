@@ -2,6 +2,7 @@
 #include <QFile>
 #include <QThread>
 #include <memory>
+#include <span>
 #include <unistd.h>
 
 TemporaryHome::TemporaryHome()
@@ -25,9 +26,24 @@ static xcb_window_t root()
     return xcb_setup_roots_iterator(xcb_get_setup(display)).data->root;
 }
 
+// Whether a line of the display is, from x to the right.
+static bool isWhite(int16_t x, int16_t y, uint16_t length)
+{
+    const auto image = owned(xcb_get_image_reply(
+        display, xcb_get_image(display, XCB_IMAGE_FORMAT_Z_PIXMAP, root(), x, y, length, 1, ~0U), nullptr));
+    if (!image) return false;
+    const std::span pixels(reinterpret_cast<const quint32 *>(xcb_get_image_data(image.get())), length);
+    return std::ranges::all_of(pixels, [](quint32 pixel) { return (pixel & 0xFFFFFF) == 0xFFFFFF; });
+}
+
+static bool isWindowShown()
+{
+    return isWhite(60, 600, 1);
+}
+
 WatchedProgram::WatchedProgram(const QStringList &command, const QStringList &environment)
 {
-    while (isWhite()) // the program before
+    while (isWindowShown()) // that of the program before
         QThread::msleep(10);
     m_process.setEnvironment(QProcess::systemEnvironment() + environment);
     m_process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
@@ -42,21 +58,22 @@ WatchedProgram::~WatchedProgram()
     m_process.waitForFinished();
 }
 
-bool WatchedProgram::isWhite() const
+void WatchedProgram::waitUntil(bool (*isShown)())
 {
-    const auto image = owned(xcb_get_image_reply(
-        display, xcb_get_image(display, XCB_IMAGE_FORMAT_Z_PIXMAP, root(), 60, 600, 1, 1, ~0U), nullptr));
-    return image &&
-           (*reinterpret_cast<const quint32 *>(xcb_get_image_data(image.get())) & 0xFFFFFF) == 0xFFFFFF;
+    while (!isShown()) {
+        if (m_process.waitForFinished(0)) qFatal("%s ended too early", qPrintable(m_process.program()));
+        QThread::usleep(500);
+    }
 }
 
 void WatchedProgram::waitForFirstFrame()
 {
-    while (!isWhite()) {
-        if (m_process.waitForFinished(0))
-            qFatal("%s ended without a window", qPrintable(m_process.program()));
-        QThread::usleep(500);
-    }
+    waitUntil(isWindowShown);
+}
+
+void WatchedProgram::waitForFirstPage()
+{
+    waitUntil([] { return isWindowShown() && !isWhite(550, 356, 200); });
 }
 
 QByteArray WatchedProgram::status(const char *file) const

@@ -17,6 +17,7 @@ public:
     ~WatchedProgram();
 
     void waitForFirstFrame();          // which is white
+    void waitForFirstPage();           // which has something in its middle
     void type(const QByteArray &keys); // digits, and '\t', ' ', '\n'
     void rest() const;                 // until it has nothing left to do
 
@@ -29,7 +30,7 @@ public:
     double longestStopUntilRest();
 
 private:
-    bool isWhite() const;
+    void waitUntil(bool (*isShown)());
     QByteArray status(const char *file) const;
     double timeWithoutProcessor() const;
     xcb_window_t window() const;

@@ -1,4 +1,5 @@
 #include "business/business_part.h"
+#include "core/assets.h"
 #include "core/provider.h"
 #include "core/translation_provider.h"
 #include "core/unfinished_work.h"
@@ -63,6 +64,13 @@ private Q_SLOTS:
         platformServices().notifications = std::make_unique<FakeNotifications>();
         DesktopShell::instance().init();
         DesktopNotifier::instance().init();
+    }
+
+    void theIconNeedsNoLibraryOfOtherPictures()
+    {
+        QFile icon(Assets::path(u"app_icon.ico"_s));
+        QVERIFY(icon.open(QFile::ReadOnly));
+        QVERIFY(!icon.readAll().contains("\x89PNG")); // which makes Qt load every one at each start
     }
 
     void closingHidesOnlyWhileTheTrayIconIsShown()
