@@ -90,7 +90,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
         const bool isUnreached = reply.outcome() == Reply::NoAnswer && reply.message().isEmpty();
         utils::showWarning(isUnreached ? qsTr("billnotsaved") : reply.failure());
         if (earlier) co_await earlier->note->returnToDisk();
-        co_return SaveOutcome::NotSaved;
+        co_return reply.outcome() == Reply::Answered ? SaveOutcome::Refused : SaveOutcome::NotSaved;
     }
 
     loading.close();

@@ -280,7 +280,7 @@ private Q_SLOTS:
             return canBeOpened ? outcome : Saved;
         };
         fail(200, QJsonObject{{u"status"_s, false}, {u"message"_s, u"already sold"_s}});
-        QCOMPARE(saveAgain(), NotSaved);
+        QCOMPARE(saveAgain(), Refused);
         QTRY_COMPARE(notes(), 1);
         fail(502);
         QCOMPARE(saveAgain(), Unconfirmed);
