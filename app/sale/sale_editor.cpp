@@ -89,15 +89,9 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     PartyListDatum walkIn = *shown.party;
     walkIn.id = 0;
     m_draft.setSelectedParty(walkIn);
-    m_namedWalkIn = shown.party;
-    if (outcome == SaveOutcome::NotSaved && mayBeReason(*shown.party)) m_namedWalkIn.reset();
-}
-
-// The server may take no such number as was typed for him. If not even the settings came for this save, it
-// wasn't reached, and has refused nothing.
-bool SaleEditor::mayBeReason(const PartyListDatum &walkIn)
-{
-    return walkIn.id == 0 && walkIn != PartyListDatum::walkIn() && !tillSettings->posSettings()->lastFailed();
+    // The server may take no such number as was typed for him.
+    const bool isTyped = shown.party->id == 0 && shown.party != PartyListDatum::walkIn();
+    m_namedWalkIn = isTyped && outcome == SaveOutcome::Refused ? std::nullopt : shown.party;
 }
 
 bool SaleEditor::asksForWalkIn() const

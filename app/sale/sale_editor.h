@@ -38,7 +38,6 @@ Q_SIGNALS:
 
 private:
     void followParty();
-    static bool mayBeReason(const PartyListDatum &walkIn);
     bool asksForWalkIn() const;
     bool isClosed() const;
 

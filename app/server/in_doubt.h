@@ -30,7 +30,6 @@ public:
         for (const Sent &sent : all)
             settle(sent);
     }
-    void replace(const Sent &sent, const Sent &by) { std::ranges::replace(m_sent, sent, by); }
     bool holds(const Sent &sent) const { return m_sent.contains(sent); }
     void forget() { m_sent.clear(); } // but not what lies on the disk
 

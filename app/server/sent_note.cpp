@@ -56,7 +56,7 @@ QCoro::Task<SentNote::Ref> SentNote::write(QString kind, int business, QJsonObje
                            {u"sentAt"_s, QDateTime::currentMSecsSinceEpoch()},
                            {u"content"_s, content}};
     const auto note = std::make_shared<const SentNote>(path, file);
-    co_await atMost(2s, store(path, QJsonDocument(file).toJson(QJsonDocument::Compact)));
+    co_await note->returnToDisk();
     co_return note;
 }
 
@@ -116,6 +116,16 @@ SentNote::~SentNote()
 {
     if (QCoreApplication::closingDown()) return; // the doubt outlives the program
     if (m_session == Session::number()) remove(m_path);
+}
+
+void SentNote::leaveDisk() const
+{
+    remove(m_path);
+}
+
+QCoro::Task<void> SentNote::returnToDisk() const
+{
+    co_await atMost(2s, store(m_path, QJsonDocument(m_file).toJson(QJsonDocument::Compact)));
 }
 
 QDateTime SentNote::sentAt() const

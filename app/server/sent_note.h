@@ -36,6 +36,10 @@ public:
     QDateTime sentAt() const;
     std::chrono::milliseconds timeToSettle() const; // the server may still be at work on it
 
+    // While the same is on its way once more, with a note of its own, or a power cut would leave two of it.
+    void leaveDisk() const;
+    QCoro::Task<void> returnToDisk() const;
+
 private:
     const QString m_path;
     const QJsonObject m_file;

@@ -1,6 +1,6 @@
 #include "bills/figures/bill_lines.h"
+#include "core/formats/decimal_text.h"
 #include "core/formats/money.h"
-#include <cmath>
 
 using namespace Qt::StringLiterals;
 
@@ -15,13 +15,6 @@ double quantityOf(const BillItem &item)
 double taxableAmountOf(const BillItem &item)
 {
     return item.totalAmount - item.gstAmount;
-}
-
-QString decimalText(double number)
-{
-    if (std::isnan(number)) return Money::text(number);
-    const QString text = QString::number(number, 'f', QLocale::FloatingPointShortest);
-    return text.contains(u'.') ? text : text + u".0"_s;
 }
 
 static QString qtyWithUnit(const BillItem &item, double qty, const QString &unitShortName)

@@ -38,6 +38,3 @@ QList<RateGroup> rateGroups(const QList<BillItem> &items, bool showGst);
 
 double quantityOf(const BillItem &item);
 double taxableAmountOf(const BillItem &item);
-
-// As short as can be, but with one decimal: "250.0", "12.55". Money::unknown is a dash here, too.
-QString decimalText(double number);

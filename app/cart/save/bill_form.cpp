@@ -1,17 +1,10 @@
 #include "cart/save/bill_form.h"
 #include "cart/save/product_rows.h"
+#include "core/formats/decimal_text.h"
 #include "core/formats/money.h"
 #include <QJsonDocument>
-#include <QLocale>
 
 using namespace Qt::StringLiterals;
-
-// "50.0", "4.5"
-static QString realText(double number)
-{
-    const QString text = QString::number(number, 'f', QLocale::FloatingPointShortest);
-    return text.contains(u'.') ? text : text + u".0"_s;
-}
 
 static QString amountIfAny(double amount)
 {
@@ -60,8 +53,8 @@ static void addCharges(FormData &form, const AdditionalCharges &charges)
         if (charge.name.trimmed().isEmpty()) continue;
         const QString row = u"extra_charges[%1]"_s.arg(place++);
         form.add(row + u"[charge_name]"_s, charge.name.trimmed());
-        form.add(row + u"[amount]"_s, realText(charge.amount()));
-        form.add(row + u"[gst_pct]"_s, realText(charge.gstPercent()));
+        form.add(row + u"[amount]"_s, decimalText(charge.amount()));
+        form.add(row + u"[gst_pct]"_s, decimalText(charge.gstPercent()));
     }
 }
 

@@ -2,22 +2,18 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
-#include "business/pos_updates.h"
 #include "cart/save/bill_form.h"
 #include "cart/save/bills_in_doubt.h"
 #include "cart/save/not_confirmed.h"
 #include "cart/save/product_rows.h"
-#include "cart/save/saved_bill_pages.h"
+#include "cart/save/stored_bill.h"
 #include "cart/save/stored_payment.h"
 #include "core/formats/money.h"
-#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "parties/due_party_list.h"
 #include "server/api.h"
 #include "server/session.h"
-#include "stock/stock_list.h"
 #include <QScopeGuard>
 
 using namespace Qt::StringLiterals;
@@ -60,81 +56,6 @@ static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)
             .newestEarlier = business->id() == draft.businessId() ? billList->newestId() : std::nullopt};
 }
 
-static QList<SoldGoods> soldGoods(const BillDraft &draft)
-{
-    QList<SoldGoods> sold;
-    for (const DraftLine &line : draft.billItems()) {
-        const StockListDatum *record = stock->find(line.stockId);
-        SoldGoods goods{.before = record ? *record : line.record(),
-                        .baseQty = line.baseQty(),
-                        .serialNumbers = line.serialNumbers()};
-        for (const LineBatch &batch : line.batches())
-            goods.ofBatches.insert(batch.batchId(), batch.baseQty());
-        sold.append(goods);
-    }
-    return sold;
-}
-
-static void followInLists(const QList<SoldGoods> &sold, int billId)
-{
-    sold.isEmpty() ? stock->refresh() : stock->followSale(sold);
-    duePartyList->refresh();
-    billList->followSave(billId);
-}
-
-namespace {
-struct StoredBill {
-    int businessId;
-    QString id;
-    QString orderId;
-    QList<SoldGoods> sold = {}; // none: only the server knows what has become of the stock
-};
-} // namespace
-
-// The server answers with the bill's id, or with a record; the bill's page also finds it by its order id.
-static StoredBill storedBill(int businessId, const QJsonValue &data, const QList<SoldGoods> &sold)
-{
-    StoredBill bill{businessId, reading::value<QString>(data.isObject() ? data[u"id"] : data),
-                    reading::value<QString>(data[u"order_id"]), sold};
-    if (bill.id.isEmpty()) bill.id = bill.orderId;
-    return bill;
-}
-
-// The server has the bill: the draft ends, all lists and tills follow, and the bill is shown.
-static void finish(QPointer<BillDraft> draft, const BillTerms &terms, const StoredBill &bill)
-{
-    const bool isStillSelected = business->id() == bill.businessId;
-    if (draft) draft->clear();
-    if (isStillSelected) followInLists(bill.sold, bill.id.toInt());
-    PosUpdates::sendInvoiceUpdate(bill.businessId, terms.orderId.isEmpty() ? bill.orderId : terms.orderId);
-    if (isStillSelected && !bill.id.isEmpty())
-        showSavedBill(ThisPage::of(draft), bill.id, terms);
-    else
-        utils::showsuccess(qsTr("billsaved"));
-}
-
-// In whichever place it is kept.
-static void setNoteOf(std::optional<SentBill> &earlier, const QPointer<BillDraft> &draft,
-                      const SentNote::Ref &note)
-{
-    if (!earlier) return;
-    SentBill changed = *earlier;
-    changed.note = note;
-    billsInDoubt.replace(*earlier, changed);
-    if (draft && draft->unconfirmed() == earlier) draft->setUnconfirmed(changed);
-    earlier = changed;
-}
-
-static void leaveInDoubt(const QPointer<BillDraft> &draft, const std::optional<SentBill> &earlier,
-                         SentBill sent)
-{
-    if (earlier) billsInDoubt.settle(*earlier);
-    if (earlier && earlier->isLike(sent))
-        sent.newestEarlier = earlier->newestEarlier; // whichever of the two has arrived
-    billsInDoubt.add(sent);
-    if (draft) draft->setUnconfirmed(sent);
-}
-
 // The draft may go away at any wait. Once the bill is on its way, all that follows from it happens even so.
 static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown)
 {
@@ -143,14 +64,15 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(draft->businessId());
     if (!draft || session != Session::number()) co_return SaveOutcome::NotSaved;
 
-    std::optional<SentBill> earlier = draft->unconfirmed();
+    const std::optional<SentBill> earlier = draft->unconfirmed();
     SentBill sent = sentBill(*draft, terms);
+    if (earlier && earlier->isLike(sent)) sent.newestEarlier = earlier->newestEarlier; // either may arrive
     // New batches and numbers of other bills get their ids on the server.
     const QList<SoldGoods> sold = sent.type == BillType::Sale ? soldGoods(*draft) : QList<SoldGoods>();
     const FormData form = billForm(*draft, terms, hasUpiId, QDateTime::currentDateTime());
     sent.note = co_await billsInDoubt.write(sent);
     if (session != Session::number()) co_return SaveOutcome::NotSaved;
-    setNoteOf(earlier, draft, {}); // after a power cut he is told of one try, or he would enter both again
+    if (earlier) earlier->note->leaveDisk(); // told of both tries, he would enter both again
     const Reply reply =
         co_await Api::formdatarequest(u"invoice_add Api"_s, HttpMethod::post, u"bills/save"_s, form);
 
@@ -158,20 +80,22 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
         if (session != Session::number()) co_return SaveOutcome::Unconfirmed; // a later one tells of it
         const SentBillSearch search = co_await findSentBill(sent);
         if (session != Session::number()) co_return SaveOutcome::Unconfirmed;
-        leaveInDoubt(draft, earlier, sent);
+        if (earlier) billsInDoubt.settle(*earlier);
+        billsInDoubt.add(sent);
+        if (draft) draft->setUnconfirmed(sent);
         utils::showWarning(notConfirmedMessage(sent, search));
         co_return SaveOutcome::Unconfirmed;
     }
     if (!reply.succeeded()) {
         const bool isUnreached = reply.outcome() == Reply::NoAnswer && reply.message().isEmpty();
         utils::showWarning(isUnreached ? qsTr("billnotsaved") : reply.failure());
-        if (earlier) setNoteOf(earlier, draft, co_await billsInDoubt.write(*earlier));
-        co_return SaveOutcome::NotSaved;
+        if (earlier) co_await earlier->note->returnToDisk();
+        co_return reply.outcome() == Reply::Answered ? SaveOutcome::Refused : SaveOutcome::NotSaved;
     }
 
     loading.close();
     if (earlier) billsInDoubt.settle(*earlier);
-    finish(draft, terms, storedBill(sent.businessId, reply.content()[u"data"], sold));
+    followSave(draft, terms, StoredBill::fromAnswer(sent.businessId, reply.content()[u"data"], sold));
     co_return SaveOutcome::Saved;
 }
 
@@ -187,7 +111,7 @@ static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> d
     billsInDoubt.settle(sent);
     const double unbooked = stillToBook(*verdict.stored, terms);
     if (sent.isByUpi) terms.paymentMode = PaymentMethodResult::Upi; // whatever has been chosen since
-    finish(draft, terms, {sent.businessId, QString::number(verdict.stored->id), verdict.stored->orderId});
+    followSave(draft, terms, {sent.businessId, QString::number(verdict.stored->id), verdict.stored->orderId});
     if (unbooked > 0)
         utils::showWarning(qsTr(
             "stilltobook", {{u"amount"_s, Money::text(unbooked)}, {u"number"_s, verdict.stored->invoiceId}}));

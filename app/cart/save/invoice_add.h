@@ -9,6 +9,7 @@ class BillDraft;
 enum class SaveOutcome {
     Saved,       // or found to be stored already
     NotSaved,    // the draft is as it was
+    Refused,     // so is it here, and the server has said no to what it holds
     Unconfirmed, // so is it here, but the server may have the bill: the next save of this draft asks first
 };
 

@@ -2,6 +2,7 @@
 #include "bills/card/saved_bills.h"
 #include "bills/left_sends.h"
 #include "business/add_busines_provider.h"
+#include "business/walk_in_name.h"
 #include "cart/save/bills_in_doubt.h"
 #include "cart/save/not_confirmed.h"
 #include "core/formats/money.h"
@@ -39,7 +40,7 @@ static QCoro::Task<void> tellOf(SentBill sent)
 
     const QString what =
         qsTr(nameOf(sent.type), {{u"total"_s, Money::text(sent.totalAmount)},
-                                 {u"party"_s, sent.partyName},
+                                 {u"party"_s, shownPartyName(sent.partyName)},
                                  {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
     const QString open =
         search.whole ? qsTr("openbillnumber", {{u"number"_s, search.whole->invoiceId}}) : QString();

@@ -26,11 +26,10 @@ static void tellUnit(const DraftLine &line)
     const LineBatch batch = line.batches().value(0);
     const StockUnit *unit = isInBatches ? product.unit(batch.unitId) : line.unit();
     if (!unit || unit == product.baseUnit()) return;
-    const QString name = unit->unitName.text().isEmpty() ? unit->unitShortName : unit->unitName;
     const qint64 count = isInBatches ? batch.selectedQty : line.quantity();
     utils::showWarning(
         qsTr("scannedunit",
-             {{"name", product.fullName()}, {"count", QString::number(count)}, {"unit", name}}),
+             {{"name", product.fullName()}, {"count", QString::number(count)}, {"unit", unit->name()}}),
         u"scannedunit"_s);
 }
 

@@ -5,29 +5,11 @@
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "stock/records/batch_figures.h"
-#include <QLocale>
 
-using namespace Qt::StringLiterals;
-
-BatchPicker::BatchPicker(QObject *parent) : LineWatch(parent)
+BatchPicker::BatchPicker(QObject *parent) : LineTexts(parent)
 {
     connect(this, &LineWatch::lineChanged, this, &BatchPicker::offerBatches);
     connect(this, &LineWatch::targetChanged, this, [this] { m_before = line(); });
-}
-
-QVariantList BatchPicker::units() const
-{
-    QVariantList units;
-    for (const StockUnit &unit : line().record().units) {
-        const QString name = unit.unitName.text().isEmpty() ? unit.unitShortName : unit.unitName;
-        units.append(QVariantMap{{u"unitId"_s, unit.unitId}, {u"name"_s, name}});
-    }
-    return units;
-}
-
-QString BatchPicker::amount() const
-{
-    return Money::fmt(line().amount());
 }
 
 int BatchPicker::firstRow(int batchId) const
@@ -123,7 +105,7 @@ BatchOffer BatchPicker::offerOf(const LineBatch &taken) const
     const StockUnit *unit = line().record().unit(taken.unitId);
     const double mrp = mrpForBatch(taken.batch, unit).value_or(0);
     const bool isUsedUp = taken.batch.qtyRemaining <= 0;
-    const bool hasMore = taken.selectedQty < line().mostOf(taken);
+    const bool hasMore = hasMoreOf(taken);
     return {.batchId = taken.batchId(),
             .taken = taken,
             .expiresSoon = taken.batch.isExpiringSoon == 1,
@@ -131,7 +113,7 @@ BatchOffer BatchPicker::offerOf(const LineBatch &taken) const
             .canBeTaken = taken.selectedQty > 0 || hasMore || !(taken.isExpired() || isUsedUp),
             .hasMore = hasMore,
             .remaining = std::max(availableQtyForBatch(taken.batch, unit), 0),
-            .expiry = QLocale(QLocale::English).toString(taken.expiryDate(), u"dd MMM yyyy"),
-            .price = Money::price(taken.selectedPrice),
+            .expiry = expiryOf(taken),
+            .price = priceOf(taken),
             .mrp = mrp > 0 ? Money::price(mrp) : QString()};
 }

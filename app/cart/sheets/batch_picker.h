@@ -1,5 +1,5 @@
 #pragma once
-#include "cart/draft/line_watch.h"
+#include "cart/pieces/lines/line_texts.h"
 
 // A batch as its sheet shows it.
 struct BatchOffer {
@@ -31,19 +31,15 @@ public:
 
 // The state of ItemBatchNo. Each change goes to the draft at once. Batches that are not on the bill are shown
 // in the unit that was chosen last.
-class BatchPicker : public LineWatch {
+class BatchPicker : public LineTexts {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(RowListModel *batches READ batches CONSTANT) // by expiry date, undated ones last
-    Q_PROPERTY(QVariantList units READ units NOTIFY lineChanged)
-    Q_PROPERTY(QString amount READ amount NOTIFY lineChanged)
     Q_PROPERTY(bool adds MEMBER m_adds)
 public:
     explicit BatchPicker(QObject *parent = nullptr);
 
     RowListModel *batches() { return &m_batches; }
-    QVariantList units() const; // {unitId, name}
-    QString amount() const;
 
     Q_INVOKABLE int firstRow(int batchId) const; // its own, else the first that can be taken; -1: none can
     Q_INVOKABLE int rowBeside(int row, int step) const; // the next one that can be taken, else `row`
@@ -67,5 +63,5 @@ private:
     int m_unitId = 0;    // 0: the line's
     bool m_adds = false; // the sheet was opened to put more on the bill, and stays until it has
     DraftLine m_before;  // the sheet was opened
-    int m_refusedId = 0; // the batch for which a quantity was refused last
+    int m_refusedId = 0; // for which a quantity was refused last: the line knows only batches on the bill
 };

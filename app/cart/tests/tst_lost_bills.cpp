@@ -5,12 +5,14 @@
 #include "core/clock.h"
 #include "core/pages/pages.h"
 #include "core/storage/data_folder.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "server/exchange.h"
 #include "stock/stock_list.h"
 #include <QDir>
+#include <QScopeGuard>
 
 using namespace Qt::StringLiterals;
 using enum SaveOutcome;
@@ -53,6 +55,14 @@ class LostBillsTest : public QObject {
         business->setSelectedBusiness(shop);
         QVERIFY(await(stock->load()));
         Session::ready();
+    }
+    QString newsOfThatTime()
+    {
+        Clock::stopAt(Clock::now());
+        startAgain();
+        await(billList->load());
+        Clock::stopAt(Clock::now() + silenceLimit.count());
+        return QTest::qWaitFor([] { return question() != nullptr; }, 60'000) ? asked("message") : QString();
     }
 
 private Q_SLOTS:
@@ -104,7 +114,8 @@ private Q_SLOTS:
         QVERIFY2(asked("message").contains(told), qPrintable(asked("message")));
         QCOMPARE(asked("alternative"), hadArrived ? u"Open SKS-5"_s : QString());
         question()->close(hadArrived ? QVariant(u"Open SKS-5"_s) : QVariant(true));
-        QTRY_COMPARE(panelNavProvider->stack().size(), hadArrived ? 1 : 0);
+        QTRY_COMPARE(notes(), 0);
+        QCOMPARE(panelNavProvider->stack().size(), hadArrived ? 1 : 0);
 
         startAgain();
         QVERIFY(await(billList->load()));
@@ -160,6 +171,34 @@ private Q_SLOTS:
         QTRY_COMPARE(notes(), 1); // as a power cut would leave it
         m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, 0}});
         QTRY_COMPARE(notes(), 0);
+    }
+
+    void theFirstTryIsFoundAlsoAfterASecond()
+    {
+        const BillTerms terms = sell(oil);
+        fail(0);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+        QTRY_VERIFY(question());
+        fail(502);
+        question()->close(true);
+        QCOMPARE(await(std::move(again)), Unconfirmed);
+        QVERIFY2(m_said.last().contains(u"SKS-5"), qPrintable(m_said.last()));
+
+        const QString news = newsOfThatTime();
+        QVERIFY2(news.contains(u"It is saved as SKS-5"), qPrintable(news));
+    }
+
+    void theNewsIsInTheUsersLanguage()
+    {
+        TranslationService::instance().changeLanguage(u"hi"_s);
+        const auto inEnglish = qScopeGuard([] { TranslationService::instance().changeLanguage(u"en"_s); });
+        const BillTerms terms = sell(oil);
+        m_draft->setDefaultCashParty();
+        fail(502);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        const QString news = newsOfThatTime();
+        QVERIFY2(news.startsWith(qsTr("walkinparty")), qPrintable(news));
     }
 
     void typedAgainItIsAskedAboutBeforeThat()
@@ -241,7 +280,8 @@ private Q_SLOTS:
             return canBeOpened ? outcome : Saved;
         };
         fail(200, QJsonObject{{u"status"_s, false}, {u"message"_s, u"already sold"_s}});
-        QCOMPARE(saveAgain(), NotSaved);
+        QCOMPARE(saveAgain(), Refused);
+        QTRY_COMPARE(notes(), 1);
         fail(502);
         QCOMPARE(saveAgain(), Unconfirmed);
         QCOMPARE(saveAgain(), Saved);

@@ -287,23 +287,23 @@ private Q_SLOTS:
     {
         QTest::addColumn<int>("status");
         QTest::addColumn<QJsonValue>("body");
-        QTest::addColumn<bool>("isCertain");
+        QTest::addColumn<SaveOutcome>("outcome");
         QTest::addColumn<QString>("words");
         const QJsonValue none = QJsonValue::Undefined,
                          no = QJsonObject{{"status", false}, {"message", "Closed"}};
-        QTest::newRow("refused") << 200 << no << true << "Closed";
-        QTest::newRow("the server's error") << 500 << no << true << "Closed";
-        QTest::newRow("not found") << 404 << none << true << "went wrong";
-        QTest::newRow("vanished attachment") << -1 << none << true << "can't be read";
-        QTest::newRow("a bare error") << 500 << none << false << "not confirmed";
-        QTest::newRow("gateway") << 504 << none << false << "not confirmed";
-        QTest::newRow("cut off, but stored") << 0 << none << false << "SKS-5";
+        QTest::newRow("refused") << 200 << no << Refused << "Closed";
+        QTest::newRow("the server's error") << 500 << no << Refused << "Closed";
+        QTest::newRow("not found") << 404 << none << Refused << "went wrong";
+        QTest::newRow("vanished attachment") << -1 << none << NotSaved << "can't be read";
+        QTest::newRow("a bare error") << 500 << none << Unconfirmed << "not confirmed";
+        QTest::newRow("gateway") << 504 << none << Unconfirmed << "not confirmed";
+        QTest::newRow("cut off, but stored") << 0 << none << Unconfirmed << "SKS-5";
     }
     void aFailureKeepsTheWorkAndSaysWhy()
     {
         QFETCH(int, status);
         QFETCH(QJsonValue, body);
-        QFETCH(bool, isCertain);
+        QFETCH(SaveOutcome, outcome);
         QFETCH(QString, words);
         BillTerms terms = sellOil();
         const QList<DraftLine> lines = m_draft->billItems();
@@ -313,7 +313,7 @@ private Q_SLOTS:
         else
             fail(path, status, body);
 
-        QCOMPARE(save(terms), isCertain ? NotSaved : Unconfirmed);
+        QCOMPARE(save(terms), outcome);
         QCOMPARE(m_said.size(), 1);
         QVERIFY2(m_said[0].contains(words), qPrintable(m_said[0]));
         QVERIFY(m_draft->billItems() == lines && !m_draft->locked() && !openDialogs->waiting());
@@ -321,7 +321,7 @@ private Q_SLOTS:
         QCOMPARE(openPages(), {u"Editor"_s});
 
         terms.attachment.clear();
-        if (isCertain) {
+        if (outcome != Unconfirmed) {
             QCOMPARE(save(terms), Saved);
             return;
         }

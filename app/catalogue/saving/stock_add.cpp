@@ -5,17 +5,23 @@
 #include "server/api.h"
 #include "stock/records/record_ids.h"
 #include "stock/stock_list.h"
+#include <QJsonDocument>
 
 using namespace Qt::StringLiterals;
 
-// The answer may leave out what is empty by now, and the till would go on finding the product by its old
-// code.
-static void emptyCodes(int stockId, const FormData &form)
+// The answer may leave out what is empty by now, and the till would go on showing the old picture, and
+// finding the product by its old code.
+static void dropEmptied(int stockId, const FormData &form)
 {
-    const auto isEmptied = [&form](const QString &key) { return form.fields().contains({key, QString()}); };
+    const QMap<QString, QString> sent(std::map(form.fields().begin(), form.fields().end()));
+    const auto isEmptied = [&sent](const QString &key) { return sent.contains(key) && sent[key].isEmpty(); };
+    const QJsonArray removed = QJsonDocument::fromJson(sent[u"remove_images"_s].toUtf8()).array();
     stock->model()->update(stockId, [&](StockListDatum &product) {
-        if (isEmptied(u"barcode"_s)) product.barcode.clear();
+        if (isEmptied(u"variant_name"_s)) product.variantName.clear();
         if (isEmptied(u"sku"_s)) product.sku.clear();
+        if (isEmptied(u"barcode"_s)) product.barcode.clear();
+        if (isEmptied(u"hsn"_s)) product.hsn = {};
+        if (removed.contains(product.thumbnail)) product.thumbnail.clear();
     });
 }
 
@@ -30,7 +36,7 @@ QCoro::Task<Reply> StockAdd(int stockId, FormData form)
         co_await Api::formdatarequest(u"StockAdd Api"_s, stockId ? HttpMethod::patch : HttpMethod::post,
                                       stockId ? u"product/stock/meta"_s : u"product/add-stock"_s, form);
     if (reply.succeeded() && business->id() == shop) {
-        emptyCodes(stockId, form);
+        dropEmptied(stockId, form);
         takeSavedProduct(reply, stockId);
     }
     co_return Reply(reply);

@@ -3,8 +3,11 @@
 #include "catalogue/listing/product_list.h"
 #include "catalogue/saving/saved_product.h"
 #include "catalogue/saving/stock_add.h"
+#include "core/formats/json_text.h"
 #include "stock/stock_list.h"
 #include "testing/testing.h"
+#include <QImage>
+#include <QTemporaryDir>
 
 using namespace Qt::StringLiterals;
 
@@ -37,6 +40,28 @@ private Q_SLOTS:
         QCOMPARE(stock->rows().first().productName, u"Pen"_s);
         const StockListDatum saved = *stock->find(oil);
         QCOMPARE(saved.gstPercent, 18.0);
+        QVERIFY(await(stock->load()));
+        QVERIFY(*stock->find(oil) == saved);
+    }
+
+    void whatIsEmptiedIsGoneAtOnce()
+    {
+        const QTemporaryDir folder;
+        const QString picture = folder.filePath("oil.png");
+        QVERIFY(QImage(8, 8, QImage::Format_RGB32).save(picture));
+        FormData filled{{"variant_name", "Tin"}, {"sku", "T-1"}, {"barcode", "77"}, {"hsn", "1512"}};
+        filled.addFile("thumbnail", picture);
+        QVERIFY(await(StockAdd(oil, filled)).succeeded());
+        const QString thumbnail = stock->find(oil)->thumbnail;
+        QVERIFY(!thumbnail.isEmpty());
+
+        QVERIFY(await(StockAdd(oil, {{"variant_name", ""},
+                                     {"sku", ""},
+                                     {"barcode", ""},
+                                     {"hsn", ""},
+                                     {"remove_images", jsonText(QJsonArray{thumbnail})}}))
+                    .succeeded());
+        const StockListDatum saved = *stock->find(oil);
         QVERIFY(await(stock->load()));
         QVERIFY(*stock->find(oil) == saved);
     }

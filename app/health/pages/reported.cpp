@@ -1,4 +1,5 @@
 #include "health/pages/reported.h"
+#include "core/formats/decimal_text.h"
 #include "server/record.h"
 #include <QLocale>
 #include <cmath>
@@ -42,8 +43,7 @@ QString healthNumbers::realText(double number)
 {
     if (const double size = std::abs(number); size != 0 && (size < 1e-6 || size >= 1e21))
         return QLocale::c().toString(number, 'e', QLocale::FloatingPointShortest).replace(u"e-0"_s, u"e-"_s);
-    const QString text = QString::number(number, 'f', QLocale::FloatingPointShortest);
-    return text.contains(u'.') ? text : text + u".0"_s;
+    return decimalText(number);
 }
 
 QString healthNumbers::oneDecimal(double number)

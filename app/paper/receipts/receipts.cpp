@@ -1,4 +1,5 @@
 #include "paper/receipts/receipts.h"
+#include "core/formats/decimal_text.h"
 #include "paper/receipts/blocks.h"
 
 using namespace receiptBlocks;

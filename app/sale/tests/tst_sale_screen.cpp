@@ -3,6 +3,7 @@
 #include "business/new_sale.h"
 #include "business/permissions/permission_provider.h"
 #include "components/tests/typed_fractions.h"
+#include "core/deployment.h"
 #include "navigation/responsive.h"
 #include "parties/party_list.h"
 #include "sale/sale_editor.h"
@@ -895,6 +896,20 @@ private Q_SLOTS:
         }
         QTRY_VERIFY(!m_draft);
         QTEST(savedBill(), "bill");
+    }
+
+    void aServerOutOfReachHasRefusedNoNumber()
+    {
+        saveUpToTheWalkInSheet();
+        const QVariant root = Deployment::text(u"serverRoot"_s);
+        Deployment::use({{u"serverRoot"_s, u"https://127.0.0.1:1/"_s}});
+        enter({"90000", "Meena"});
+        QTRY_VERIFY(!m_draft->locked() && !openDialogs->waiting());
+        Deployment::use({{u"serverRoot"_s, root}});
+        Clock::stopAt(Clock::now() + 1000);
+        press({Qt::Key_F9});
+        QTRY_VERIFY(!m_draft);
+        QCOMPARE(savedBill(), u"0|90000|Meena|0.00"_s);
     }
 
     void whoeverComesInHisPlaceIsAskedForAgain()

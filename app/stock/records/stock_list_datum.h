@@ -32,7 +32,7 @@ public:
     int subCategoryId = 0;
     int productType = 0;
     int foodType = 0;
-    int isInventoryManage = 0;
+    int isInventoryManage = 1;
     int iskotAllow = 0;
     int isLowStock = 0;
     int lowStockAlert = 0;

@@ -10,6 +10,11 @@ static void markField(Fields &json, const char *key, bool &isMarked)
     isMarked = mark == 1;
 }
 
+QString StockUnit::name() const
+{
+    return unitName.text().isEmpty() ? unitShortName : unitName;
+}
+
 void StockUnit::fields(Fields &json)
 {
     json("unit_id", unitId);

@@ -18,6 +18,7 @@ struct StockUnit : Record<StockUnit> {
     std::optional<double> purchasePrice;
     std::optional<double> mrp;
 
+    QString name() const;                                         // where it has only a short one, that
     int conversion() const { return std::max(conversionQty, 1); } // base units in one of this
     // The same as the server counts it for goods without batches.
     int stockTaken() const { return baseQty > 0 ? baseQty : conversion(); }

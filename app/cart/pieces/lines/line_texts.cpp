@@ -24,8 +24,7 @@ QVariantList LineTexts::units() const
         const QString shortName = unit.unitShortName.text();
         const QString price = u"₹ %1/-%2"_s.arg(Money::price(line().priceIn(&unit)),
                                                 shortName.isEmpty() ? qsTr("unnamedunit") : shortName);
-        units.append(
-            QVariantMap{{u"unitId"_s, unit.unitId}, {u"name"_s, unit.unitName.text()}, {u"price"_s, price}});
+        units.append(QVariantMap{{u"unitId"_s, unit.unitId}, {u"name"_s, unit.name()}, {u"price"_s, price}});
     }
     return units;
 }
