@@ -19,7 +19,8 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
     if (!watched->isWindowType()) return false;
     switch (event->type()) {
     case QEvent::KeyPress:
-        m_place = nowhere; // who taps there after a key, or a scan, means it
+        // Who taps there after a key, or a scan, means it. What the scanner held back came before the tap.
+        if (event->spontaneous()) m_place = nowhere;
         return isRest(*static_cast<QKeyEvent *>(event));
     case QEvent::MouseButtonPress:
     case QEvent::TouchBegin:
