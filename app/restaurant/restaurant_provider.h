@@ -31,6 +31,9 @@ public:
     Q_INVOKABLE void refresh();  // tables and kitchen display, without a word of failure
     QCoro::Task<bool> readAll(); // both, before something final; false: one has not come
 
+    // Before a ticket is sent: those on the guest's bill are others, heard of or not.
+    void countTickets(const TableGuest &guest) { m_sentTickets.countAsHeard(guest); }
+
     // What the server has done already.
     // The lines of a ticket, as they were sent. False: the kitchen display has to be read for them.
     bool AddSentItemsLocal(int guestId, const QJsonArray &lines);

@@ -1,10 +1,8 @@
 #pragma once
 #include <QQuickItem>
 
-// Lies in a page that takes codes: what a hand scanner reads while that page is the newest, whatever has the
-// keyboard, or while the keyboard is in one of its text fields. Until the page is ready for codes, this is
-// disabled.
-// Who gets a code: scanner/scan_takers.h
+// Lies in a page that takes codes from a hand scanner, and is disabled until the page is ready for them. Who
+// gets a code: scanner/scan_takers.h
 class PageScans : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

@@ -3,13 +3,13 @@
 
 class QString;
 
-// Who gets what a hand scanner has read. A page asks for it with a PageScans; what else takes codes is handed
-// in. Where nobody does, the user is told, and nothing happens.
+// Who gets what a hand scanner has read:
+// 1. the bill that is being written, with the sheets that belong to it;
+// 2. the page in whose text field the keyboard is, or else the newest one, if it has a PageScans;
+// 3. the next sale, where nothing else is being done.
+// Where nobody takes it, the user is told, and nothing happens.
 namespace ScanTakers {
-// The bill that is being written, with the sheets that belong to it. False: the code is not for it.
-void setBill(std::function<bool(const QString &code)> take);
-
-// Where a code that no page takes begins the next sale.
+void setBill(std::function<bool(const QString &code)> take); // false: the code is for no bill
 void setNextSale(std::function<bool()> mayBegin, std::function<void(const QString &code)> begin);
 
 void give(const QString &code);

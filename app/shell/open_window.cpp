@@ -4,6 +4,7 @@
 #include "core/storage/pref_utils.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "platform/platform_services.h"
 #include "shell/desktop_shell.h"
 #include <QQmlEngine>
@@ -42,4 +43,14 @@ QCoro::Task<void> openWindow(QPointer<QQuickView> view)
     QObject::connect(view->engine(), &QQmlEngine::exit, &DesktopShell::instance(), &DesktopShell::leave,
                      Qt::QueuedConnection); // Qt.exit(0)
     view->setSource(QUrl(u"qrc:/qml/Quorvan/Shell/MyApp.qml"_s));
+}
+
+QCoro::Task<bool> asksToRetry(QString icon, QString title, QString message)
+{
+    const QVariantMap question{{u"title"_s, title},
+                               {u"message"_s, message},
+                               {u"iconName"_s, icon},
+                               {u"confirm"_s, qsTr("retry")},
+                               {u"cancel"_s, qsTr("exit")}};
+    co_return (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
 }

@@ -10,3 +10,6 @@ QCoro::Task<void> openWindow(QPointer<QQuickView> view);
 
 // Comes at the latest after a moment: a hidden window draws nothing.
 Answer nextFrame(QQuickView *view);
+
+// A question in it that stands before the first page. False: the program is to end.
+QCoro::Task<bool> asksToRetry(QString icon, QString title, QString message);

@@ -28,7 +28,8 @@ QCoro::Task<bool> UpiIds::haveCome()
         const Answer coming = *m_coming;
         co_await coming;
     }
-    co_return self &&wasLoaded();
+    if (!self) co_return false;
+    co_return wasLoaded();
 }
 
 QCoro::Task<bool> UpiIds::UPIAdd(QString typed)

@@ -19,7 +19,8 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
     if (!watched->isWindowType()) return false;
     switch (event->type()) {
     case QEvent::KeyPress:
-        m_place = nowhere; // who taps there after a key, or a scan, means it
+        // Who taps there after a key, or a scan, means it. What the scanner held back came before the tap.
+        if (event->spontaneous()) m_place = nowhere;
         return isRest(*static_cast<QKeyEvent *>(event));
     case QEvent::MouseButtonPress:
     case QEvent::TouchBegin:
@@ -50,7 +51,7 @@ bool DoubleClick::isRest(const QPointerEvent &press)
 {
     constexpr double fingerWidth = 34; // 9 mm
     const quint64 since = press.timestamp() - m_pressedAt;
-    const QPointF way = press.points().first().position() - m_place;
+    const QPointF place = press.points().first().position(), way = place - m_place;
     // The first tap goes on counting: there may be a third.
     if ((m_isUnseen || since < m_dropsTapsFor) && std::hypot(way.x(), way.y()) <= fingerWidth) return true;
 
@@ -61,7 +62,7 @@ bool DoubleClick::isRest(const QPointerEvent &press)
     m_pressedAt = press.timestamp();
     m_heardAt = Clock::now();
     m_dropsTapsFor = 0;
-    m_place += way;
+    m_place = place;
     return std::exchange(m_hasChangedByClick, false) && isDoubleClick;
 }
 

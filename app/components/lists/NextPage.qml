@@ -28,7 +28,7 @@ Item {
     Connections {
         target: root.list
         function onStateChanged() { root.askSoon() }
-        function onReadsAgain() { root.list.keep(root.isWanted && !root.isEmpty ? root.wantedHeight / root.view.contentHeight : 1) }
+        function onReadsAgain() { if (root.isWanted) root.list.keep(root.isEmpty ? 1 : root.wantedHeight / root.view.contentHeight) }
     }
     Connections {
         target: root.view

@@ -64,6 +64,8 @@ private Q_SLOTS:
             })";
         addPage(u"Numbers"_s, page);
         addPage(u"OtherNumbers"_s, page);
+        addPage(u"FirstNumbers"_s,
+                QByteArray(page).replace("implicitHeight", "readsOn: false; implicitHeight"));
         addPage(u"Ticks"_s, R"(
             ServerListView {
                 id: root
@@ -137,6 +139,33 @@ private Q_SLOTS:
         m_list->answer(numbers(41, 30));
         QTRY_COMPARE(m_list->count(), 70);
         QCOMPARE(rows->property("contentY").toInt(), 1300);
+    }
+
+    void onlyWhatIsShownIsReadAgain_data()
+    {
+        QTest::addColumn<QString>("page");
+        QTest::addColumn<QList<int>>("pages");
+        QTest::newRow("all") << u"Numbers"_s << QList{1, 2, 1, 2};
+        QTest::newRow("the first few") << u"FirstNumbers"_s << QList{1, 2, 1};
+    }
+
+    void onlyWhatIsShownIsReadAgain()
+    {
+        QFETCH(QString, page);
+        m_list = std::make_unique<AnsweredList>(ListSource{.pages = ListSource::AsFarAsRead});
+        rootNavigator->push(page, showing(*m_list));
+        QTRY_COMPARE(m_list->pages.size(), 1);
+        m_list->answer(numbers(1, 30));
+        QTRY_VERIFY(m_window->find(u"Row 1"_s) && !m_list->loading());
+        m_list->loadMore(); // by another view
+        m_list->answer(numbers(31, 30));
+        QTRY_COMPARE(m_list->count(), 60);
+        QTRY_VERIFY(!m_list->loading());
+        m_window->find(u"Row 1"_s)->parentItem()->parentItem()->setProperty("contentY", 1300);
+        m_list->refresh();
+        m_list->answer(numbers(1, 30));
+        QTRY_VERIFY(!m_list->loading() || m_list->pages.size() == 4);
+        QTEST(m_list->pages, "pages");
     }
 
     void tabLeadsBackToWhereTheArrowsWere()

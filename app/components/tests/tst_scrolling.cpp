@@ -37,6 +37,20 @@ private Q_SLOTS:
         QTRY_COMPARE(position(), 100 * 40 - 200);
     }
 
+    void noShortTextHearsOfEachStep()
+    {
+        Screen screen(R"(Column {
+            Regular { objectName: "unset" }
+            Regular { objectName: "empty"; text: "" }
+            Regular { objectName: "short"; text: "Row" }
+        })");
+        for (const QString &name : {u"unset"_s, u"empty"_s, u"short"_s}) {
+            const QQuickItem *text = screen.item(name);
+            QCOMPARE(text->property("text"), name == u"short" ? u"Row"_s : QString());
+            QVERIFY2(!text->flags().testFlag(QQuickItem::ItemObservesViewport), qPrintable(name));
+        }
+    }
+
     void theKeyboardIsAlwaysInSight()
     {
         Screen screen(R"(

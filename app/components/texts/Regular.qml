@@ -10,9 +10,10 @@ Text {
     property int lines: 0 // 0 wraps freely; otherwise this many, cut with an ellipsis
     property int leastSize: 0 // to which a line shrinks before it is cut
 
-    // Qt takes one that was never set for a long one, which hears of each step of a scroll. Where it may stay unset
-    // and its emptiness counts, give it an empty one.
-    text: " "
+    // Qt takes a text that was never set for a long one, which hears of each step of a scroll. So it is set, to what
+    // nobody writes, and emptied where nothing else has come.
+    text: "\t"
+    Component.onCompleted: if (text === "\t") text = ""
     textFormat: Text.PlainText
     color: Theme.text
     font.family: fontFamily

@@ -24,7 +24,7 @@ public:
     void clear() override;
 
     SentTicket take(int guestId, const QJsonArray &lines); // each "client_item_id" counts once
-    void countAsHeard(const TableGuest &guest); // what a first load brings: its news came before this device
+    void countAsHeard(const TableGuest &guest); // what is on his bill already, though no news of it has come
 
 private:
     QSet<QString> m_sentClientItemIds;

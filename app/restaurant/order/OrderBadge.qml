@@ -17,7 +17,6 @@ Rectangle {
     Regular {
         id: label
         anchors.centerIn: parent
-        text: ""
         size: 11
         fontWeight: Font.Bold
         color: Theme.textIn(root.tone, Qt.tint(Theme.raised, root.color))

@@ -81,6 +81,7 @@ QCoro::Task<void> sendKOT(int guestId, QString note)
     if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
 
     const bool isRepeat = !guestOrders->of(guestId).frozen.isEmpty();
+    if (!isRepeat) restaurantProvider->countTickets(*guest);
     guestOrders->change(guestId, [&](GuestOrder &order) {
         if (!isRepeat) {
             order.freeze(note);

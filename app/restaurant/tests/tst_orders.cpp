@@ -566,6 +566,21 @@ private Q_SLOTS:
         QCOMPARE(restaurantProvider->guest(anil)->total(), 240);
     }
 
+    void aRoundShowsAlsoAfterOneOfWhichThisDeviceDidNotHear()
+    {
+        OrderLine poha = *OrderLine::fromMenu(m_poha);
+        poha.qty = 2;
+        poha.clientItemId = u"elsewhere"_s;
+        QVERIFY(orderElsewhere(anil, {poha.toKotLine()}));
+        QVERIFY(await(restaurantProvider->readAll()));
+        QCOMPARE(restaurantProvider->guest(anil)->total(), 80);
+        for (const char *path : {"pos/tablelist", "pos/kot/kitchen-display"})
+            m_server.control(u"delay"_s, {{"path", path}, {"ms", 60'000}});
+        guestOrders->changeQty(anil, m_poha, 2);
+        await(sendKOT(anil, {}));
+        QCOMPARE(restaurantProvider->guest(anil)->total(), 160);
+    }
+
     void aTicketOnItsWayIsNotCalledDropped()
     {
         m_server.control(u"delay"_s, {{"path", kotPath}, {"ms", 60'000}});

@@ -42,6 +42,14 @@ class SecondTapsTest : public QObject {
         parts.size() > 1 ? m_window->tapBeside(parts[0], parts[1]) : m_window->tap(button);
     }
 
+    void tapAgain()
+    {
+        QTRY_VERIFY(sheets() != m_sheets || panelNavProvider->current() != m_page);
+        QTest::lastMouseTimestamp = m_tappedAt + 450;
+        m_window->clickAt(m_place);
+        QTRY_VERIFY(isQuiet());
+    }
+
     static int sheets() { return openDialogs->sheets()->rowCount(); }
 
     static bool isQuiet()
@@ -128,12 +136,25 @@ private Q_SLOTS:
         for (const QString &button : buttons)
             tap(button);
         tap(last);
-        QTRY_VERIFY(sheets() != m_sheets || panelNavProvider->current() != m_page);
-        QTest::lastMouseTimestamp = m_tappedAt + 450;
-        m_window->clickAt(m_place);
-        QTRY_VERIFY(isQuiet());
+        tapAgain();
         QTEST(sheets(), "sheetsLeft");
         QTEST(evening(), "evening");
+    }
+
+    // A busy till gets both at once, and the letter is held back until the tap.
+    void soItIsWhereALetterCameWithTheFirst()
+    {
+        m_window.emplace(QSize(1366, 720));
+        m_window->installEventFilter(this);
+        rootNavigator->replaceAll(u"TakeOrderView"_s, {{u"guestId"_s, anil}});
+        tap(u"SEND TO KOT"_s);
+        const std::optional<QPoint> send = m_window->placeOf(u"Send to KOT"_s);
+        QVERIFY(send);
+        m_window->lookFirst();
+        qt_handleKeyEvent(&*m_window, QEvent::KeyPress, Qt::Key_X, {}, u"x"_s);
+        m_window->clickAt(*send);
+        tapAgain();
+        QCOMPARE(evening(), u"g2:1+0 g3:1+0"_s);
     }
 };
 

@@ -1,35 +1,17 @@
-#include "business/add_busines_provider.h"
 #include "business/tests/till_settings.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
-#include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
+#include "shell/tests/walk.h"
 #include <QJsonArray>
 #include <QJsonDocument>
 
 using namespace Qt::StringLiterals;
 
 // Goods of which the server says too little: devserver/start_data/bare_goods.py has them.
-class BareGoodsTest : public QObject {
+class BareGoodsTest : public Walk {
     Q_OBJECT
+public:
+    BareGoodsTest() : Walk(QStringList{u"--paraphrase"_s}) {}
 
-    StandInServer m_server{{u"--paraphrase"_s}};
-    std::optional<TestWindow> m_window;
-
-    void take(const QStringList &steps)
-    {
-        for (const QString &step : steps)
-            if (step.startsWith(u"see "))
-                sees(step.mid(4));
-            else
-                QVERIFY2(m_window->take(step), qPrintable(step + " in " + m_window->read()));
-    }
-    void sees(const QString &text)
-    {
-        QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text),
-                                  qPrintable(text + " in " + m_window->read()), 5'000);
-    }
+private:
     QJsonObject sentLine()
     {
         const QJsonValue products = m_server.lastReceived("bills/save")["fields"].toObject()["products"];
@@ -39,17 +21,11 @@ class BareGoodsTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        m_window.emplace(QSize(1280, 900));
-        QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !m_window->find("Setting up your account"), 30'000);
+        openHome();
         QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}}));
     }
 
-    void cleanupTestCase()
-    {
-        endSession();
-        m_window.reset();
-    }
+    void cleanupTestCase() { close(); }
 
     void areSold_data()
     {

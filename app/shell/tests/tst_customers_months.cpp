@@ -1,14 +1,11 @@
 #include "bills/get_bill.h"
 #include "business/tests/save_bill.h"
 #include "core/clock.h"
-#include "navigation/panel_navigation_provider.h"
 #include "paper/pages/pdf_file.h"
 #include "parties/due_party_list.h"
 #include "parties/party_pages.h"
 #include "payments/payments.h"
-#include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
+#include "shell/tests/walk.h"
 #include <QProcess>
 #include <QTemporaryDir>
 
@@ -22,14 +19,11 @@ using namespace Qt::StringLiterals;
 //    250 of it brought back on credit       -50            0       50
 //    100 on credit                           50            0        0            50
 //    50 paid                                  0            0        0             0
-class CustomersMonthsTest : public QObject {
+class CustomersMonthsTest : public Walk {
     Q_OBJECT
 
-    StandInServer m_server;
-    std::optional<TestWindow> m_window;
     static constexpr int imran = 2; // owes nothing in the start data
 
-    bool shows(const QString &text) { return m_window->find(text); }
     void click(const QString &text)
     {
         QTRY_VERIFY2(shows(text), qPrintable(text + " in " + m_window->read()));
@@ -85,8 +79,7 @@ class CustomersMonthsTest : public QObject {
         QTRY_VERIFY2(shows(u"₹%1 Due"_s.arg(page)), qPrintable(m_window->read()));
         click(u"Sell (*"_s);
         click(u"Collect Payment"_s);
-        QTRY_VERIFY2(m_window->read().contains(u"Total Due Balance|₹"_s + sheet),
-                     qPrintable(m_window->read()));
+        sees(u"Total Due Balance|₹"_s + sheet);
         m_window->press(Qt::Key_Escape);
         QTRY_VERIFY(!shows(u"Total Due Balance"_s));
         for (const auto &[bill, due] : papers.asKeyValueRange()) {
@@ -101,9 +94,7 @@ private Q_SLOTS:
     void endWithoutADebt()
     {
         QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
-        m_window.emplace(QSize(1280, 900));
-        QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows(u"Setting up your account"_s), 30'000);
+        openHome();
 
         const int first = save(1, 10);
         pay(first, 300);
@@ -129,11 +120,7 @@ private Q_SLOTS:
         }
     }
 
-    void cleanup()
-    {
-        m_window.reset();
-        endSession();
-    }
+    void cleanup() { close(); }
 };
 
 QUORVAN_TEST(CustomersMonthsTest)

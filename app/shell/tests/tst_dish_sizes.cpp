@@ -1,10 +1,8 @@
-#include "business/add_busines_provider.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
 #include "server/api.h"
 #include "shell/tests/walk.h"
 #include "stock/stock_list.h"
-#include "testing/sign_in.h"
 #include <QJsonArray>
 #include <QJsonDocument>
 
@@ -18,18 +16,12 @@ private Q_SLOTS:
     void init()
     {
         m_server.control("reset");
-        m_window.emplace(QSize(1280, 900));
-        QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !m_window->find("Setting up your account"), 30'000);
+        openHome();
         business->setSelectedBusiness(2);
         QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}, {PosSettings::PrintBill, false}}));
     }
 
-    void cleanup()
-    {
-        endSession();
-        m_window.reset();
-    }
+    void cleanup() { close(); }
 
     void aSizeIsSoldAndComesBack_data()
     {

@@ -2,7 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "business/tests/till_settings.h"
-#include "cart/draft/bill_draft.h"
+#include "cart/scanning/bill_scanner.h"
 #include "core/pages/pages.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -53,17 +53,11 @@ class HomeTest : public QObject {
         QTRY_VERIFY(shows("Change Business"));
         click(name);
     }
-    BillDraft *draft()
-    {
-        const QQuickItem *item = m_window->find("ITEMS(0)");
-        while (item && !item->property("draft").isValid())
-            item = item->parentItem();
-        return item ? item->property("draft").value<BillDraft *>() : nullptr;
-    }
     void putRiceOnTheBill()
     {
-        QTRY_VERIFY(draft() && stock->complete());
-        draft()->setBillQty(std::ranges::find(stock->rows(), u"KIR-001"_s, &StockListDatum::sku)->stockId, 1);
+        QTRY_VERIFY(BillScanner::onTop() && stock->complete());
+        BillScanner::onTop()->draft()->setBillQty(
+            std::ranges::find(stock->rows(), u"KIR-001"_s, &StockListDatum::sku)->stockId, 1);
         QTRY_VERIFY(shows("ITEMS(1)"));
     }
     static int backArrowsIn(const QQuickItem *item)

@@ -1,10 +1,8 @@
-#include "business/add_busines_provider.h"
 #include "business/tests/till_settings.h"
 #include "paper/tests/receipt_reader.h"
 #include "printing/printers/saved_printers_store.h"
 #include "shell/tests/walk.h"
 #include "testing/fake_network_printer.h"
-#include "testing/sign_in.h"
 #include <QJsonArray>
 #include <QJsonDocument>
 
@@ -21,7 +19,6 @@ class LooseGoodsTest : public Walk {
     TestNetwork m_network;
     std::optional<FakeNetworkPrinter> m_printer;
 
-    bool shows(const QString &text) { return m_window->find(text); }
     void enterProduct(const QString &name, const QString &price)
     {
         take({"click newproduct"});
@@ -88,9 +85,7 @@ class LooseGoodsTest : public Walk {
 private Q_SLOTS:
     void initTestCase()
     {
-        m_window.emplace(QSize(1280, 900));
-        QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
+        openHome();
         QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false},
                                   {PosSettings::PrintBill, true},
                                   {PosSettings::ShowGst, false}}));
@@ -98,11 +93,7 @@ private Q_SLOTS:
         savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", m_printer->address()));
     }
 
-    void cleanupTestCase()
-    {
-        endSession();
-        m_window.reset();
-    }
+    void cleanupTestCase() { close(); }
 
     void fromTheProductEditorToTheReturn()
     {

@@ -69,13 +69,26 @@ class OnboardingTest : public QObject {
             if (button->property("iconName") == arrow)
                 m_window->clickAt(button->mapToScene(button->boundingRect().center()).toPoint());
     }
+    // Until delaySave(0), the server doesn't answer.
+    void registerSlowly()
+    {
+        QVERIFY(signIn("9000000001"));
+        fillRegistration(*m_window);
+        delaySave(60'000);
+        click("Save & Continue");
+        QTRY_COMPARE(m_server.requests(saving), 1);
+    }
+    void openForm()
+    {
+        click("More");
+        click("Edit Business");
+        awaitRegistration(*m_window);
+    }
     void editBusiness()
     {
         QVERIFY(signIn());
         QTRY_VERIFY(shows("#SKS-4"));
-        click("More");
-        click("Edit Business");
-        awaitRegistration(*m_window);
+        openForm();
     }
 
 private Q_SLOTS:
@@ -156,11 +169,7 @@ private Q_SLOTS:
     void whoLeavesTheFirstRegistrationFindsTheWayHome()
     {
         m_window->resize(400, 900);
-        QVERIFY(signIn("9000000001"));
-        fillRegistration(*m_window);
-        delaySave(60'000);
-        click("Save & Continue");
-        QTRY_COMPARE(m_server.requests(saving), 1);
+        registerSlowly();
         click("Back");
         click("Yes"); // leave what is on its way
         QTRY_COMPARE(top(), "InvoiceIntroScreen");
@@ -170,11 +179,7 @@ private Q_SLOTS:
 
     void aListThatFailsAfterTheFirstRegistrationIsAskedForAgain()
     {
-        QVERIFY(signIn("9000000001"));
-        fillRegistration(*m_window);
-        delaySave(60'000);
-        click("Save & Continue");
-        QTRY_COMPARE(m_server.requests(saving), 1);
+        registerSlowly();
         failList();
         delaySave(0);
         QTRY_VERIFY(business->businessList()->lastFailed() && !shows("Start Now"));
@@ -276,9 +281,7 @@ private Q_SLOTS:
                                   {"match", QJsonObject{{"id", 1}}},
                                   {"values", QJsonObject{{"sub_category", ""}}}});
         QTRY_VERIFY(shows("#SKS-4"));
-        click("More");
-        click("Edit Business");
-        awaitRegistration(*m_window);
+        openForm();
         m_window->press(Qt::Key_Return);
         m_window->type("kirana");
         click("Save & Continue");
@@ -332,11 +335,7 @@ private Q_SLOTS:
 
     void theNextSessionDoesNotWaitForARegistration()
     {
-        QVERIFY(signIn("9000000001"));
-        fillRegistration(*m_window);
-        delaySave(60'000);
-        click("Save & Continue");
-        QTRY_COMPARE(m_server.requests(saving), 1);
+        registerSlowly();
         endSession();
         editBusiness();
         click("Save & Continue");
@@ -352,9 +351,7 @@ private Q_SLOTS:
         grant(m_server, {{1, {PermissionProvider::Invoices, PermissionProvider::EditBusiness}}});
         QVERIFY(beginAgain(true));
         QTRY_VERIFY(shows("#SKS-4") && !shows("Stock"));
-        click("More");
-        click("Edit Business");
-        awaitRegistration(*m_window);
+        openForm();
         m_window->press(Qt::Key_Return);
         m_window->type("kirana");
         click("Save & Continue");

@@ -5,11 +5,12 @@
 #include "restaurant/tests/evening.h"
 #include "restaurant/tests/staff_window.h"
 #include "server/live/chat_user_list_provider.h"
+#include "shell/tests/walk.h"
 #include "stock/stock_list.h"
 #include <QJsonDocument>
 
 // Goods of all kinds, entered one after the other in a shop that also cooks, then sold by their codes.
-class ProductEntryTest : public QObject {
+class ProductEntryTest : public WalkIn<StaffWindow> {
     Q_OBJECT
 
     struct Goods {
@@ -19,16 +20,9 @@ class ProductEntryTest : public QObject {
         QString code;
     };
 
-    StandInServer m_server;
-    std::optional<StaffWindow> m_window;
     QList<Goods> m_entered;
     int m_keys = 0; // beside the text
 
-    void sees(const QString &text)
-    {
-        QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text) && !openDialogs->waiting(),
-                                  qPrintable(text + u" in "_s + m_window->read()), 30'000);
-    }
     void tap(const QString &text) { m_window->tap(text); }
     void press(Qt::Key key)
     {
@@ -113,19 +107,13 @@ private Q_SLOTS:
                          {{"table", "businesses"},
                           {"match", QJsonObject{{"id", bhojanalay}}},
                           {"values", QJsonObject{{"super_category", "1,3"}, {"sub_category", "1,11"}}}});
-        m_window.emplace(QSize(1280, 1000));
-        QVERIFY(signIn());
-        sees(u"New Bill"_s);
+        openHome({1280, 1000});
         business->setSelectedBusiness(bhojanalay);
         QVERIFY(await(stock->load()));
         QTRY_VERIFY(liveChannel->isConnected());
     }
 
-    void cleanup()
-    {
-        endSession();
-        m_window.reset();
-    }
+    void cleanup() { close(); }
 
     void tenOfAllKinds()
     {
@@ -245,8 +233,6 @@ private Q_SLOTS:
     }
 
 private:
-    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
-
     void sellAll()
     {
         goHome();

@@ -1,5 +1,5 @@
 #include "business/add_busines_provider.h"
-#include "cart/draft/bill_draft.h"
+#include "cart/scanning/bill_scanner.h"
 #include "core/storage/pref_utils.h"
 #include "dialogs/dialogs.h"
 #include "navigation/panel_navigation_provider.h"
@@ -47,10 +47,7 @@ class PurchaseToStockTest : public QObject {
     {
         panelNavProvider->push(u"NewInvoiceTab"_s);
         if (!QTest::qWaitFor([&] { return shows("ITEMS(0)"); })) return nullptr;
-        const QQuickItem *item = m_window->find("ITEMS(0)");
-        while (!item->property("draft").isValid())
-            item = item->parentItem();
-        auto *sale = item->property("draft").value<BillDraft *>();
+        BillDraft *sale = BillScanner::onTop()->draft();
         sale->setBillQty(product("KIR-004").stockId, 2);
         sale->additionalCharges()->add(u"Packing"_s, u"5"_s);
         return sale;

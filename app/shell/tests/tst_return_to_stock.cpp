@@ -1,43 +1,34 @@
-#include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "business/tests/save_bill.h"
 #include "business/tests/till_settings.h"
 #include "core/clock.h"
 #include "core/pages/page_kinds.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
 #include "paper/tests/receipt_reader.h"
 #include "parties/due_party_list.h"
 #include "parties/party_pages.h"
 #include "printing/printers/saved_printers_store.h"
 #include "scanner/codes.h"
 #include "server/api.h"
+#include "shell/tests/walk.h"
 #include "stock/stock_list.h"
 #include "testing/fake_network_printer.h"
-#include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
 #include <QJsonDocument>
 #include <QQuickItem>
 
 using namespace Qt::StringLiterals;
 
 // From the customer who brings goods back to the stock, the paper, the report and his ledger.
-class ReturnToStockTest : public QObject {
+class ReturnToStockTest : public Walk {
     Q_OBJECT
 
-    StandInServer m_server;
     TestNetwork m_network;
     std::optional<FakeNetworkPrinter> m_printer;
-    std::optional<TestWindow> m_window;
 
     static constexpr int Ramesh = 1, Box = 6;
     static StockListDatum product(const char *sku)
     {
         return *std::ranges::find(stock->rows(), QLatin1StringView(sku), &StockListDatum::sku);
     }
-    static bool isIdle() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
-    bool shows(const QString &text) { return m_window->find(text); }
     QString printed() { return readReceipt(m_printer->jobs.value(0)).texts().join('\n'); }
     void click(QString text) // a copy: its row may be read anew meanwhile
     {
@@ -123,10 +114,10 @@ class ReturnToStockTest : public QObject {
 
     void refundBy(const QString &mode)
     {
-        QTRY_VERIFY(isIdle());
+        QTRY_VERIFY(isAtRest());
         click("Change");
         click(mode);
-        QTRY_VERIFY(isIdle());
+        QTRY_VERIFY(isAtRest());
         click("Save Credit Note");
         QTRY_VERIFY_WITH_TIMEOUT(!m_printer->jobs.isEmpty(), 30'000);
         QVERIFY2(printed().contains("Invoice ID:|#SR-2"), qPrintable(printed()));
@@ -134,7 +125,7 @@ class ReturnToStockTest : public QObject {
         QVERIFY(!panelNavProvider->holds(u"SaleReturnCreateBill"_s));
 
         // It asks for no money, although the shop has a UPI id.
-        QTRY_VERIFY(isIdle());
+        QTRY_VERIFY(isAtRest());
         QVERIFY(await(tillSettings->upiIds()->UPIList()) && !tillSettings->upiIds()->rows().isEmpty());
         QVERIFY(!printed().contains("Scan & Pay") && !shows("Scan & Pay (UPI)"));
         QVERIFY(!codes::read(m_window->grabWindow(), codes::Kinds::All).startsWith("upi:"));
@@ -145,20 +136,14 @@ private Q_SLOTS:
     {
         QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
         m_server.control("reset");
-        m_window.emplace(QSize(1280, 900));
-        QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
+        openHome();
         QVERIFY(await(stock->load()) && await(duePartyList->load()));
         QVERIFY(saveTillSettings({{PosSettings::PrintBill, true}}));
         m_printer.emplace(m_network.address(50));
         savedPrintersStore->upsert(SavedPrinter::onNetwork("Counter", m_printer->address()));
     }
 
-    void cleanup()
-    {
-        endSession();
-        m_window.reset();
-    }
+    void cleanup() { close(); }
 
     void aPartOfEachLineComesBackAndIsRefundedByUpi()
     {
@@ -169,7 +154,7 @@ private Q_SLOTS:
         click("Pressure cooker 3 l");
         overtype("6", "1");
         click("Add Selected Items");
-        QTRY_VERIFY(isIdle());
+        QTRY_VERIFY(isAtRest());
         overtype("04", "3");
         overtype("05", "0");
         click("PC3L26001");
@@ -272,7 +257,7 @@ private Q_SLOTS:
             } else {
                 click(step);
             }
-            QTRY_VERIFY(isIdle() || step != "Add Selected Items");
+            QTRY_VERIFY(isAtRest() || step != "Add Selected Items");
         }
         QFETCH(QString, printed);
         QTRY_VERIFY2(shows("₹ " + printed), qPrintable(printed));
@@ -309,7 +294,7 @@ private Q_SLOTS:
         click("Eggs");
         click("Onions");
         click("Add Selected Items");
-        QTRY_VERIFY(isIdle() && shows("Due") && shows("₹140.00 of this bill is not paid yet"));
+        QTRY_VERIFY(isAtRest() && shows("Due") && shows("₹140.00 of this bill is not paid yet"));
         click("Save Credit Note");
         QTRY_VERIFY_WITH_TIMEOUT(!m_printer->jobs.isEmpty(), 30'000);
         QCOMPARE(m_server.lastReceived("bills/save")["fields"].toObject()["payment_status"], u"due"_s);

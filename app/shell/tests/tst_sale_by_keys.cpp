@@ -1,27 +1,21 @@
-#include "business/add_busines_provider.h"
+#include "shell/tests/walk.h"
 #include "stock/stock_list.h"
-#include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
 
 using namespace Qt::StringLiterals;
 
 // Whole sales without the mouse, in a shop with many menu labels. All keys count from one empty bill to the
 // next.
-class SaleByKeysTest : public QObject {
+class SaleByKeysTest : public Walk {
     Q_OBJECT
+public:
+    SaleByKeysTest() : Walk(QStringList{u"--full-shop"_s}) {}
 
-    StandInServer m_server{{u"--full-shop"_s}};
-    std::optional<TestWindow> m_window;
+private:
     int m_keys = 0;
     int m_letters = 0; // of searches
 
     QString keyboardPlace() const { return m_window->activeFocusItem()->objectName(); }
     QString here() const { return m_window->activeFocusItem()->property("text").toString(); }
-    void sees(const QString &text)
-    {
-        QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text), qPrintable(text), 30'000);
-    }
     void press(Qt::Key key)
     {
         m_window->press(key);
@@ -50,20 +44,14 @@ class SaleByKeysTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        m_window.emplace(QSize(1280, 900));
-        QVERIFY(signIn());
-        sees(u"New Bill"_s);
+        openHome();
         QVERIFY(await(stock->load()));
         beginNextBill();
         sees(u"Soap and care"_s);
         m_keys = m_letters = 0;
     }
 
-    void cleanup()
-    {
-        endSession();
-        m_window.reset();
-    }
+    void cleanup() { close(); }
 
     void threeItemsInCash()
     {
@@ -112,12 +100,7 @@ private Q_SLOTS:
     {
         QFETCH(QStringList, way);
         add(u"sug"_s);
-        for (const QString &step : way) {
-            if (step.startsWith(u"see "_s))
-                sees(step.sliced(4));
-            else
-                QVERIFY2(m_window->take(step), qPrintable(step));
-        }
+        take(way);
         QTRY_COMPARE(keyboardPlace(), u"productSearch"_s);
         if (way.last() == u"click Save")
             QCOMPARE(m_server.lastReceived(u"product/add-stock"_s)[u"fields"][u"gst_percent"], u"5.00"_s);

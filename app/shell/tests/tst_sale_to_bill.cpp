@@ -1,31 +1,22 @@
-#include "business/add_busines_provider.h"
 #include "business/tests/till_settings.h"
-#include "cart/draft/bill_draft.h"
+#include "cart/scanning/bill_scanner.h"
 #include "core/clock.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
 #include "paper/tests/receipt_reader.h"
 #include "printing/printers/saved_printers_store.h"
 #include "scanner/codes.h"
+#include "shell/tests/walk.h"
 #include "stock/stock_list.h"
 #include "testing/fake_network_printer.h"
-#include "testing/sign_in.h"
-#include "testing/stand_in_server.h"
-#include "testing/test_window.h"
-#include <QQuickItem>
 
 using namespace Qt::StringLiterals;
 
 // From the sale's editor to the paper, in the main screen.
-class SaleToBillTest : public QObject {
+class SaleToBillTest : public Walk {
     Q_OBJECT
 
-    StandInServer m_server;
     TestNetwork m_network;
     std::optional<FakeNetworkPrinter> m_printer;
-    std::optional<TestWindow> m_window;
 
-    bool shows(const QString &text) { return m_window->find(text); }
     void click(const QString &text) { QVERIFY2(m_window->click(text), qPrintable(text)); }
     QString printed() { return readReceipt(m_printer->jobs.value(0)).texts().join('\n'); }
 
@@ -34,12 +25,9 @@ class SaleToBillTest : public QObject {
         Clock::stopAt(Clock::now() + 1000); // no double click
         panelNavProvider->push(u"NewInvoiceTab"_s);
         QTRY_VERIFY(shows("ITEMS(0)"));
-        const QQuickItem *item = m_window->find("ITEMS(0)");
-        while (!item->property("draft").isValid())
-            item = item->parentItem();
         const auto rice = std::ranges::find(stock->rows(), u"KIR-001"_s, &StockListDatum::sku); // 120
         const auto oil = std::ranges::find(stock->rows(), u"KIR-004"_s, &StockListDatum::sku);  // 145
-        auto *draft = item->property("draft").value<BillDraft *>();
+        BillDraft *draft = BillScanner::onTop()->draft();
         draft->setBillQty(rice->stockId, 3);
         draft->setBillQty(oil->stockId, 1);
         click("Round Off");
@@ -50,9 +38,7 @@ private Q_SLOTS:
     void init()
     {
         m_server.control("reset");
-        m_window.emplace(QSize(1280, 900));
-        QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
+        openHome();
         QVERIFY(await(stock->load()));
         QVERIFY(saveTillSettings({{PosSettings::AskForWalkIn, false}, {PosSettings::PrintBill, true}}));
         m_printer.emplace(m_network.address(50));
@@ -60,11 +46,7 @@ private Q_SLOTS:
         writeSaleOf500();
     }
 
-    void cleanup()
-    {
-        endSession();
-        m_window.reset();
-    }
+    void cleanup() { close(); }
 
     void aCashSaleIsShownAndPrintedOnce()
     {

@@ -3,27 +3,22 @@
 #include "core/clock.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
 #include "printing/printers/saved_printers_store.h"
 #include "restaurant/tests/colleague.h"
 #include "restaurant/tests/evening.h"
+#include "shell/tests/walk.h"
 #include "testing/fake_network_printer.h"
-#include "testing/test_window.h"
 #include <QQuickItem>
 
 // From a requested table bill to the paper, in the main screen.
-class SettlingTest : public QObject {
+class SettlingTest : public Walk {
     Q_OBJECT
 
-    StandInServer m_server;
     TestNetwork m_network;
     std::optional<FakeNetworkPrinter> m_printer;
-    std::optional<TestWindow> m_window;
     std::optional<Colleague> m_colleague;
     SettlementBill m_bill;
 
-    bool shows(const QString &text) { return m_window->find(text); }
     static int sheets() { return openDialogs->sheets()->rowCount(); }
     QString settlePath() const { return "bills/settle/" + m_bill.orderId; }
     QString dueLess(double amount) const { return Money::text(m_bill.balanceDueValue - amount); }
@@ -112,9 +107,7 @@ private Q_SLOTS:
         m_server.control("reset");
         m_server.control("fill_restaurant",
                          {{"business_id", bhojanalay}, {"tables", 1}, {"lines", 3}, {"requested", 1}});
-        m_window.emplace(QSize(1280, 900));
-        QVERIFY(signIn());
-        QTRY_VERIFY_WITH_TIMEOUT(business->id() && !shows("Setting up your account"), 30'000);
+        openHome();
         business->setSelectedBusiness(bhojanalay);
         QVERIFY(saveTillSettings({{PosSettings::PrintBill, true}}));
         QVERIFY(await(tables()->RestroTableList()) && tables()->guest(1));
@@ -127,8 +120,7 @@ private Q_SLOTS:
     void cleanup()
     {
         m_colleague.reset();
-        endSession();
-        m_window.reset();
+        close();
     }
 
     void cashAndUpiSettleABillWithoutWaitingForTheList()

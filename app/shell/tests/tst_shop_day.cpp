@@ -1,13 +1,10 @@
 #include "business/add_busines_provider.h"
-#include "dialogs/dialogs.h"
-#include "navigation/panel_navigation_provider.h"
 #include "paper/tests/receipt_reader.h"
 #include "scanner/codes.h"
-#include "server/session.h"
 #include "shell/tests/registration.h"
+#include "shell/tests/walk.h"
 #include "signin/arrival.h"
 #include "testing/fake_network_printer.h"
-#include "testing/stand_in_server.h"
 
 using namespace Qt::StringLiterals;
 
@@ -21,38 +18,20 @@ using namespace Qt::StringLiterals;
 //    sum       2720                       341        520   158   118
 //
 // Of the 520, 300 are paid in the evening. The profit is reckoned without taxes: 3 x 50 + 5 x 20 + 7 x 5.
-class ShopDayTest : public QObject {
+class ShopDayTest : public Walk {
     Q_OBJECT
 
-    StandInServer m_server;
     TestNetwork m_network;
     std::optional<FakeNetworkPrinter> m_printer;
-    std::optional<TestWindow> m_window;
 
-    static constexpr int patience = 30'000; // on a busy machine
     static inline const QString tea = u"8901000000017"_s, rice = u"8901000000024"_s,
                                 salt = u"8901000000031"_s;
 
-    bool shows(const QString &text) { return m_window->find(text); }
-    static bool isAtRest() { return openDialogs->sheets()->rowCount() == 0 && !openDialogs->waiting(); }
-
-    void take(std::initializer_list<QString> steps)
-    {
-        for (const QString &step : steps)
-            QVERIFY2(m_window->take(step), qPrintable(step));
-    }
-    void sees(const QString &text) { QTRY_VERIFY2_WITH_TIMEOUT(shows(text), qPrintable(text), patience); }
     void awaitBill(const QString &number)
     {
-        QTRY_VERIFY_WITH_TIMEOUT(m_window->read().contains("Invoice ID:|#" + number) && isAtRest(), patience);
+        sees("Invoice ID:|#" + number);
+        QTRY_VERIFY(isAtRest());
     }
-    void showsFigures(std::initializer_list<QString> figures)
-    {
-        for (const QString &figure : figures)
-            QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(figure),
-                                      qPrintable(figure + " in " + m_window->read()), patience);
-    }
-    void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
 
     void signInForTheFirstTime()
     {
@@ -83,7 +62,7 @@ class ShopDayTest : public QObject {
         take({"type " + name, "click Sale price", "type " + sells, "click GST rate", "click " + gst});
         if (!shows("Purchase price")) take({"click Prices and tax", "click Codes"}); // open from then on
         take({"click Purchase price", "type " + buys, "click Barcode", "scan " + code, "click Save"});
-        QTRY_VERIFY_WITH_TIMEOUT(shows(name) && !shows("Add Product"), patience);
+        QTRY_VERIFY_WITH_TIMEOUT(shows(name) && !shows("Add Product"), 30'000);
     }
 
     void enterProducts()
@@ -188,26 +167,24 @@ class ShopDayTest : public QObject {
         goHome();
         take({"click Meena Joshi", "click Collect Payment", "click Select Invoice", "click #INV-2  •  *",
               "press Escape", "press Tab", "type 300", "press Tab", "press Down", "press Down",
-              "press Return", "click Save Payment"});
-        showsFigures({"₹220.00 Due"});
+              "press Return", "click Save Payment", "see ₹220.00 Due"});
     }
 
     void comparesWithTheReckoning()
     {
         goHome();
-        showsFigures({"Pune Traders|9822011111|₹2720.00", "Meena Joshi|9822022222|₹220.00"});
-        take({"click Stock"});
-        showsFigures({"Tea|₹118.00|Qty: 8 Piece", "Rice|₹105.00|Qty: 15 Piece", "Salt|₹20.00|Qty: 23 Piece"});
-        take({"click Meena Joshi"});
-        showsFigures({"Total Sales (1 Bills)|₹520.00|₹220.00 Due", "Overdue Invoices|₹220.00 Due"});
-        take({"click More", "click Sale Reports"});
-        showsFigures({"Total Gross Sales|₹1,019", "Total Net Profit|₹285", "Received: ₹799",
-                      "Tax & Discounts|₹79", "Cash Sales|₹641", "UPI/QR|₹158", "Customer Dues|₹220"});
-        take({"click Purchase Reports"});
-        showsFigures({"Total Purchases|₹2,720", "Pending Dues|₹2,720", "Stock Received|60 Products",
-                      "Input Tax (GST)|₹170"});
-        take({"click Sale Return Reports"});
-        showsFigures({"Total Returned Value|1 Vouchers|₹118", "Cash Refunded|₹118", "Restocked|1 Units"});
+        take({"see Pune Traders|9822011111|₹2720.00", "see Meena Joshi|9822022222|₹220.00"});
+        take({"click Stock", "see Tea|₹118.00|Qty: 8 Piece", "see Rice|₹105.00|Qty: 15 Piece",
+              "see Salt|₹20.00|Qty: 23 Piece"});
+        take({"click Meena Joshi", "see Total Sales (1 Bills)|₹520.00|₹220.00 Due",
+              "see Overdue Invoices|₹220.00 Due"});
+        take({"click More", "click Sale Reports", "see Total Gross Sales|₹1,019", "see Total Net Profit|₹285",
+              "see Received: ₹799", "see Tax & Discounts|₹79", "see Cash Sales|₹641", "see UPI/QR|₹158",
+              "see Customer Dues|₹220"});
+        take({"click Purchase Reports", "see Total Purchases|₹2,720", "see Pending Dues|₹2,720",
+              "see Stock Received|60 Products", "see Input Tax (GST)|₹170"});
+        take({"click Sale Return Reports", "see Total Returned Value|1 Vouchers|₹118",
+              "see Cash Refunded|₹118", "see Restocked|1 Units"});
     }
 
 private Q_SLOTS:
@@ -217,11 +194,7 @@ private Q_SLOTS:
         m_printer.emplace(m_network.address(50));
     }
 
-    void cleanupTestCase()
-    {
-        endSession();
-        m_window.reset();
-    }
+    void cleanupTestCase() { close(); }
 
     void fromTheLoginToTheReports()
     {
