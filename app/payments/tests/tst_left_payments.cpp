@@ -112,6 +112,29 @@ private Q_SLOTS:
         QVERIFY(await(payments->paymentadd(payment(1000)))); // without a question
     }
 
+    void anotherBusinessIsToldOfItsOwnThoughTheFirstIsStillLookedUp()
+    {
+        constexpr int restaurant = 2, itsSale = 9;
+        NewPayment there = payment();
+        there.shares = {{itsSale, 250, 250}};
+        {
+            const SentNote::Ref notes[] = {
+                await(paymentsInDoubt.write(SentPayment::of(payment(), shop))),
+                await(paymentsInDoubt.write(SentPayment::of(there, restaurant)))};
+            endSession(u"killed"_s);
+        }
+        QVERIFY(beginAgain());
+        QCOMPARE(paymentsInDoubt.leftEarlier(restaurant).size(), 1);
+        m_server.control("delay", {{"path", "bills/getbill/2"}, {"ms", 60'000}});
+        passTheSilence();
+        QTRY_COMPARE(m_server.requests("bills/getbill/2"), 1);
+
+        business->setSelectedBusiness(restaurant);
+        QVERIFY(await(billList->load()));
+        m_server.control("delay", {{"path", "bills/getbill/2"}, {"ms", 0}});
+        QTRY_VERIFY(m_window->find(u"The payment of ₹250.00 for ANP-1 *"_s));
+    }
+
     void enteredAgainItIsAskedAboutThere()
     {
         m_server.control("delay", {{"path", add}, {"ms", 60'000}, {"times", 1}});
