@@ -84,7 +84,9 @@ private Q_SLOTS:
         QTest::newRow("killed before") << Booked{} << lost;
         QTest::newRow("had, and another since") << Booked{{250, cash}, {100, upi}} << recorded;
         QTest::newRow("not had, but another since") << Booked{{100, cash}} << lost;
-        QTest::newRow("one like it by another method") << Booked{{250, upi}, {100, cash}} << unclear;
+        QTest::newRow("others that come to as much") << Booked{{150, cash}, {100, cash}} << lost;
+        QTest::newRow("one like it by another method") << Booked{{250, upi}} << unclear;
+        QTest::newRow("the same, and another since") << Booked{{250, upi}, {100, cash}} << unclear;
     }
     void itsBillTellsWhatHasBecomeOfIt()
     {
@@ -118,9 +120,8 @@ private Q_SLOTS:
         NewPayment there = payment();
         there.shares = {{itsSale, 250, 250}};
         {
-            const SentNote::Ref notes[] = {
-                await(paymentsInDoubt.write(SentPayment::of(payment(), shop))),
-                await(paymentsInDoubt.write(SentPayment::of(there, restaurant)))};
+            const SentNote::Ref notes[] = {await(paymentsInDoubt.write(SentPayment::of(payment(), shop))),
+                                           await(paymentsInDoubt.write(SentPayment::of(there, restaurant)))};
             endSession(u"killed"_s);
         }
         QVERIFY(beginAgain());
