@@ -9,9 +9,8 @@ class PLATFORM_EXPORT DeepLinks : public QObject {
     Q_OBJECT
 public:
     using QObject::QObject;
-    virtual QUrl initialLink() const = 0; // the link of the last start, or none
-    virtual bool
-    startedAgain(const QStringList &arguments) = 0; // what a second start was given; is it a link?
+    virtual QUrl initialLink() const = 0;                        // the link of the last start, or none
+    virtual bool startedAgain(const QStringList &arguments) = 0; // with these; true: they hold a link
 Q_SIGNALS:
     void linkReceived(const QUrl &link);
 };

@@ -2,14 +2,7 @@
 #include "bills/bill_list.h"
 #include "business/add_busines_provider.h"
 #include "core/clock.h"
-#include "core/pages/open_page.h"
-#include "core/translation_service.h"
-#include "dialogs/dialogs.h"
-#include "dialogs/top_sheet.h"
-#include <QCoroTimer>
-
-using namespace Qt::StringLiterals;
-using namespace std::chrono_literals;
+#include "server/session.h"
 
 void LeftSends::follow()
 {
@@ -19,10 +12,16 @@ void LeftSends::follow()
     if (billList->wasLoaded()) goThrough();
 }
 
+static auto whatIsOpen()
+{
+    return std::pair(Session::number(), business->id());
+}
+
 QCoro::Task<void> LeftSends::goThrough()
 {
     if (!billList->wasLoaded() || std::exchange(m_isAtIt, true)) co_return;
     qint64 next = 0;
+    const auto open = whatIsOpen();
     const QList<Sent> left = m_left(business->id());
     for (const Sent &sent : left) {
         if (sent.settledFrom <= Clock::now())
@@ -31,19 +30,6 @@ QCoro::Task<void> LeftSends::goThrough()
             next = next ? std::min(next, sent.settledFrom) : sent.settledFrom;
     }
     m_isAtIt = false;
+    if (open != whatIsOpen()) co_return co_await goThrough(); // its list may have come meanwhile
     if (next) Clock::after(next - Clock::now(), [this] { goThrough(); });
-}
-
-static bool isSomebodyAtWork()
-{
-    return OpenPage::anyHoldsUnsavedInput() || topSheet();
-}
-
-QCoro::Task<QVariant> tellNews(QVariantMap news, std::function<bool()> isWanted)
-{
-    while (isWanted() && isSomebodyAtWork())
-        co_await QCoro::sleepFor(500ms);
-    if (!isWanted()) co_return QVariant();
-    news.insert({{u"iconName"_s, u"receipt_long"_s}, {u"confirm"_s, qsTr("ok")}, {u"cancel"_s, u""_s}});
-    co_return co_await dialogs::childPopup(u"ConfirmSheet"_s, news);
 }

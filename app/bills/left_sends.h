@@ -1,13 +1,13 @@
 #pragma once
+#include "bills/tell_news.h"
 #include "server/in_doubt.h"
-#include <QVariantMap>
 
 // Tells the user, one after the other, what has become of bills or payments that an earlier run or session of
 // the program has sent and got no answer to. The server can say so only once it is surely done with them, and
 // when their business is open; each bill list that comes is a chance to ask.
 class LeftSends {
 public:
-    // `tell` also ends the doubt, unless it can't be told yet.
+    // `tell` does so with tellNews(), and ends the doubt, unless it can't be told yet.
     template <typename Kind>
     LeftSends(InDoubt<Kind> &doubts, QCoro::Task<void> (*tell)(Kind))
         : m_left([&doubts, tell](int business) {
@@ -33,7 +33,3 @@ private:
     bool m_follows = false;
     bool m_isAtIt = false;
 };
-
-// Shows such news once nobody writes a bill or answers another sheet: it would take his keys and scans. Gives
-// the answer, or nothing if it `isWanted` no longer.
-QCoro::Task<QVariant> tellNews(QVariantMap news, std::function<bool()> isWanted);

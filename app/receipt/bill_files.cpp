@@ -33,9 +33,9 @@ static QCoro::Task<std::optional<QString>> pdfOf(Bill bill)
 static QString shareText(const Bill &bill)
 {
     return u"Dear %1, \nYour Tessam Book transaction statement is attached in PDF format 📑\n"
-           "Thank you for using Quorvan.Invoice #%2\nAmount: ₹%3"_s.arg(
+           "Thank you for using Quorvan.Invoice #%2\nAmount: %3"_s.arg(
                bill.partyName.isEmpty() ? u"CASH"_s : bill.partyName, bill.invoiceId,
-               Money::text(bill.totalAmount.value_or(Money::unknown)));
+               Money::rupees(bill.totalAmount.value_or(Money::unknown)));
 }
 
 QCoro::Task<void> billFiles::share(Bill bill, QPointer<QObject> asker)

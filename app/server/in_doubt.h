@@ -7,6 +7,10 @@
 //
 //     inline InDoubt<SentBill> billsInDoubt(u"bill"_s);
 //
+//     sent.note = co_await billsInDoubt.write(sent);
+//     const Reply reply = co_await Api::formdatarequest(...);
+//     if (reply.outcome() == Reply::Uncertain) billsInDoubt.add(sent); // else its note goes with it
+//
 // `Sent` is a record that has a `businessId`, a `note`, the hour `settledFrom` (by Clock; 0: it is of this
 // session), and isLike(), which tells whether the same is entered again.
 template <typename Sent>

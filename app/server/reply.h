@@ -10,7 +10,7 @@ public:
         SignedOut, // the server knows no such session
         NoAnswer,  // and nothing was changed
         Uncertain, // no answer of the server's own to a change that had gone out: it may have been made
-        Dropped,   // whoever asked has signed out or gone to another business meanwhile
+        Dropped,   // whoever asked has signed out meanwhile
     };
 
     Reply() = default; // no result

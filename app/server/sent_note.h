@@ -4,12 +4,8 @@
 #include <QJsonObject>
 #include <memory>
 
-// Lies on the disk from before something goes out until nobody has to know of it any more. Meanwhile the
-// server may have it and this computer not know so, be it for a power cut.
-//
-//     const SentNote::Ref note = co_await SentNote::write(u"bill"_s, business->id(), sent.toJson());
-//     const Reply reply = co_await Api::formdatarequest(...);
-//     if (reply.outcome() == Reply::Uncertain) doubts.append(note); // else it goes with this function
+// The file behind InDoubt. It lies on the disk from before something goes out until nobody has to know of it
+// any more. Meanwhile the server may have it and this computer not know so, be it for a power cut.
 //
 // Whoever holds the note keeps it. A session that ends by itself leaves on the disk what is held then, as the
 // end of the program does; a logout, here or from another device, leaves nothing.

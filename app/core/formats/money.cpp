@@ -44,6 +44,11 @@ QString Money::text(double amount)
     return text == QStringLiteral("-0.00") ? text.mid(1) : text;
 }
 
+QString Money::rupees(double amount)
+{
+    return u'₹' + text(amount);
+}
+
 QString Money::inr(double amount)
 {
     static const QLocale india(QLocale::English, QLocale::India);

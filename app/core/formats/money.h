@@ -18,6 +18,7 @@ namespace Money {
 inline constexpr double unknown = std::numeric_limits<double>::quiet_NaN();
 
 QString text(double amount);       // "1250.00"
+QString rupees(double amount);     // "₹1250.00"
 QString quantity(double quantity); // "3", "1.5", "1.25"
 QString inr(double amount);        // "₹1,23,457", "-₹1,500": whole rupees
 

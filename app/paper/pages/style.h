@@ -6,10 +6,7 @@
 namespace pages {
 constexpr QRgb headingShade = 0xEEEEEE, sumShade = 0xF5F5F5, secondary = 0x757575;
 
-inline QString rupees(double amount)
-{
-    return u'₹' + Money::text(amount);
-}
+using Money::rupees;
 
 inline Column figureColumn(double flex, double width = 0)
 {

@@ -9,7 +9,7 @@ using namespace Qt::StringLiterals;
 
 QString PartyPayment::amountText() const
 {
-    return (isReceived() ? u"+₹"_s : u"-₹"_s) + Money::text(amount.value_or(Money::unknown));
+    return (isReceived() ? u'+' : u'-') + Money::rupees(amount.value_or(Money::unknown));
 }
 
 QString PartyPayment::shownMode() const

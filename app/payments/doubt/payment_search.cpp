@@ -27,14 +27,15 @@ static PaymentSearch::Outcome outcomeOn(const Bill &bill, const NewPayment::Shar
 {
     if (!bill.balanceDueAmount) return PaymentSearch::Unclear;
     const double balance = std::abs(*bill.balanceDueAmount);
-    if (isSame(share.balanceBefore - balance, share.amount)) return PaymentSearch::Booked;
+    const bool isAllSince = isSame(share.balanceBefore - balance, share.amount);
     auto since = paidSince(share.balanceBefore, balance, bill);
-    if (!since) return PaymentSearch::Unclear;
+    if (!since) return isAllSince ? PaymentSearch::Booked : PaymentSearch::Unclear;
 
     since->removeIf([&](const Bill::Payment &payment) { return !isSame(payment.amount, share.amount); });
     if (since->isEmpty()) return PaymentSearch::NotBooked;
     const bool isThere = std::ranges::any_of(*since, [&](const Bill::Payment &payment) {
-        return payment.paymentModeId == sent.paymentMode && payment.paymentDate == sent.paymentDate;
+        return payment.paymentModeId == sent.paymentMode &&
+               (isAllSince || payment.paymentDate == sent.paymentDate);
     });
     return isThere ? PaymentSearch::Booked : PaymentSearch::Unclear;
 }

@@ -84,7 +84,9 @@ private Q_SLOTS:
         QTest::newRow("killed before") << Booked{} << lost;
         QTest::newRow("had, and another since") << Booked{{250, cash}, {100, upi}} << recorded;
         QTest::newRow("not had, but another since") << Booked{{100, cash}} << lost;
-        QTest::newRow("one like it by another method") << Booked{{250, upi}, {100, cash}} << unclear;
+        QTest::newRow("others that come to as much") << Booked{{150, cash}, {100, cash}} << lost;
+        QTest::newRow("one like it by another method") << Booked{{250, upi}} << unclear;
+        QTest::newRow("the same, and another since") << Booked{{250, upi}, {100, cash}} << unclear;
     }
     void itsBillTellsWhatHasBecomeOfIt()
     {
@@ -110,6 +112,28 @@ private Q_SLOTS:
         QVERIFY(m_window->click("OK"));
         QTRY_COMPARE(notes(), 0);
         QVERIFY(await(payments->paymentadd(payment(1000)))); // without a question
+    }
+
+    void anotherBusinessIsToldOfItsOwnThoughTheFirstIsStillLookedUp()
+    {
+        constexpr int restaurant = 2, itsSale = 9;
+        NewPayment there = payment();
+        there.shares = {{itsSale, 250, 250}};
+        {
+            const SentNote::Ref notes[] = {await(paymentsInDoubt.write(SentPayment::of(payment(), shop))),
+                                           await(paymentsInDoubt.write(SentPayment::of(there, restaurant)))};
+            endSession(u"killed"_s);
+        }
+        QVERIFY(beginAgain());
+        QCOMPARE(paymentsInDoubt.leftEarlier(restaurant).size(), 1);
+        m_server.control("delay", {{"path", "bills/getbill/2"}, {"ms", 60'000}});
+        passTheSilence();
+        QTRY_COMPARE(m_server.requests("bills/getbill/2"), 1);
+
+        business->setSelectedBusiness(restaurant);
+        QVERIFY(await(billList->load()));
+        m_server.control("delay", {{"path", "bills/getbill/2"}, {"ms", 0}});
+        QTRY_VERIFY(m_window->find(u"The payment of ₹250.00 for ANP-1 *"_s));
     }
 
     void enteredAgainItIsAskedAboutThere()

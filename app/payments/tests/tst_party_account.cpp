@@ -171,9 +171,10 @@ private Q_SLOTS:
         PaymentHistory *history = account()->history();
         QVERIFY(payElsewhere(43));
         QVERIFY(await(account()->getpaymentlist()));
+        const int before = m_server.requests(list); // one of the last test may have come late
         hold(list, true);
         history->loadMore();
-        QTRY_COMPARE(m_server.requests(list), 2);
+        QTRY_COMPARE(m_server.requests(list), before + 1);
         QVERIFY(await(account()->getpaymentlist()));
         hold(list, false);
         QCOMPARE(history->count(), 20);

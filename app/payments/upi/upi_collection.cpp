@@ -46,7 +46,7 @@ QString UpiCollection::partyName() const
 
 QString UpiCollection::amountText() const
 {
-    return u'₹' + Money::text(m_amount);
+    return Money::rupees(m_amount);
 }
 
 QString UpiCollection::upiLink() const

@@ -1,5 +1,6 @@
 #include "receipt/slip/slip_rows.h"
 #include "core/formats/formats.h"
+#include "core/formats/money.h"
 #include "receipt/slip/slip_tables.h"
 
 using namespace Qt::StringLiterals;
@@ -64,12 +65,13 @@ static SlipRows summary(const BillFigures &bill)
 {
     SlipRows rows;
     if (bill.hasDiscount())
-        rows << sumRow(u"Gross Total"_s, inRupees(bill.grossTotal))
-             << sumRow(bill.discountLabel, u'-' + inRupees(bill.discountAmt));
-    if (bill.hasRoundOff()) rows << sumRow(u"Round Off"_s, bill.roundoffType + inRupees(bill.roundoffAmount));
-    rows << stressed(sumRow(u"NET TOTAL"_s, inRupees(bill.netTotal)), SlipRow::Large) << SlipRow{Rule};
+        rows << sumRow(u"Gross Total"_s, Money::rupees(bill.grossTotal))
+             << sumRow(bill.discountLabel, u'-' + Money::rupees(bill.discountAmt));
+    if (bill.hasRoundOff())
+        rows << sumRow(u"Round Off"_s, bill.roundoffType + Money::rupees(bill.roundoffAmount));
+    rows << stressed(sumRow(u"NET TOTAL"_s, Money::rupees(bill.netTotal)), SlipRow::Large) << SlipRow{Rule};
     if (bill.showsBalanceDue)
-        rows << stressed(sumRow(u"Balance Due"_s, inRupees(bill.balanceDue)), SlipRow::Body, true)
+        rows << stressed(sumRow(u"Balance Due"_s, Money::rupees(bill.balanceDue)), SlipRow::Body, true)
              << SlipRow{Rule};
     return rows;
 }

@@ -5,11 +5,6 @@
 using namespace Qt::StringLiterals;
 using enum SlipRow::Kind;
 
-QString inRupees(double amount)
-{
-    return u'₹' + Money::text(amount);
-}
-
 // Measured, not counted: "₹" and Hindi come from other typefaces, in which letters differ in width.
 static SlipRows withColumns(SlipRows table)
 {
@@ -76,7 +71,7 @@ SlipRows slipTables::lines(const BillFigures &bill)
         for (const BillLine &line : group.lines)
             rows << rowsOf(line) << SlipRow{Rule};
     }
-    rows << boldRow(u"Subtotal"_s, {Money::quantity(bill.totalQty), {}, inRupees(bill.subtotal)})
+    rows << boldRow(u"Subtotal"_s, {Money::quantity(bill.totalQty), {}, Money::rupees(bill.subtotal)})
          << SlipRow{Rule};
     return withColumns(rows);
 }
@@ -88,21 +83,22 @@ static QStringList taxHeadings(bool isIgst)
 
 static QStringList taxes(const GstBreakdownRow &row, bool isIgst)
 {
-    return isIgst ? QStringList{inRupees(row.igst)} : QStringList{inRupees(row.cgst), inRupees(row.sgst)};
+    return isIgst ? QStringList{Money::rupees(row.igst)}
+                  : QStringList{Money::rupees(row.cgst), Money::rupees(row.sgst)};
 }
 
 SlipRows slipTables::gstBreakdown(const BillFigures &bill)
 {
     if (bill.gstRows.isEmpty()) return {};
     const auto cells = [&bill](const GstBreakdownRow &row) -> QStringList {
-        return taxes(row, bill.isIgst) << inRupees(row.totalAmount);
+        return taxes(row, bill.isIgst) << Money::rupees(row.totalAmount);
     };
     SlipRows rows{
         boldRow(bill.isIgst ? u"Taxable"_s : u"GST Breakdown"_s, taxHeadings(bill.isIgst) << u"Total"_s)};
     for (const GstBreakdownRow &row : bill.gstRows)
         rows += SlipRow{.kind = Figures,
                         .text = u"GST %1%"_s.arg(Money::text(row.pct)),
-                        .detail = inRupees(row.taxableAmount),
+                        .detail = Money::rupees(row.taxableAmount),
                         .cells = cells(row),
                         .boldEnd = true};
     rows << SlipRow{Rule} << boldRow(u"Total"_s, cells(bill.gstSum)) << SlipRow{Rule};
@@ -115,7 +111,7 @@ SlipRows slipTables::charges(const BillFigures &bill)
     const auto cells = [&bill](const GstBreakdownRow &row, bool isTaxed) -> QStringList {
         QStringList tax = taxes(row, bill.isIgst);
         if (!isTaxed) tax.fill(u"-"_s);
-        return QStringList{inRupees(row.taxableAmount)} << tax << inRupees(row.amountWithTax());
+        return QStringList{Money::rupees(row.taxableAmount)} << tax << Money::rupees(row.amountWithTax());
     };
     SlipRows rows{{.text = u"Extra Charges:"_s, .bold = true},
                   boldRow(u"Charge"_s, QStringList{u"Amt"_s} << taxHeadings(bill.isIgst) << u"Total"_s),

@@ -8,5 +8,3 @@ SlipRows lines(const BillFigures &bill);
 SlipRows gstBreakdown(const BillFigures &bill);
 SlipRows charges(const BillFigures &bill);
 } // namespace slipTables
-
-QString inRupees(double amount); // "₹1250.00"

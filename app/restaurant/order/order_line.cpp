@@ -91,7 +91,7 @@ int portionsOf(const OrderLines &lines)
 
 QString amountText(double amount)
 {
-    return u'₹' + Money::text(amount);
+    return Money::rupees(amount);
 }
 
 QString dishText(double qty, const QString &name)

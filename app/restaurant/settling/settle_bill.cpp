@@ -18,8 +18,7 @@ static QCoro::Task<Reply> send(const Settlement &settlement)
     QJsonArray payments;
     for (const SettlePayment &payment : settlement.payments)
         payments += payment.toJson();
-    return Api::request(u"SettleBill Api"_s, HttpMethod::put,
-                        u"bills/settle/"_s + PathId(settlement.orderId).text,
+    return Api::request(u"SettleBill Api"_s, HttpMethod::put, ApiEndPoints::SettleBill(settlement.orderId),
                         {{u"business_id"_s, settlement.businessId},
                          {u"payment_date"_s, QDate::currentDate().toString(Qt::ISODate)},
                          {u"payments"_s, payments}});

@@ -34,7 +34,7 @@ QCoro::Task<bool> ListLoader::load()
     m_waitingNext += firstPage;
     const bool isSameQuestion = answers(source);
     if (const bool isRepeated = loading() && isSameQuestion; !isRepeated || !m_hasRightOfWay) {
-        if (!isSameQuestion) m_page = m_readsTo = 1;
+        if (!isSameQuestion) m_pagesShown = 0;
         m_source = source;
         m_session = Session::number();
         begin(isRepeated);
@@ -59,7 +59,7 @@ void ListLoader::begin(bool hasRightOfWay)
 {
     m_hasRightOfWay = hasRightOfWay;
     m_waiting += std::exchange(m_waitingNext, {});
-    m_pagesShown = std::max(m_page, std::exchange(m_readsTo, 1));
+    m_readsTo = m_source.pages == ListSource::All ? INT_MAX : 1;
     if (m_source.pages == ListSource::AsFarAsRead) Q_EMIT readsAgain();
     fetch(1);
 }
@@ -83,9 +83,7 @@ void ListLoader::loadWhenBack()
 
 void ListLoader::loadMore()
 {
-    if (m_state != State::Loaded || !m_hasMore) return;
-    m_readsTo = std::max(m_readsTo, m_page + 1);
-    fetch(m_page + 1);
+    if (m_state == State::Loaded && m_hasMore) fetch(m_page + 1);
 }
 
 void ListLoader::retry()
@@ -103,8 +101,7 @@ void ListLoader::clear()
     tell(m_waiting, false);
     tell(m_waitingNext, false);
     m_state = State::NotLoaded;
-    m_page = m_failedPage = 0;
-    m_readsTo = 1;
+    m_page = m_pagesShown = m_failedPage = 0;
     m_wasLoaded = m_isWhole = m_hasMore = false;
     m_failure.clear();
     if (!m_isTaking) dropRows();
@@ -132,18 +129,19 @@ QCoro::Task<void> ListLoader::fetch(int page)
     if (session != Session::number()) co_return clear();
 
     const bool came = rows.has_value();
-    const bool hasMore = came && found.hasNext;
-    const bool isReadAgain = m_source.pages == ListSource::AsFarAsRead && page < m_readsTo;
-    const bool goesOn = hasMore && (m_source.pages == ListSource::All || isReadAgain);
-    const Others others = !goesOn ? Others::Go : isReadAgain ? Others::StayBelow : Others::Stay;
+    const bool goesOn = came && found.hasNext && page < m_readsTo;
+    const Others others = !goesOn                             ? Others::Go
+                          : m_source.pages == ListSource::All ? Others::Stay
+                                                              : Others::StayBelow;
     if (came) takePage(std::move(rows), page, others);
     if (!counts()) co_return;
 
     if (came) {
         m_page = page;
-        m_hasMore = hasMore;
+        m_pagesShown = goesOn ? std::max(m_pagesShown, page) : page;
+        m_hasMore = found.hasNext;
         m_wasLoaded = true;
-        m_isWhole |= !hasMore;
+        m_isWhole |= !m_hasMore;
     }
     m_failedPage = came ? 0 : page;
     m_failure = came ? QString() : reply.toQuestion().failure();

@@ -91,8 +91,8 @@ private:
     int m_clears = 0;
     ListPages m_pages;
     int m_page = 0;       // the last one that came
-    int m_readsTo = 1;    // with AsFarAsRead
-    int m_pagesShown = 1; // when that load began
+    int m_pagesShown = 0; // that the rows fill, also while they are read again
+    int m_readsTo = 1;    // where this load ends, be the list longer
     int m_failedPage = 0;
     State m_state = State::NotLoaded;
     bool m_hasRightOfWay = false;

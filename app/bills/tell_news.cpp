@@ -1,0 +1,23 @@
+#include "bills/tell_news.h"
+#include "core/pages/open_page.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/top_sheet.h"
+#include <QCoroTimer>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static bool isSomebodyAtWork()
+{
+    return OpenPage::anyHoldsUnsavedInput() || topSheet();
+}
+
+QCoro::Task<QVariant> tellNews(QVariantMap news, std::function<bool()> isWanted)
+{
+    while (isWanted() && isSomebodyAtWork())
+        co_await QCoro::sleepFor(500ms);
+    if (!isWanted()) co_return QVariant();
+    news.insert({{u"iconName"_s, u"receipt_long"_s}, {u"confirm"_s, qsTr("ok")}, {u"cancel"_s, u""_s}});
+    co_return co_await dialogs::childPopup(u"ConfirmSheet"_s, news);
+}
