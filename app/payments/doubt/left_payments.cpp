@@ -1,6 +1,7 @@
 #include "payments/doubt/left_payments.h"
 #include "bills/left_sends.h"
 #include "business/add_busines_provider.h"
+#include "business/walk_in_name.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "payments/doubt/payment_search.h"
@@ -30,7 +31,7 @@ static QCoro::Task<void> tellOf(SentPayment sent)
     const QString what =
         qsTr("leftpaymentof", {{u"amount"_s, Money::text(sent.sum())},
                                {u"bills"_s, numbers.join(u", ")},
-                               {u"party"_s, search.bills.first().partyName},
+                               {u"party"_s, shownPartyName(search.bills.first().partyName)},
                                {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
     const QVariant answer = co_await tellNews(
         {{u"title"_s, qsTr("leftpayment")}, {u"message"_s, what + u' ' + qsTr(wordsFor(search.outcome))}},

@@ -26,7 +26,6 @@ RowLayout {
             id: subtitle
             Layout.fillWidth: true
             visible: text !== ""
-            text: ""
             size: Theme.Small
             font.kerning: false // it pulls the dots of an address into the ones
             color: Theme.muted

@@ -1,4 +1,5 @@
 #include "restaurant/floor/remove_guest.h"
+#include "core/formats/money.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -33,7 +34,7 @@ static QVariantMap questionAbout(const TableGuest &guest)
     QStringList message{restaurantProvider->nameOf(guest.id)};
     if (!sent.isEmpty())
         message +=
-            qsTr("floorremoveunpaid", {{"amount", amountText(guest.total())}, {"dishes", dishes(sent)}});
+            qsTr("floorremoveunpaid", {{"amount", Money::rupees(guest.total())}, {"dishes", dishes(sent)}});
     if (!order.isEmpty())
         message += qsTr("floorremoveunsent", {{"dishes", dishes(order.frozen + order.lines)}});
     if (std::ranges::any_of(sent, &KitchenDisplayItem::mayBeCooking)) message += qsTr("ordertellkitchen");

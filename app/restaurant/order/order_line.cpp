@@ -10,9 +10,8 @@ using namespace Qt::StringLiterals;
 
 static QString nameOf(const StockUnit &unit)
 {
-    for (const QString &name : {unit.unitName.text(), unit.unitShortName.text()})
-        if (!name.isEmpty()) return name;
-    return qsTr("Unit");
+    const QString name = unit.name();
+    return name.isEmpty() ? qsTr("Unit") : name;
 }
 
 static QString withUnit(const QString &name, const QString &unit)
@@ -55,7 +54,7 @@ QString OrderLine::priceText() const
 
 QString OrderLine::totalText() const
 {
-    return amountText(total());
+    return Money::rupees(total());
 }
 
 QString OrderLine::text() const
@@ -87,11 +86,6 @@ int portionsOf(const OrderLines &lines)
     for (const OrderLine &line : lines)
         portions += line.qty;
     return portions;
-}
-
-QString amountText(double amount)
-{
-    return Money::rupees(amount);
 }
 
 QString dishText(double qty, const QString &name)

@@ -59,5 +59,4 @@ public:
 using OrderLines = QList<OrderLine>;
 
 int portionsOf(const OrderLines &lines);
-QString amountText(double amount);
 QString dishText(double qty, const QString &name);

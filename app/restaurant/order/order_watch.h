@@ -1,4 +1,5 @@
 #pragma once
+#include "core/formats/money.h"
 #include "core/lists/row_list.h"
 #include "restaurant/order/guest_order.h"
 
@@ -33,12 +34,12 @@ public:
     RowListModel *frozen() { return &m_frozen; }
     bool hasUnsentLines() const { return !m_order.isEmpty(); }
     int unsentPortions() const { return m_order.unsentPortions(); }
-    QString unsentTotal() const { return amountText(m_order.total()); }
+    QString unsentTotal() const { return Money::rupees(m_order.total()); }
     bool sendingKot() const { return m_order.sendingKot; }
 
     QString tableName() const { return m_seen.tableName; }
     QString guestLabel() const { return m_seen.guestLabel; }
-    QString sentTotal() const { return amountText(m_seen.total); }
+    QString sentTotal() const { return Money::rupees(m_seen.total); }
     bool hasCompany() const { return m_seen.hasCompany; } // at his table
     bool hasBill() const { return m_seen.hasBill; }       // a line on the server that is not cancelled
     bool requestsBill() const { return m_seen.requestsBill; }

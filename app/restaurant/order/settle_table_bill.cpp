@@ -1,5 +1,6 @@
 #include "restaurant/order/settle_table_bill.h"
 #include "business/common_provider.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "restaurant/order/guest_orders.h"
@@ -23,7 +24,7 @@ static Answer askToSettle(const TableGuest &guest)
 {
     const QString question =
         qsTr("ordersettlequestion",
-             {{"guest", guest.title()}, {"table", tableOf(guest)}, {"amount", amountText(guest.total())}});
+             {{"guest", guest.title()}, {"table", tableOf(guest)}, {"amount", Money::rupees(guest.total())}});
     const auto payer = [id = guest.id](const TableGuest &other) { return other.id == id; };
     return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("ordersettlebill")},
                                                    {u"message"_s, withUnservedDishes(question, payer)},

@@ -1,5 +1,6 @@
 #include "restaurant/records/kitchen_display_item.h"
 #include "business/product_name.h"
+#include "core/formats/money.h"
 #include "restaurant/order/order_line.h"
 
 using namespace Qt::StringLiterals;
@@ -56,7 +57,7 @@ QString KitchenDisplayItem::nameWithUnit() const
 
 QString KitchenDisplayItem::totalText() const
 {
-    return amountText(totalAmount);
+    return Money::rupees(totalAmount);
 }
 
 QString KitchenDisplayItem::text() const

@@ -6,6 +6,7 @@
 #include "business/pos_updates.h"
 #include "business/settings/payment_methods.h"
 #include "core/at_most.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -32,7 +33,7 @@ static void followPayment(const OrderEnd &end, const QJsonObject &data)
     restaurantProvider->markGuestSettled(end.guestId);
     if (billKey(data).isEmpty()) return;
     const double amount = reading::value<double>(data[u"amount"]);
-    Util::showSnackBar(qsTr("tablebillbooked", {{"whose", end.whose}, {"amount", amountText(amount)}}));
+    Util::showSnackBar(qsTr("tablebillbooked", {{"whose", end.whose}, {"amount", Money::rupees(amount)}}));
     closeEarlierSavedBills();
     openJustSavedBill(billKey(data), PaymentMethodResult::Cash, amount);
 }

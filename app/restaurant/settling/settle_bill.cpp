@@ -3,6 +3,7 @@
 #include "bills/just_saved_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -47,7 +48,7 @@ static QString textOf(const QList<Bill::Payment> &payments)
     QStringList parts;
     for (const Bill::Payment &payment : payments)
         parts += PaymentMethodResult::titleOf(payment.paymentModeId, payment.paymentMode) + u' ' +
-                 amountText(payment.amount);
+                 Money::rupees(payment.amount);
     return parts.join(u", "_s);
 }
 

@@ -1,5 +1,6 @@
 #include "business/tests/till_settings.h"
 #include "components/tests/test_page.h"
+#include "core/formats/money.h"
 #include "core/storage/pref_utils.h"
 #include "core/theme.h"
 #include "core/translation_service.h"
@@ -356,7 +357,7 @@ private Q_SLOTS:
             for (const KitchenDisplayItem &line : guest.lines())
                 dishes += line.text();
             return u"Table 5 • Guest - A\nNot paid: %1 for %2\nNot sent yet: 2 × Poha\n%3"_s.arg(
-                amountText(guest.total()), dishes.join(u", "_s), qsTr("ordertellkitchen"));
+                Money::rupees(guest.total()), dishes.join(u", "_s), qsTr("ordertellkitchen"));
         };
         QTRY_VERIFY(shows(question()));
         QCOMPARE(restaurantProvider->guest(1)->lines().size(), 3);
