@@ -90,7 +90,6 @@ FocusScope {
             NotesSection { width: parent.width; note: purchase.note }
         }
         SaveBar {
-            Layout.fillWidth: true
             draft: root.draft
             text: qsTr("savepurchase")
             amount: purchase.totals.finalTotal

@@ -59,7 +59,6 @@ FocusScope {
             NotesSection { width: parent.width; note: creditNote.note }
         }
         SaveBar {
-            Layout.fillWidth: true
             draft: root.draft
             text: qsTr("savecreditnote")
             amount: creditNote.totals.finalTotal

@@ -66,8 +66,7 @@ FocusScope {
             NotesSection { width: parent.width; note: sale.note }
         }
         SaveBar {
-            Layout.fillWidth: true
-            visible: root.draft.lines.count > 0
+            shown: root.draft.lines.count > 0
             draft: root.draft
             text: !sale.credit ? qsTr("savebill")
                 : sale.credit === sale.totals.finalTotal ? qsTr("saveoncredit")

@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Layouts
 import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
@@ -37,20 +38,13 @@ FocusScope {
                 onSubmitted: root.save()
             }
         },
-        Item {
+        FootBar {
             id: bar
             anchors.bottom: root.bottom
             width: root.width
-            height: button.height + 2 * Theme.Near
-            visible: !root.isEmpty
-            onVisibleChanged: if (visible) MessagePlace.bar = bar
+            shown: !root.isEmpty
 
-            MyButton {
-                id: button
-                anchors.centerIn: parent
-                width: Math.min(parent.width - 2 * Theme.Apart, 720)
-                onClicked: root.save()
-            }
+            MyButton { id: button; Layout.fillWidth: true; onClicked: root.save() }
         }
     ]
 }

@@ -47,15 +47,11 @@ FocusScope {
                 }
             }
         }
-        Item {
-            id: bottom
-            Layout.fillWidth: true
-            implicitHeight: Theme.ButtonHeight + 2 * Theme.Near
-            onVisibleChanged: if (visible) MessagePlace.bar = bottom
-            Component.onCompleted: if (visible) MessagePlace.bar = bottom
+        FootBar {
+            columnWidth: width
 
             MyButton {
-                anchors { fill: parent; margins: Theme.Near; leftMargin: Theme.Apart; rightMargin: Theme.Apart }
+                Layout.fillWidth: true
                 enabled: UnitMasterList.model.count > 0
                 text: qsTr("save")
                 onClicked: choice.submit(root.changes)

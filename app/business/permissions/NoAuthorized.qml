@@ -46,20 +46,12 @@ Rectangle {
         Item { Layout.fillHeight: true }
     }
 
-    Item {
+    FootBar {
         id: foot
         anchors.bottom: parent.bottom
         width: root.width
-        height: back.height + 2 * Theme.Far
-        onVisibleChanged: if (visible) MessagePlace.bar = foot
-        Component.onCompleted: if (visible) MessagePlace.bar = foot
+        columnWidth: 420
 
-        MyButton {
-            id: back
-            anchors.centerIn: parent
-            width: Math.min(root.width - 2 * Theme.Far, 420)
-            text: qsTr("back")
-            onClicked: Qt.exit(0)
-        }
+        MyButton { Layout.fillWidth: true; text: qsTr("back"); onClicked: Qt.exit(0) }
     }
 }

@@ -138,16 +138,16 @@ FocusScope {
             picker: productPicker
             showsMark: search.activeFocus
         }
-        Rectangle { Layout.fillWidth: true; implicitHeight: 1; visible: onward.visible; color: Theme.divider }
-        InvoiceButtonTheme {
-            id: onward
-            Layout.margins: Theme.Close
-            Layout.leftMargin: Theme.Apart
-            Layout.rightMargin: Theme.Apart
-            visible: root.ticks ? StickerSelection.selectedIds.length > 0 : !root.isCompanion && root.draft?.lines.count > 0
-            title: qsTr("continue")
-            subtitle: root.ticks ? qsTr("makebarcode") : qsTr("addtobill")
-            onClicked: productPicker.proceed()
+        FootBar {
+            shown: root.ticks ? StickerSelection.selectedIds.length > 0 : !root.isCompanion && root.draft?.lines.count > 0
+            isLined: true
+            columnWidth: width
+
+            InvoiceButtonTheme {
+                title: qsTr("continue")
+                subtitle: root.ticks ? qsTr("makebarcode") : qsTr("addtobill")
+                onClicked: productPicker.proceed()
+            }
         }
     }
 }

@@ -5,7 +5,7 @@ import Quorvan.Components
 import Quorvan.Core
 
 // Stays below an editor's body: the button that saves, with what the bill comes to.
-Rectangle {
+FootBar {
     id: root
 
     required property BillDraft draft
@@ -14,13 +14,8 @@ Rectangle {
     property string amount
     signal save
 
-    implicitHeight: button.height + (doubt.visible ? doubt.height + Theme.Close : 0) + 2 * 10
     color: Theme.page
-    // The word about each scan would hide the total just when it is wanted.
-    onVisibleChanged: if (visible) MessagePlace.bar = root
-    Component.onCompleted: if (visible) MessagePlace.bar = root
-
-    Rectangle {
+    data: Rectangle {
         y: -height
         width: parent.width
         height: 6
@@ -30,8 +25,6 @@ Rectangle {
         }
     }
     RowLayout {
-        id: doubt
-        anchors { left: button.left; right: button.right; bottom: button.top; bottomMargin: Theme.Close }
         visible: root.draft.isInDoubt
 
         Icon { name: "warning"; size: 18; color: word.color }
@@ -45,8 +38,7 @@ Rectangle {
     }
     MyButton {
         id: button
-        anchors { bottom: parent.bottom; bottomMargin: 10; horizontalCenter: parent.horizontalCenter }
-        width: Math.min(parent.width - 2 * Theme.Apart, 720)
+        Layout.fillWidth: true
         radius: height / 2
         Accessible.name: label.text
         onClicked: root.save()

@@ -85,14 +85,10 @@ FocusScope {
             }
             OpenedSection { column: form; scrollbar: scrollbar }
         }
-        Item {
-            id: bar
-            Layout.fillWidth: true
-            visible: editor.isOpen
-            implicitHeight: save.height + 2 * 10
-            onVisibleChanged: if (visible) MessagePlace.bar = bar
+        FootBar {
+            shown: editor.isOpen
 
-            MyButton { id: save; anchors.centerIn: parent; width: form.width; text: qsTr("save"); onClicked: form.submit() }
+            MyButton { Layout.fillWidth: true; text: qsTr("save"); onClicked: form.submit() }
         }
     }
 }

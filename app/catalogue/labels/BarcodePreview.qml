@@ -42,6 +42,6 @@ FocusScope {
             delegate: LabelTile { width: grid.cellWidth; preview: labelPreview; pixelsPerMm: grid.pixelsPerMm }
             T.ScrollBar.vertical: Scrollbar {}
         }
-        LabelPrintBar { Layout.fillWidth: true; preview: labelPreview }
+        LabelPrintBar { preview: labelPreview }
     }
 }

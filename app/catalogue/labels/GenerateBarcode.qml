@@ -19,9 +19,6 @@ FocusScope {
         list.currentItem.forceActiveFocus()
     }
 
-    onVisibleChanged: if (visible) MessagePlace.bar = bar
-    Component.onCompleted: MessagePlace.bar = bar
-
     LabelChoice { id: choice }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
@@ -66,16 +63,12 @@ FocusScope {
 
             Nodata { anchors.centerIn: parent; width: parent.width; visible: list.count === 0; text: qsTr("nolabelgoods") }
         }
-        Item {
-            id: bar
-            Layout.fillWidth: true
-            implicitHeight: onward.implicitHeight + 2 * Theme.Close
-            visible: list.count > 0
+        FootBar {
+            shown: list.count > 0
+            isLined: true
+            columnWidth: width
 
-            Rectangle { width: parent.width; height: 1; color: Theme.divider }
             InvoiceButtonTheme {
-                id: onward
-                anchors { fill: parent; leftMargin: Theme.Apart; rightMargin: Theme.Apart }
                 title: Texts.fill(qsTr("labelcount"), {count: choice.count})
                 subtitle: qsTr("labelpreview")
                 onClicked: choice.proceed()

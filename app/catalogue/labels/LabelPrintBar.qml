@@ -5,56 +5,46 @@ import Quorvan.Components
 import Quorvan.Core
 
 // Below the preview: what is left out, the printer, and the two ways to paper.
-Item {
+FootBar {
     id: root
 
     required property LabelPreview preview
 
-    implicitHeight: column.implicitHeight + 2 * Theme.Close
-    onVisibleChanged: if (visible) MessagePlace.bar = root
-    Component.onCompleted: if (visible) MessagePlace.bar = root
+    isLined: true
 
-    Rectangle { width: parent.width; height: 1; color: Theme.divider }
-    ColumnLayout {
-        id: column
-        anchors.centerIn: parent
-        width: Math.min(parent.width - 2 * Theme.Apart, 720)
+    Regular {
+        Layout.fillWidth: true
+        visible: root.preview.leftOut !== ""
+        text: Texts.fill(qsTr("labelsleftout"), {names: root.preview.leftOut})
+        size: Theme.Small
+        color: Theme.textIn(Theme.danger, Theme.page)
+        start: true
+    }
+    SettingsWidget {
+        Layout.fillWidth: true
+        iconName: "print"
+        text: Texts.fill(qsTr("roleprinter"), {role: qsTr("rolebarcode")})
+        subtitle: root.preview.printerName || qsTr("labelprinternotset")
+        trailing: Semibold { text: qsTr("changeroleprinter"); size: Theme.Body; color: Theme.accent }
+        onClicked: root.preview.changePrinter()
+    }
+    RowLayout {
+        enabled: root.preview.count > 0
         spacing: Theme.Close
 
-        Regular {
+        OutlineButton {
             Layout.fillWidth: true
-            visible: root.preview.leftOut !== ""
-            text: Texts.fill(qsTr("labelsleftout"), {names: root.preview.leftOut})
-            size: Theme.Small
-            color: Theme.textIn(Theme.danger, Theme.page)
-            start: true
+            Layout.preferredWidth: 1
+            text: qsTr("savelabelpdf")
+            bordercolor: Theme.accent
+            textColor: Theme.accent
+            onClicked: root.preview.savePdf()
         }
-        SettingsWidget {
+        MyButton {
             Layout.fillWidth: true
-            iconName: "print"
-            text: Texts.fill(qsTr("roleprinter"), {role: qsTr("rolebarcode")})
-            subtitle: root.preview.printerName || qsTr("labelprinternotset")
-            trailing: Semibold { text: qsTr("changeroleprinter"); size: Theme.Body; color: Theme.accent }
-            onClicked: root.preview.changePrinter()
-        }
-        RowLayout {
-            enabled: root.preview.count > 0
-            spacing: Theme.Close
-
-            OutlineButton {
-                Layout.fillWidth: true
-                Layout.preferredWidth: 1
-                text: qsTr("savelabelpdf")
-                bordercolor: Theme.accent
-                textColor: Theme.accent
-                onClicked: root.preview.savePdf()
-            }
-            MyButton {
-                Layout.fillWidth: true
-                Layout.preferredWidth: 1
-                text: Texts.fill(qsTr("printlabels"), {count: root.preview.count})
-                onClicked: root.preview.print()
-            }
+            Layout.preferredWidth: 1
+            text: Texts.fill(qsTr("printlabels"), {count: root.preview.count})
+            onClicked: root.preview.print()
         }
     }
 }

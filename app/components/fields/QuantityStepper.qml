@@ -41,7 +41,7 @@ FocusScope {
 
     implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + 2 * field.leftPadding + 4)
     implicitHeight: isCompact ? 34 : field.implicitHeight
-    onShownChanged: if (typing.state !== QuantityTyping.Asking) showQuantity()
+    onShownChanged: if (!field.isAsking) showQuantity()
     onIsRefusedChanged: field.validate()
     Component.onCompleted: { showQuantity(); if (field.activeFocus) field.selectAll() }
 
@@ -49,24 +49,22 @@ FocusScope {
         id: field
 
         property int before // the typing began
+        property bool isAsking: false // any other change of the quantity ends the typing
 
         function rule(text) { return root.isRefused ? " " : "" }
         function wanted() { return length === 0 ? root.whenEmpty : Number(text) }
 
-        // Any other change of the quantity ends the typing.
         function ask(quantity) {
-            const state = typing.state
-            typing.state = QuantityTyping.Asking
+            isAsking = true
             root.typed(quantity)
-            if (typing.state === QuantityTyping.Asking) typing.state = state
+            isAsking = false
         }
 
         function take() {
             if (typing.state === QuantityTyping.Resting) before = root.quantity
             if (!typing.takes()) return putBack()
-            if (wanted() === 0) return root.countsZeroAtOnce ? ask(0) : undefined
-            ask(wanted())
-            if (length > 0) text = root.shown
+            if (wanted() > 0 || root.countsZeroAtOnce) ask(wanted())
+            if (Number(text) > 0) text = root.shown // it may be less than was asked for
         }
 
         function putBack() {
@@ -97,10 +95,9 @@ FocusScope {
         inputMethodHints: Qt.ImhDigitsOnly
         validator: root.readOnly ? null : wholeNumber
         Accessible.name: root.name
-        onTextEdited: { afterClick.stop(); take() }
-        onActiveFocusChanged: if (activeFocus) { selectAll(); afterClick.start() } else root.endTyping()
+        onTextEdited: take()
+        onActiveFocusChanged: if (activeFocus) selectAll(); else root.endTyping()
         onPressed: typing.beginAnew()
-        onReleased: if (readOnly) root.accepted()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
         Keys.onPressed: event => {
@@ -113,8 +110,16 @@ FocusScope {
     }
     QuantityFormatter { id: wholeNumber; digits: 9 }
     QuantityTyping { id: typing; input: field }
-    // The click that brings the keyboard here would undo a selection made at once.
-    Timer { id: afterClick; interval: 0; onTriggered: if (field.activeFocus) field.selectAll() }
+    // The field itself would undo the selection with the click that brings the keyboard.
+    MouseArea {
+        anchors.fill: parent
+        visible: root.readOnly || !field.activeFocus
+        cursorShape: Qt.IBeamCursor
+        onClicked: {
+            field.forceActiveFocus(Qt.MouseFocusReason)
+            if (root.readOnly) root.accepted()
+        }
+    }
     StepButton { iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }
     StepButton { x: root.width - width; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.step(1) }
 

@@ -5,17 +5,18 @@ import Quorvan.Dialogs
 // How far the typing of a whole quantity is, in a field with a QuantityFormatter. A fraction is refused to its last
 // digit: without its point, 1.5 would be 15. The field puts back what stood there before.
 QtObject {
-    enum State { Resting, Typing, Asking, Refusing }
+    enum State { Resting, Typing, Refusing }
 
     required property TextInput input
     property int state: QuantityTyping.Resting
 
     // For each change of the text. False: it is part of a fraction.
     function takes() {
-        const isWhole = state !== QuantityTyping.Refusing && input.acceptableInput
-        if (!isWhole && state !== QuantityTyping.Refusing) Messages.showWarning(qsTr("wholequantitiesonly"))
-        state = isWhole ? QuantityTyping.Typing : QuantityTyping.Refusing
-        return isWhole
+        if (state !== QuantityTyping.Refusing) {
+            state = input.acceptableInput ? QuantityTyping.Typing : QuantityTyping.Refusing
+            if (state === QuantityTyping.Refusing) Messages.showWarning(qsTr("wholequantitiesonly"))
+        }
+        return state === QuantityTyping.Typing
     }
 
     function beginAnew() { if (state === QuantityTyping.Refusing) state = QuantityTyping.Typing }

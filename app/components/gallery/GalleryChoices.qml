@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
@@ -23,6 +24,7 @@ GallerySection {
             actions: [IconButton { iconName: "search"; text: "Search" }, IconButton { iconName: "more_vert"; text: "More" }]
         }
         CustomAppBar { width: parent.width; title: "A centred title"; title_center: true }
+        FootBar { width: parent.width; isLined: true; MyButton { Layout.fillWidth: true; text: "FootBar" } }
         CustomBackButton { showOnDesktop: true }
     }
 }

@@ -1,8 +1,8 @@
 pragma Singleton
 import QtQuick
 
-// Messages appear at the bottom of the window, but above a bar there that must stay readable.
+// Messages appear at the bottom of the window, but above the bars there, which must stay readable.
 QtObject {
-    property Item bar: null
-    readonly property real clearance: bar?.visible ? bar.height : 0
+    property var bars: [] // each FootBar of the open pages; in a wide window two may be in sight
+    readonly property real clearance: Math.max(0, ...bars.map(bar => bar.visible ? bar.height : 0))
 }

@@ -16,11 +16,11 @@ Rectangle {
     property bool isField: false // one among others, which bring their own lines
     signal pressed
 
-    height: shown ? row.implicitHeight + 2 * Theme.Tight : 0
+    implicitHeight: shown ? row.implicitHeight + 2 * Theme.Tight : 0
     visible: shown || height > 0
     color: isField ? "transparent" : Theme.raised
     clip: true
-    Behavior on height { NumberAnimation { duration: 200; easing.type: Easing.OutCubic } }
+    Behavior on implicitHeight { NumberAnimation { duration: 200; easing.type: Easing.OutCubic } }
 
     Rectangle {
         visible: !root.isField

@@ -84,6 +84,41 @@ private Q_SLOTS:
         QTEST(field->property("times").toInt() == 1, "accepted");
     }
 
+    void aQuantityIsTypedOverAfterAClick()
+    {
+        Screen screen(R"(
+            Item {
+                QuantityStepper {
+                    objectName: "stepper"
+                    property int times: 0
+                    width: 124
+                    quantity: 3
+                    whenEmpty: 1
+                    onTyped: typed => quantity = Math.min(typed, 20) // there are no more
+                    onStepped: step => quantity += step
+                    onAccepted: times++
+                }
+            })");
+        QQuickItem *stepper = screen.item(u"stepper"_s);
+        const auto quantity = [&] { return stepper->property("quantity").toInt(); };
+        screen.click(stepper);
+        screen.type(u"12"_s);
+        QCOMPARE(quantity(), 12);
+        screen.type(u"5"_s);
+        QCOMPARE(quantity(), 20);
+        screen.type(u".5"_s);
+        QCOMPARE(quantity(), 3); // before all that
+        screen.type(u"++-"_s);
+        QCOMPARE(quantity(), 4);
+        QTest::keyClick(&screen, Qt::Key_Backspace);
+        QCOMPARE(quantity(), 1);
+
+        QTest::keyPress(&screen, Qt::Key_Return);
+        for (const bool isPress : {false, true, false, true})
+            QTest::simulateEvent(&screen, isPress, Qt::Key_Return, {}, {}, true);
+        QCOMPARE(stepper->property("times").toInt(), 1);
+    }
+
     void aPriceTakesMoreDecimals()
     {
         DecimalInputFormatter price;

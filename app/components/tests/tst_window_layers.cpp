@@ -262,6 +262,42 @@ private Q_SLOTS:
         QVERIFY(!window->find(u"2 × Box"_s));
     }
 
+    void messagesLeaveEachFootBarReadable()
+    {
+        addPage(u"TestBill"_s, R"(
+            Item {
+                property string total
+                FootBar {
+                    id: bar
+                    anchors.bottom: parent.bottom
+                    width: parent.width
+                    MyButton { text: total; onClicked: bar.shown = false }
+                }
+            })");
+        messages->showSnackBar(u"saved"_s, {}, 60'000);
+        const auto place = [this] { return window->placeOf(u"saved"_s)->y(); };
+        const int lowest = place();
+
+        rootNavigator->push(u"TestMain"_s);
+        panelNavProvider->push(u"TestBill"_s, {{u"total"_s, u"₹ 46"_s}});
+        panelNavProvider->setMasterCompanion(panelNavProvider->current(), u"TestBill"_s,
+                                             {{u"total"_s, u"₹ 78"_s}});
+        QTRY_VERIFY(window->find(u"₹ 46"_s));
+        const int above = place();
+        QVERIFY(above < window->placeOf(u"₹ 46"_s)->y() - 25);
+        QVERIFY(window->click(u"₹ 78"_s));
+        QVERIFY(!window->find(u"₹ 78"_s));
+        QCOMPARE(place(), above);
+
+        panelNavProvider->push(u"TestPage"_s);
+        QCOMPARE(place(), lowest);
+        panelNavProvider->pop();
+        QCOMPARE(place(), above);
+        panelNavProvider->pop();
+        QCOMPARE(place(), lowest);
+        messages->nextSnackBar();
+    }
+
     // One that is gone is deleted only when the event loop comes back to where it was removed: not while a
     // system's dialog is open.
     void aToastThatIsGoneStaysSo()

@@ -80,19 +80,16 @@ Rectangle {
                 color: Theme.accent
             }
         }
-        SwipeToConfirm {
-            id: bulk
-            Layout.alignment: Qt.AlignHCenter
-            Layout.fillWidth: true
-            Layout.maximumWidth: 448
-            Layout.margins: Theme.Apart
-            visible: linked.selectedIds.length > 0 || busy
-            text: qsTr("swipe")
-            busy: linked.isLoggingOut
-            onSwiped: linked.logOutMarked()
-            onVisibleChanged: {
-                if (visible) MessagePlace.bar = bulk
-                else if (activeFocus) cards.forceActiveFocus()
+        FootBar {
+            columnWidth: 448
+            shown: linked.selectedIds.length > 0 || linked.isLoggingOut
+
+            SwipeToConfirm {
+                Layout.fillWidth: true
+                text: qsTr("swipe")
+                busy: linked.isLoggingOut
+                onSwiped: linked.logOutMarked()
+                onVisibleChanged: if (!visible && activeFocus) cards.forceActiveFocus()
             }
         }
     }

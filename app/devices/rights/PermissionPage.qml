@@ -1,5 +1,6 @@
 pragma ComponentBehavior: Bound
 import QtQuick
+import QtQuick.Layouts
 import QtQuick.Templates as T
 import Quorvan.Components
 import Quorvan.Core
@@ -116,32 +117,23 @@ Rectangle {
             }
         }
     }
-    Item {
+    FootBar {
         id: bar
         anchors.bottom: parent.bottom
         width: parent.width
-        height: visible ? column.height + 2 * Theme.Near : 0
-        visible: !InputMethod.visible
-        Component.onCompleted: MessagePlace.bar = bar
+        shown: !InputMethod.visible
 
-        Column {
-            id: column
-            anchors.centerIn: parent
-            width: root.columnWidth
-            spacing: Theme.Close
-
-            Regular {
-                width: parent.width
-                visible: editor.isInDoubt
-                text: qsTr("rightsindoubt")
-                color: Theme.textIn(Theme.alert, Theme.page)
-            }
-            MyButton {
-                width: parent.width
-                enabled: root.isLoaded
-                text: qsTr("updatepermissions")
-                onClicked: editor.submit()
-            }
+        Regular {
+            Layout.fillWidth: true
+            visible: editor.isInDoubt
+            text: qsTr("rightsindoubt")
+            color: Theme.textIn(Theme.alert, Theme.page)
+        }
+        MyButton {
+            Layout.fillWidth: true
+            enabled: root.isLoaded
+            text: qsTr("updatepermissions")
+            onClicked: editor.submit()
         }
     }
 }

@@ -119,10 +119,6 @@ FocusScope {
                 onOpenSettings: library.openSettings()
             }
         }
-        SelectionBar {
-            Layout.fillWidth: true
-            visible: selection.selectedAssets.count > 0
-            controller: selection
-        }
+        SelectionBar { controller: selection }
     }
 }

@@ -5,17 +5,16 @@ import Quorvan.Core
 import Quorvan.Media
 
 // What is selected, and the button that hands it over.
-Rectangle {
+FootBar {
     id: root
 
     required property GalleryStateController controller
 
-    implicitHeight: 60
+    shown: controller.selectedAssets.count > 0
     color: MediaLook.bar
-    onVisibleChanged: if (visible) MessagePlace.bar = root
+    columnWidth: width
 
     RowLayout {
-        anchors { fill: parent; leftMargin: Theme.Near; rightMargin: Theme.Near }
         spacing: Theme.Near
 
         ListView {

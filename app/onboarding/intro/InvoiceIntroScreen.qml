@@ -39,7 +39,7 @@ FocusScope {
     }
     Flickable {
         id: body
-        anchors { top: bar.bottom; bottom: foot.top; bottomMargin: Theme.Near }
+        anchors { top: bar.bottom; bottom: foot.top }
         width: parent.width
         contentHeight: column.height + 2 * Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
@@ -50,7 +50,7 @@ FocusScope {
             id: column
             x: (body.width - width) / 2
             y: Theme.Apart
-            width: foot.width
+            width: foot.room
             spacing: Theme.Far
 
             Semibold { text: qsTr("welcome"); size: Theme.Title; color: Theme.accent }
@@ -66,16 +66,18 @@ FocusScope {
             FeatureItem { icon: "assets/svg/secureledger.svg"; title: qsTr("secureledger"); subtitle: qsTr("encrypted") }
         }
     }
-    InvoiceButtonTheme {
+    FootBar {
         id: foot
-        anchors { bottom: parent.bottom; bottomMargin: Theme.Near; horizontalCenter: parent.horizontalCenter }
-        width: Math.min(parent.width - 2 * Theme.Apart, 560)
-        title: qsTr("startnow")
-        titleSize: Theme.Title
-        titleWeight: Font.DemiBold
-        titleColor: Theme.text
-        onClicked: root.start()
-        onVisibleChanged: if (visible) MessagePlace.bar = foot
-        Component.onCompleted: if (visible) MessagePlace.bar = foot
+        anchors.bottom: parent.bottom
+        width: parent.width
+        columnWidth: 560
+
+        InvoiceButtonTheme {
+            title: qsTr("startnow")
+            titleSize: Theme.Title
+            titleWeight: Font.DemiBold
+            titleColor: Theme.text
+            onClicked: root.start()
+        }
     }
 }

@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Layouts
 import QtQuick.Templates as T
 import Quorvan.Business
 import Quorvan.Components
@@ -57,20 +58,16 @@ FocusScope {
             onSubmitted: details.submit()
         }
     }
-    Item {
+    FootBar {
         id: foot
         anchors.bottom: parent.bottom
         width: parent.width
-        height: Theme.ButtonHeight + 2 * Theme.Near
-        visible: body.visible
-        onVisibleChanged: if (visible) MessagePlace.bar = foot
-        Component.onCompleted: if (visible) MessagePlace.bar = foot
+        columnWidth: root.columnWidth
+        shown: details.isFilled
+        isLined: true
 
-        Rectangle { width: parent.width; height: 1; color: Theme.divider }
-        Loading { anchors.centerIn: parent; visible: details.isSaving; size: 40 }
+        Loading { Layout.alignment: Qt.AlignCenter; visible: details.isSaving; size: Theme.ButtonHeight }
         InvoiceButtonTheme {
-            anchors.centerIn: parent
-            width: root.columnWidth
             visible: !details.isSaving
             title: qsTr("businessprofileedit")
             subtitle: qsTr("saveandcontinue")

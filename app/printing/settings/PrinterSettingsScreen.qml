@@ -23,7 +23,7 @@ FocusScope {
     }
     Flickable {
         id: flickable
-        anchors { fill: parent; topMargin: bar.height; bottomMargin: back.visible ? back.height : 0 }
+        anchors { fill: parent; topMargin: bar.height; bottomMargin: back.height }
         contentHeight: column.height + 2 * Theme.Apart
         boundsBehavior: Flickable.StopAtBounds
         clip: true
@@ -91,18 +91,15 @@ FocusScope {
             }
         }
     }
-    Item {
+    FootBar {
         id: back
         anchors.bottom: parent.bottom
         width: parent.width
-        height: button.height + 2 * Theme.Near
-        visible: printing.found !== ""
-        onVisibleChanged: if (visible) MessagePlace.bar = back
+        columnWidth: 640
+        shown: printing.found !== ""
 
         MyButton {
-            id: button
-            anchors.centerIn: parent
-            width: column.width
+            Layout.fillWidth: true
             text: Texts.fill(qsTr("goonwithprinter"), {name: printing.found})
             onClicked: ThisPage.close()
         }

@@ -96,6 +96,6 @@ FocusScope {
                 onKeyboardReturned: root.restKeyboard()
             }
         }
-        OrderBar { Layout.fillWidth: true; order: guestOrder; onKeyboardReturned: root.restKeyboard() }
+        OrderBar { order: guestOrder; onKeyboardReturned: root.restKeyboard() }
     }
 }

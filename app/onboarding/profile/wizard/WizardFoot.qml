@@ -5,34 +5,36 @@ import Quorvan.Core
 import Quorvan.Onboarding
 
 // Back, the dots of the steps, Next.
-Item {
+FootBar {
     id: root
 
-    readonly property bool hasRoomForWords: row.width > dots.width + 2 * (back.width + backWord.implicitWidth + 2 * row.spacing)
+    readonly property bool hasRoomForWords: room > dots.width + 2 * (back.width + backWord.implicitWidth + 2 * row.spacing)
 
-    implicitHeight: row.height + 2 * Theme.Near
-    onVisibleChanged: if (visible) MessagePlace.bar = root
-    Component.onCompleted: MessagePlace.bar = root
+    isLined: true
+    columnWidth: 560
 
-    Rectangle { width: parent.width; height: 1; color: Theme.divider }
-    RowLayout {
-        id: row
-        anchors.centerIn: parent
-        width: Math.min(parent.width - 2 * Theme.Near, 560)
-        spacing: Theme.Close
+    Item {
+        Layout.fillWidth: true
+        implicitHeight: row.height
 
-        Step { id: back; by: -1; iconName: "arrow_back"; text: qsTr("back") }
-        Regular { id: backWord; visible: root.hasRoomForWords; text: back.text; color: back.ink; Accessible.ignored: true }
-        Item { Layout.fillWidth: true }
-        Regular { visible: root.hasRoomForWords; text: next.text; color: next.ink; Accessible.ignored: true }
-        Step { id: next; by: 1; iconName: "arrow_forward"; text: qsTr("next") }
-    }
-    StepDots {
-        id: dots
-        anchors.centerIn: parent
-        room: row.width - 2 * (back.width + row.spacing)
-        count: BusinessProvider.pageCount
-        current: BusinessProvider.currentPage
+        RowLayout {
+            id: row
+            width: root.room
+            spacing: Theme.Close
+
+            Step { id: back; by: -1; iconName: "arrow_back"; text: qsTr("back") }
+            Regular { id: backWord; visible: root.hasRoomForWords; text: back.text; color: back.ink; Accessible.ignored: true }
+            Item { Layout.fillWidth: true }
+            Regular { visible: root.hasRoomForWords; text: next.text; color: next.ink; Accessible.ignored: true }
+            Step { id: next; by: 1; iconName: "arrow_forward"; text: qsTr("next") }
+        }
+        StepDots {
+            id: dots
+            anchors.centerIn: parent
+            room: root.room - 2 * (back.width + row.spacing)
+            count: BusinessProvider.pageCount
+            current: BusinessProvider.currentPage
+        }
     }
 
     component Step: IconButton {
