@@ -5,7 +5,7 @@ import secrets
 
 from .values import as_text, now
 
-BY_CODE, LINKED = 1, 2  # how a device signed in: by one-time password, or by QR code
+BY_PASSWORD, LINKED = 1, 2  # how a device signed in: by one-time password, or by QR code
 
 
 def _digest(token):

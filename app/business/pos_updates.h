@@ -10,7 +10,8 @@
 //     PosUpdates::onReload([] { ... });                                  // once, after a burst of them
 class PosUpdates {
 public:
-    // Only for what other devices have done: this one has applied its own changes already.
+    // For what other devices have done: this one has applied its own changes already. Only a kitchen's status
+    // and a settled bill come back to their sender.
     static void onUpdate(std::function<void(const QJsonObject &update)> apply);
 
     // Brings what the business shows up to date, without emptying it first; also after this device's own

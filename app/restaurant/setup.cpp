@@ -47,7 +47,8 @@ static void removeGuest(const QJsonObject &update)
     reloadTables(update);
 }
 
-// What another device's action does at once. The reload follows each of them.
+// What another device's action does at once. The reload follows if changesWhatIsShown() names it, too,
+// in business/pos_updates.cpp.
 static void pos_update(const QJsonObject &update)
 {
     // clang-format off

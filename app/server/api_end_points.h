@@ -24,9 +24,9 @@ public:
     static QString UPIList(PathId business);
     static QString DeleteUPI(PathId upi);
     static QString SetUPIDefault(PathId upi);
-    static QString MenulablesUpdate(PathId label);
+    static QString MenulablesUpdate(PathId label); // also to delete it
     static QString DeleteGuest(PathId guest);
-    static QString DeleteTable(PathId table);
+    static QString DeleteTable(PathId table); // also to change it
 
     // The period is a ready piece of query.
     static QString sale_report(PathId business, PathId year, const QString &period);

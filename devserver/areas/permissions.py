@@ -2,7 +2,7 @@
 
 from ..calls import call
 from ..categories import WITH_TABLES, has_tables, slug
-from ..sessions import BY_CODE
+from ..sessions import BY_PASSWORD
 
 POINT_OF_SALE = 1
 SUB_MODULES = {
@@ -32,7 +32,7 @@ def permission(request):
     device = request.own("devices", request.text("device_id"))
     businesses = request.store["businesses"].all(user_id=request.user["id"])
     granted = {row["business_id"]: row["module"] for row in request.store["rights"].all(device_id=device["id"])}
-    if device["device_type"] == BY_CODE:
+    if device["device_type"] == BY_PASSWORD:
         everything = {str(id): {"allow": True, "status": True} for id in SUB_MODULES}
         granted = {business["id"]: [{"module_id": POINT_OF_SALE, "status": "1", "permission": everything}]
                    for business in businesses}

@@ -4,7 +4,7 @@ import re
 
 from ..calls import Refusal, call
 from ..live import event
-from ..sessions import BY_CODE, end_session, open_session, session_of
+from ..sessions import BY_PASSWORD, end_session, open_session, session_of
 from ..values import now
 
 CODE = "123456"
@@ -28,7 +28,7 @@ def verifyotp(request):
     if request.text("otp") != CODE:
         raise Refusal("Invalid OTP")
     user = request.store["users"].first(mobile_no=mobile_no) or add_user(request.store, mobile_no)
-    token, device = open_session(request.store, user, BY_CODE, **{**request.fields, "name": "Quorvan"})
+    token, device = open_session(request.store, user, BY_PASSWORD, **{**request.fields, "name": "Quorvan"})
     request.message = "Signed in"
     known = {"user_name": user["name"], "about": user["about"], "profile_photo": user["profile_photo"]}
     return {"token": token, "id": str(user["id"]), "mobile_no": mobile_no, "device_id": str(device["id"]),

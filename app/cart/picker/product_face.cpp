@@ -41,6 +41,7 @@ ProductFace ProductFace::of(const StockListDatum &record, const DraftLine &line,
     face.namesUnit = record.namesUnit();
     face.isBatchTracked = record.trackingType == StockListDatum::Tracking::Batch;
     face.isSerialTracked = record.hasSerialNumbers();
+    // The server's flag is 1 or 0, so this says that less than one is left.
     face.showLowStock = !record.isService() && record.isStockKept() && record.isLowStock > record.qtyOnHand;
     if (record.isGoods() && record.isStockKept() && !face.isBatchTracked) face.onHand = onHandText(record);
     face.details = detailsText(record, face.onHand);

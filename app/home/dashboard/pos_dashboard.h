@@ -64,7 +64,7 @@ public:
 class PosDashboard;
 inline constexpr Provider<PosDashboard> posDashboard;
 
-// The figures of the selected business. They follow its payments.
+// The figures of the selected business. They follow the payments made here. No page shows them yet.
 class PosDashboard : public QUORVAN_LIST(BusinessList<PosDashboardData, &PosDashboardData::key>) {
     Q_OBJECT
     QML_ANONYMOUS
