@@ -1,10 +1,10 @@
 # A feature is a folder, a library and a QML module, all of one name:
 #
 #   quorvan_feature(sale
-#       PAGES SaleInvoiceEditor.qml            # screens that the router opens by name
-#       QML   SaleRow.qml                      # what they are made of
-#       CPP   sale_invoice_editor_state.cpp    # their state; the header beside it comes along
-#       USES  business components)             # features below this one
+#       PAGES NewInvoiceTab.qml         # screens that the router opens by name
+#       QML   InvoiceCreateBill.qml     # what they are made of
+#       CPP   sale_editor.cpp           # their state; the header beside it comes along
+#       USES  business components)      # features below this one
 #
 # gives the library `sale` and the import `Quorvan.Sale`. A feature that has a setup.cpp defines there
 # `void setUpSale()`: what it adds to the application as a whole (live events, session data).
@@ -134,7 +134,7 @@ endfunction()
 
 # The tests of a feature: one program, one ctest entry for each file.
 #
-#   quorvan_tests(sale tests/tst_totals.cpp tests/tst_editor.cpp)
+#   quorvan_tests(sale tests/tst_sale_screen.cpp tests/tst_sale_terms.cpp)
 #
 # Each file holds one class and ends with QUORVAN_TEST(TheClass).
 function(quorvan_tests feature)
@@ -154,7 +154,7 @@ function(quorvan_tests feature)
     set_property(GLOBAL APPEND PROPERTY QUORVAN_TEST_PROGRAMS ${program})
 endfunction()
 
-# Runs some of them once more, against a server that says the same in other words: quorvan_tests_paraphrased(sale editor)
+# Runs some of them once more, against a server that says the same in other words: quorvan_tests_paraphrased(sale sale_screen)
 function(quorvan_tests_paraphrased feature)
     if(NOT QUORVAN_TESTS)
         return()

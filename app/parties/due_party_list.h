@@ -18,7 +18,7 @@ public:
     QString city;
     QString state;
     int bussinessId = 0;
-    std::optional<double> totalDue;
+    std::optional<double> totalDue; // of his open sales and purchases together; who owes whom says his ledger
     int pendingBillsCount = 0;
 
     void fields(Fields &json);

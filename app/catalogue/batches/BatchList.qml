@@ -2,6 +2,7 @@ pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Catalogue
+import Quorvan.Components
 import Quorvan.Core
 
 ColumnLayout {

@@ -1,4 +1,5 @@
 import Quorvan.Catalogue
+import Quorvan.Components
 import Quorvan.Core
 
 // Names the batches that go on costing what they do, whatever the price beside it.

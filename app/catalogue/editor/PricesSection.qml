@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Catalogue
+import Quorvan.Components
 import Quorvan.Core
 
 FormSection {

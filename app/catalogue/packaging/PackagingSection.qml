@@ -1,6 +1,7 @@
 pragma ComponentBehavior: Bound
 import QtQuick
 import Quorvan.Catalogue
+import Quorvan.Components
 
 FormSection {
     id: root

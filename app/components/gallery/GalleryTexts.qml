@@ -15,6 +15,7 @@ GallerySection {
     PoppinsText { text: "PoppinsText, dimmed"; opacity: 0.6 }
     Profiletext { text: "Profiletext" }
     PopinsTextThin { text: "PopinsTextThin" }
+    FormNote { text: "FormNote, about the fields of a form" }
     CopyableText { text: "CopyableText INV-2041" }
     HighlightedText { label: "Paneer Tikka"; query: "TIK"; width: 120 }
 

@@ -4,7 +4,7 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Parties
 
-// A party that owes money; it leads to the page on which that is collected.
+// A party with open bills, his or ours; it leads to the page on which they are paid.
 ListCard {
     id: root
 

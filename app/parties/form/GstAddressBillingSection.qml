@@ -76,6 +76,7 @@ ColumnLayout {
                     onTextEdited: root.details.typed.creditLimit = text
                 }
             }
+            FormNote { text: qsTr("keptwithparty") }
             HeadingTextFormField {
                 Layout.fillWidth: true
                 headingtext: qsTr("gstinNumber")

@@ -3,6 +3,7 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
+// A word about the fields below or above it.
 Regular {
     Layout.fillWidth: true
     size: Theme.Small
