@@ -45,7 +45,7 @@ Item {
         z: 2000000 // above the overlay that holds sheets and waits
         anchors { left: parent?.left; right: parent?.right; margins: 16 }
         // In a narrow window the bottom is where a sheet has its buttons.
-        y: Responsive.isMobile && sheets.count > 0 ? 16 : (parent?.height ?? 0) - MessagePlace.clearance - height - 16
+        y: Responsive.isMobile && sheets.count > 0 ? 16 : Math.max(16, (parent?.height ?? 0) - MessagePlace.clearance - height - 16)
     }
 
     // The keyboard goes to whatever lies on top now, and there to where it was.

@@ -298,6 +298,26 @@ private Q_SLOTS:
         messages->nextSnackBar();
     }
 
+    void messagesLeaveAFootBarReadableThatLiesAboveTabs()
+    {
+        addPage(u"TestTabs"_s, R"(
+            Item {
+                Item {
+                    width: parent.width
+                    height: parent.height - 56
+                    FootBar { anchors.bottom: parent.bottom; width: parent.width; MyButton { text: "₹ 46" } }
+                }
+            })");
+        messages->showSnackBar(u"saved"_s, {}, 60'000);
+        rootNavigator->push(u"TestTabs"_s);
+        for (const int height : {720, 500}) {
+            window->resize(window->width(), height);
+            QTRY_VERIFY(window->height() == height && window->placeOf(u"₹ 46"_s)->y() > height - 120);
+            QVERIFY(window->placeOf(u"saved"_s)->y() < window->placeOf(u"₹ 46"_s)->y() - 25);
+        }
+        messages->nextSnackBar();
+    }
+
     // One that is gone is deleted only when the event loop comes back to where it was removed: not while a
     // system's dialog is open.
     void aToastThatIsGoneStaysSo()
