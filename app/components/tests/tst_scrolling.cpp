@@ -51,6 +51,14 @@ private Q_SLOTS:
         }
     }
 
+    void aTextMayComeLater()
+    {
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"undefined"_s)); // it is still a fault
+        Screen screen(R"(Regular { property var product: ({}); text: product.name })");
+        screen.rootObject()->setProperty("product", QVariantMap{{u"name"_s, u"Rice"_s}});
+        QCOMPARE(screen.rootObject()->property("text"), u"Rice"_s);
+    }
+
     void theKeyboardIsAlwaysInSight()
     {
         Screen screen(R"(

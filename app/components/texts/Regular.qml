@@ -2,7 +2,7 @@ import QtQuick
 import Quorvan.Core
 
 // The general text. Shown as it is written, never interpreted; centred unless `start` is set.
-Text {
+ShortText {
     property int size: Theme.Body
     property int fontWeight: Font.Normal
     property string fontFamily: "Manrope"
@@ -10,10 +10,7 @@ Text {
     property int lines: 0 // 0 wraps freely; otherwise this many, cut with an ellipsis
     property int leastSize: 0 // to which a line shrinks before it is cut
 
-    // Qt takes a text that was never set for a long one, which hears of each step of a scroll. So it is set, to what
-    // nobody writes, and emptied where nothing else has come.
-    text: "\t"
-    Component.onCompleted: if (text === "\t") text = ""
+    text: "" // see ShortText
     textFormat: Text.PlainText
     color: Theme.text
     font.family: fontFamily
