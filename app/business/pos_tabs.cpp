@@ -3,6 +3,7 @@
 
 void PosTabs::pospermission()
 {
+    if (count()) m_current = rows()[currentIndex()].subModuleId; // also one that nobody has chosen
     replaceRows(permittedEntries(PosEntry::Place::Tab, business->selectedBusiness()));
     Q_EMIT currentIndexChanged();
 }

@@ -254,6 +254,29 @@ private Q_SLOTS:
         QTRY_COMPARE(business->id(), restaurant);
     }
 
+    void theTabInSightStaysWhileOthersComeAndGo()
+    {
+        await(business->MyBusineesList());
+        business->setSelectedBusiness(shop);
+        await(permissionProvider->ensureModuleCatalogLoaded());
+        PosTabs *tabs = business->posTabs();
+        const auto current = [tabs] { return tabs->rows().value(tabs->currentIndex()).subModuleId; };
+        const auto lock = [](int subModule) {
+            const QJsonObject gate{{QString::number(subModule), false}};
+            permissionProvider->takePosGate({{QString::number(shop), gate}});
+        };
+        lock(PermissionProvider::Invoices);
+        QCOMPARE(current(), int(PermissionProvider::Ledger));
+        lock(PermissionProvider::Stock);
+        QCOMPARE(tabs->count(), 2);
+        QCOMPARE(current(), int(PermissionProvider::Ledger));
+
+        lock(PermissionProvider::Ledger);
+        QCOMPARE(current(), int(PermissionProvider::Invoices));
+        lock(PermissionProvider::Stock);
+        QCOMPARE(current(), int(PermissionProvider::Invoices));
+    }
+
     void rightsInANewShopBringItsRecord()
     {
         PrefUtils::setType();
