@@ -173,6 +173,19 @@ private Q_SLOTS:
         QTRY_COMPARE(notes(), 0);
     }
 
+    void soTheyAreIfThePowerGoesBeforeTheFirstNoteHasLeftTheDisk()
+    {
+        const BillTerms terms = sell(oil);
+        fail(502);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        const QString note = QDir(DataFolder::path() + u"/sent"_s).entryInfoList(QDir::Files)[0].filePath();
+        QVERIFY(QFile::copy(note, note + u".second"_s));
+        QVERIFY(newsOfThatTime().contains(u"not saved"));
+        question()->close(true);
+        QTRY_COMPARE(notes(), 0);
+        QVERIFY(!question());
+    }
+
     void theFirstTryIsFoundAlsoAfterASecond()
     {
         const BillTerms terms = sell(oil);
