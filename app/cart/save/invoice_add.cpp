@@ -66,7 +66,9 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
 
     const std::optional<SentBill> earlier = draft->unconfirmed();
     SentBill sent = sentBill(*draft, terms);
-    if (earlier && earlier->isLike(sent)) sent.newestEarlier = earlier->newestEarlier; // either may arrive
+    // Either try may arrive. One that another draft has sent was the last customer's.
+    if (earlier && billsInDoubt.holds(*earlier) && earlier->isLike(sent))
+        sent.newestEarlier = earlier->newestEarlier;
     // New batches and numbers of other bills get their ids on the server.
     const QList<SoldGoods> sold = sent.type == BillType::Sale ? soldGoods(*draft) : QList<SoldGoods>();
     const FormData form = billForm(*draft, terms, hasUpiId, QDateTime::currentDateTime());

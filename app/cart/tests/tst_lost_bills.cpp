@@ -202,6 +202,25 @@ private Q_SLOTS:
         QVERIFY2(news.contains(u"It is saved as SKS-5"), qPrintable(news));
     }
 
+    void theFirstCustomersBillIsNotTakenForTheNextOnes()
+    {
+        const BillTerms terms = sell(oil);
+        fail(0);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        panelNavProvider->reset();
+        const BillTerms next = sell(oil);
+        QCoro::Task<SaveOutcome> another = InvoiceAdd(m_draft, next);
+        QTRY_VERIFY(question());
+        QCOMPARE(asked("alternative"), u"Open SKS-5"_s);
+        fail(502);
+        question()->close(true);
+        QCOMPARE(await(std::move(another)), Unconfirmed);
+        QVERIFY2(!m_said.last().contains(u"SKS-5"), qPrintable(m_said.last()));
+
+        const QString news = newsOfThatTime();
+        QVERIFY2(news.contains(u"not saved"), qPrintable(news));
+    }
+
     void theNewsIsInTheUsersLanguage()
     {
         TranslationService::instance().changeLanguage(u"hi"_s);
