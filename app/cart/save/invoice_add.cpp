@@ -62,7 +62,11 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     const int session = Session::number();
     const Loading loading = shown ? *shown : dialogs::showPelloraLoading();
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(draft->businessId());
-    if (!draft || session != Session::number()) co_return SaveOutcome::NotSaved;
+    if (session != Session::number()) co_return SaveOutcome::NotSaved;
+    if (!draft) { // it went with its business
+        utils::showWarning(qsTr("billclosed"));
+        co_return SaveOutcome::NotSaved;
+    }
 
     const std::optional<SentBill> earlier = draft->unconfirmed();
     SentBill sent = sentBill(*draft, terms);
@@ -104,9 +108,11 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
 // The server may have the bill already. Gives how its save has ended, or nothing: it is to go out.
 static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> draft, BillTerms terms)
 {
+    const int session = Session::number();
     const SentBill sent = *draft->unconfirmed();
     const bool isChanged = !sent.isLike(sentBill(*draft, terms));
     const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent, terms, isChanged);
+    if (!draft && session == Session::number()) billsInDoubt.add(sent); // whoever enters it again is asked
     if (!draft || (!verdict.savesAgain && !verdict.stored)) co_return SaveOutcome::Unconfirmed;
     if (verdict.savesAgain)
         co_return std::nullopt; // only a saved bill ends the doubt: this one may be refused

@@ -248,6 +248,23 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), 1);
     }
 
+    void soItIsIfItsEditorHasGoneBeforeTheAnswer()
+    {
+        const BillTerms terms = sell(oil);
+        fail(0);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        for (int time = 0; time < 2; ++time) {
+            panelNavProvider->reset();
+            const BillTerms typedAgain = sell(oil);
+            QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, typedAgain);
+            QTRY_VERIFY(question());
+            panelNavProvider->reset();
+            QTRY_VERIFY(!m_draft);
+            question()->close({});
+            QCOMPARE(await(std::move(again)), Unconfirmed);
+        }
+    }
+
     void otherGoodsAreAnotherBill()
     {
         const BillTerms terms = sell(oil);
