@@ -34,7 +34,7 @@ qint64 Clock::now()
 void Clock::after(qint64 time, std::function<void()> work)
 {
     alarms.append({now() + time, std::move(work)});
-    QTimer::singleShot(int(time) + 1, Qt::PreciseTimer, ring); // now() is rounded down
+    QTimer::singleShot(std::max(0, int(time)) + 1, Qt::PreciseTimer, ring); // now() is rounded down
 }
 
 void Clock::stopAt(qint64 time)

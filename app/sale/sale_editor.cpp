@@ -3,7 +3,9 @@
 #include "cart/save/invoice_add.h"
 #include "core/at_most.h"
 #include "core/pages/this_page.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
@@ -70,7 +72,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     std::optional<Loading> loading = dialogs::showPelloraLoading();
     // They only tell whether to ask who buys: without an answer those held will do, or the default.
     co_await atMost(5s, tillSettings->posSettings()->load());
-    if (!self || isClosed()) co_return;
+    if (!self || isClosed()) co_return utils::showWarning(qsTr("billclosed"));
 
     if (asksForWalkIn()) {
         shown.party = m_namedWalkIn;

@@ -69,6 +69,10 @@ QCoro::Task<void> Till::open(int wanted)
         isThere = true;
         for (ListLoader *list : lists)
             if (!list->wasLoaded() && !co_await list->load()) isThere = false;
+        if (!stock->complete()) { // a bill that is written again has to find the same goods
+            stock->loadOnce();
+            isThere = false;
+        }
         if (!isThere) co_await QCoro::sleepFor(100ms);
     }
 }

@@ -62,11 +62,17 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     const int session = Session::number();
     const Loading loading = shown ? *shown : dialogs::showPelloraLoading();
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(draft->businessId());
-    if (!draft || session != Session::number()) co_return SaveOutcome::NotSaved;
+    if (session != Session::number()) co_return SaveOutcome::NotSaved;
+    if (!draft) { // it went with its business
+        utils::showWarning(qsTr("billclosed"));
+        co_return SaveOutcome::NotSaved;
+    }
 
     const std::optional<SentBill> earlier = draft->unconfirmed();
     SentBill sent = sentBill(*draft, terms);
-    if (earlier && earlier->isLike(sent)) sent.newestEarlier = earlier->newestEarlier; // either may arrive
+    // Either try may arrive. One that another draft has sent was the last customer's.
+    if (earlier && billsInDoubt.holds(*earlier) && earlier->isLike(sent))
+        sent.newestEarlier = earlier->newestEarlier;
     // New batches and numbers of other bills get their ids on the server.
     const QList<SoldGoods> sold = sent.type == BillType::Sale ? soldGoods(*draft) : QList<SoldGoods>();
     const FormData form = billForm(*draft, terms, hasUpiId, QDateTime::currentDateTime());
@@ -102,9 +108,11 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
 // The server may have the bill already. Gives how its save has ended, or nothing: it is to go out.
 static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> draft, BillTerms terms)
 {
+    const int session = Session::number();
     const SentBill sent = *draft->unconfirmed();
     const bool isChanged = !sent.isLike(sentBill(*draft, terms));
     const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent, terms, isChanged);
+    if (!draft && session == Session::number()) billsInDoubt.add(sent); // whoever enters it again is asked
     if (!draft || (!verdict.savesAgain && !verdict.stored)) co_return SaveOutcome::Unconfirmed;
     if (verdict.savesAgain)
         co_return std::nullopt; // only a saved bill ends the doubt: this one may be refused

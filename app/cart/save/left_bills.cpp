@@ -49,7 +49,8 @@ static QCoro::Task<void> tellOf(SentBill sent)
                                                {u"alternative"_s, open}},
                                               isWanted);
     if (!answer.isValid()) co_return; // not wanted any more, or the session has ended over it
-    billsInDoubt.settle(sent);
+    const QList<SentBill> tries = billsInDoubt.like(sent); // the power cut may have left the notes of two
+    billsInDoubt.settle(tries);
     if (search.whole && answer == open) SavedBills::openInvoice(search.whole->orderId);
 }
 

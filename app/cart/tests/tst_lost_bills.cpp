@@ -173,6 +173,19 @@ private Q_SLOTS:
         QTRY_COMPARE(notes(), 0);
     }
 
+    void soTheyAreIfThePowerGoesBeforeTheFirstNoteHasLeftTheDisk()
+    {
+        const BillTerms terms = sell(oil);
+        fail(502);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        const QString note = QDir(DataFolder::path() + u"/sent"_s).entryInfoList(QDir::Files)[0].filePath();
+        QVERIFY(QFile::copy(note, note + u".second"_s));
+        QVERIFY(newsOfThatTime().contains(u"not saved"));
+        question()->close(true);
+        QTRY_COMPARE(notes(), 0);
+        QVERIFY(!question());
+    }
+
     void theFirstTryIsFoundAlsoAfterASecond()
     {
         const BillTerms terms = sell(oil);
@@ -187,6 +200,25 @@ private Q_SLOTS:
 
         const QString news = newsOfThatTime();
         QVERIFY2(news.contains(u"It is saved as SKS-5"), qPrintable(news));
+    }
+
+    void theFirstCustomersBillIsNotTakenForTheNextOnes()
+    {
+        const BillTerms terms = sell(oil);
+        fail(0);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        panelNavProvider->reset();
+        const BillTerms next = sell(oil);
+        QCoro::Task<SaveOutcome> another = InvoiceAdd(m_draft, next);
+        QTRY_VERIFY(question());
+        QCOMPARE(asked("alternative"), u"Open SKS-5"_s);
+        fail(502);
+        question()->close(true);
+        QCOMPARE(await(std::move(another)), Unconfirmed);
+        QVERIFY2(!m_said.last().contains(u"SKS-5"), qPrintable(m_said.last()));
+
+        const QString news = newsOfThatTime();
+        QVERIFY2(news.contains(u"not saved"), qPrintable(news));
     }
 
     void theNewsIsInTheUsersLanguage()
@@ -214,6 +246,23 @@ private Q_SLOTS:
         question()->close(u"Open SKS-5"_s);
         QCOMPARE(await(std::move(again)), Saved);
         QCOMPARE(m_server.requests(path), 1);
+    }
+
+    void soItIsIfItsEditorHasGoneBeforeTheAnswer()
+    {
+        const BillTerms terms = sell(oil);
+        fail(0);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        for (int time = 0; time < 2; ++time) {
+            panelNavProvider->reset();
+            const BillTerms typedAgain = sell(oil);
+            QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, typedAgain);
+            QTRY_VERIFY(question());
+            panelNavProvider->reset();
+            QTRY_VERIFY(!m_draft);
+            question()->close({});
+            QCOMPARE(await(std::move(again)), Unconfirmed);
+        }
     }
 
     void otherGoodsAreAnotherBill()

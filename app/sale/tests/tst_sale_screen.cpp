@@ -404,6 +404,7 @@ private Q_SLOTS:
         m_server.resume();
         QTRY_VERIFY(!openDialogs->waiting());
         QCOMPARE(m_server.requests(path), 0);
+        QVERIFY(m_said.contains(u"The bill was closed before it was saved: enter it again."_s));
     }
 
     void fiftySalesLeaveNoPagesBehind()
