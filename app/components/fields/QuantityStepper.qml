@@ -1,6 +1,7 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Dialogs
 
 // A whole quantity to type, or to step with its buttons or the keys + and -. It shows its bound `quantity`
 // and only asks for another one.
@@ -63,8 +64,10 @@ FocusScope {
         function take() {
             if (typing.state === QuantityTyping.Resting) before = root.quantity
             if (!typing.takes()) return putBack()
-            if (wanted() > 0 || root.countsZeroAtOnce) ask(wanted())
-            if (Number(text) > 0) text = root.shown // it may be less than was asked for
+            const quantity = wanted()
+            if (quantity > 0 || root.countsZeroAtOnce) ask(quantity)
+            if (root.quantity > 0 && root.quantity < quantity) Messages.showWarning(Texts.fill(qsTr("quantitylimit"), {count: root.shown}))
+            if (Number(text) > 0) text = root.shown
         }
 
         function putBack() {

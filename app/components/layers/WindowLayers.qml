@@ -16,6 +16,7 @@ Item {
     Component.onCompleted: DoubleClick.watch()
 
     KeyFocus {}
+    RemovedRows { window: root.Window.window }
 
     Connections { target: RootNavigator; function onChanged() { DoubleClick.dropRest() } }
     Connections { target: PanelNavigationProvider; function onChanged() { DoubleClick.dropRest() } }

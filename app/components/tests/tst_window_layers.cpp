@@ -318,8 +318,35 @@ private Q_SLOTS:
         messages->nextSnackBar();
     }
 
-    // One that is gone is deleted only when the event loop comes back to where it was removed: not while a
-    // system's dialog is open.
+    void aRowThatIsGoneIsNotMeasuredAgain_data()
+    {
+        QTest::addColumn<bool>("isSeen");
+        QTest::newRow("in sight") << true;
+        QTest::newRow("in the tray") << false;
+    }
+
+    void aRowThatIsGoneIsNotMeasuredAgain()
+    {
+        QFETCH(bool, isSeen);
+        addPage(u"TestRows"_s, "import QtQuick.Layouts\n"
+                               R"(
+            ColumnLayout {
+                property int rows: 3
+                Repeater { model: rows; Regular { Layout.fillWidth: true; text: "row " + index } }
+            })");
+        rootNavigator->push(u"TestRows"_s);
+        QTRY_VERIFY(window->find(u"row 2"_s));
+        const QPointer<QQuickItem> row = window->find(u"row 2"_s);
+        QQuickItem *column = row->parentItem();
+        window->setVisible(isSeen);
+        column->setProperty("rows", 2);
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        column->setWidth(column->width() / 2);
+        QTRY_VERIFY(!row);
+    }
+
+    // One that is gone is deleted only when the event loop comes back to where it was removed: not while
+    // a system's dialog is open.
     void aToastThatIsGoneStaysSo()
     {
         QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
