@@ -66,7 +66,7 @@ FocusScope {
             if (!typing.takes()) return putBack()
             const quantity = wanted()
             if (quantity > 0 || root.countsZeroAtOnce) ask(quantity)
-            if (root.quantity > 0 && root.quantity < quantity) Messages.showWarning(Texts.fill(qsTr("quantitylimit"), {count: root.shown}))
+            if (!root.hasMore && root.quantity > 0 && root.quantity < quantity) Messages.showWarning(Texts.fill(qsTr("quantitylimit"), {count: root.shown}))
             if (Number(text) > 0) text = root.shown
         }
 

@@ -94,18 +94,22 @@ private Q_SLOTS:
                     width: 124
                     quantity: 3
                     whenEmpty: 1
-                    onTyped: typed => quantity = Math.min(typed, 20) // there are no more
+                    hasMore: quantity < 20
+                    onTyped: typed => quantity = Math.min(typed, 20)
                     onStepped: step => quantity += step
                     onAccepted: times++
                 }
             })");
         QQuickItem *stepper = screen.item(u"stepper"_s);
         const auto quantity = [&] { return stepper->property("quantity").toInt(); };
+        const QSignalSpy warnings(messages.operator->(), &Messages::toast);
         screen.click(stepper);
         screen.type(u"12"_s);
         QCOMPARE(quantity(), 12);
+        QCOMPARE(warnings.size(), 0);
         screen.type(u"5"_s);
         QCOMPARE(quantity(), 20);
+        QCOMPARE(warnings.size(), 1); // it was cut
         screen.type(u".5"_s);
         QCOMPARE(quantity(), 3); // before all that
         screen.type(u"++-"_s);
