@@ -65,13 +65,16 @@ int main(int count, char **arguments)
         sizes.push_back(memory());
     }
 
-    // Any one sale may be disturbed, so the first nine stand for the 5th, and the last nine for the 500th.
-    const auto print = [](const char *what, const std::vector<double> &values) {
-        printRatio(what, median({values.end() - 9, values.end()}),
-                   median({values.begin(), values.begin() + 9}), 1.1);
+    // Any one sale may be disturbed, so nine stand for each that is compared.
+    const auto last = [](const std::vector<double> &values) {
+        return median({values.end() - 9, values.end()});
     };
-    std::printf("the 500th sale against the 5th, in a shop that has 1,000 bills already:\n");
-    print("  time from \"Save Bill\" to the receipt", times);
-    std::printf("  in ms: %.0f\n", median({times.end() - 9, times.end()}) / 1e6);
-    print("  memory", sizes);
+    const auto around = [](const std::vector<double> &values, int sale) {
+        return median({values.begin() + sale - 5, values.begin() + sale + 4});
+    };
+    std::printf("the 500th sale against an early one, in a shop that has 1,000 bills already:\n");
+    printRatio("  time from \"Save Bill\" to the receipt, against the 5th", last(times), around(times, 5), 1.1);
+    std::printf("  in ms: %.0f\n", last(times) / 1e6);
+    // The first sales fill the heap with room that the later ones use again; what grows after them never ends.
+    printRatio("  memory, against the 50th", last(sizes), around(sizes, 50), 1.05);
 }
