@@ -72,6 +72,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         addPage(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }");
+        addPage(u"Bill"_s, "import Quorvan.Navigation; MouseArea { onClicked: ThisPage.close() }");
     }
 
     void init()
@@ -139,6 +140,20 @@ private Q_SLOTS:
         tapAgain();
         QTEST(sheets(), "sheetsLeft");
         QTEST(evening(), "evening");
+    }
+
+    // Wherever the first one closes an order over a page that has buttons, too.
+    void itDoesNothingBeneathAClosedOrder()
+    {
+        m_window.emplace(QSize(400, 720));
+        m_window->installEventFilter(this);
+        rootNavigator->replaceAll(u"Panes"_s);
+        panelNavProvider->push(u"Bill"_s);
+        const PanelPage *bill = panelNavProvider->current();
+        panelNavProvider->push(u"RestroTakeOrder"_s, {{u"guestId"_s, anil}});
+        tap(u"Close"_s);
+        tapAgain();
+        QVERIFY(panelNavProvider->current() == bill);
     }
 
     // A busy till gets both at once, and the letter is held back until the tap.
