@@ -28,7 +28,7 @@ public:
     const SearchTexts *searchTexts() const { return &m_texts; }
 
     // Adds a party with id 0, else edits it, and tells the user how it ended. The server replaces every field
-    // of the form, so an edit begins with the list's record.
+    // of the form, so an edit is laid over the party as it is by now.
     QCoro::Task<Saved> partysave(PartyListDatum party);
 
 Q_SIGNALS:

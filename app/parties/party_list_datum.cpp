@@ -1,5 +1,6 @@
 #include "parties/party_list_datum.h"
 #include "business/walk_in_name.h"
+#include "server/laid_over.h"
 
 using namespace Qt::StringLiterals;
 
@@ -10,6 +11,14 @@ PartyListDatum PartyListDatum::walkIn()
     party.partyType = 1;
     party.gstNumber = party.address = u""_s;
     return party;
+}
+
+PartyListDatum PartyListDatum::onTopOf(const PartyListDatum &stored,
+                                       const QList<PartyListDatum> &before) const
+{
+    return laidOver(stored, *this, before, &PartyListDatum::partyName, &PartyListDatum::contactNumber,
+                    &PartyListDatum::gstNumber, &PartyListDatum::state, &PartyListDatum::address,
+                    &PartyListDatum::pincode, &PartyListDatum::creditLimit, &PartyListDatum::openingBalance);
 }
 
 void PartyListDatum::fields(Fields &json)

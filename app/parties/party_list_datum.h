@@ -37,6 +37,8 @@ public:
     QDateTime updatedAt;
 
     static PartyListDatum walkIn();
+    // What was typed in the form, over the party as it is stored by now: see laidOver().
+    PartyListDatum onTopOf(const PartyListDatum &stored, const QList<PartyListDatum> &before) const;
     QString numberAndName() const { return QStringLiteral("%1  (%2)").arg(contactNumber, partyName); }
 
     void fields(Fields &json);

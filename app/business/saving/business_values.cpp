@@ -1,4 +1,5 @@
 #include "business/saving/business_values.h"
+#include "server/laid_over.h"
 
 using namespace Qt::StringLiterals;
 
@@ -11,18 +12,11 @@ BusinessValues BusinessValues::unchanged(const MybusinessDatum &stored)
 
 BusinessValues BusinessValues::onTopOf(const BusinessValues &stored, const BusinessValues &opened) const
 {
-    BusinessValues values = *this;
-    const auto follow = [&](auto field) {
-        if (values.*field == opened.*field) values.*field = stored.*field;
-    };
-    follow(&BusinessValues::gstRegistered);
-    follow(&BusinessValues::gstNo);
-    follow(&BusinessValues::gstPercentage);
-    follow(&BusinessValues::name);
-    follow(&BusinessValues::emails);
-    follow(&BusinessValues::address);
-    follow(&BusinessValues::categories);
-    values.contactDetails = stored.contactDetails;
+    BusinessValues values =
+        laidOver(stored, *this, {opened}, &BusinessValues::gstRegistered, &BusinessValues::gstNo,
+                 &BusinessValues::gstPercentage, &BusinessValues::name, &BusinessValues::emails,
+                 &BusinessValues::address, &BusinessValues::categories, &BusinessValues::logoFile,
+                 &BusinessValues::logoRemoved);
     if (contactDetails != opened.contactDetails)
         values.contactDetails = BusinessContact::withPhone(
             stored.contactDetails,

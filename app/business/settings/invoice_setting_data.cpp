@@ -1,4 +1,5 @@
 #include "business/settings/invoice_setting_data.h"
+#include "server/laid_over.h"
 #include <QJsonDocument>
 
 void OtherLegalDetail::fields(Fields &json)
@@ -28,6 +29,16 @@ static QStringList parseStringList(const QJsonValue &json)
     for (const QJsonValue &element : json.toArray())
         texts += reading::value<QString>(element);
     return texts;
+}
+
+InvoiceSettingData InvoiceSettingData::onTopOf(const InvoiceSettingData &stored,
+                                               const QList<InvoiceSettingData> &before) const
+{
+    using Data = InvoiceSettingData;
+    return laidOver(stored, *this, before, &Data::showShopLogo, &Data::showMobileNumber,
+                    &Data::showCustomerDueBalance, &Data::termsConditions, &Data::otherLegalDetails,
+                    &Data::salePrefix, &Data::saleReturnPrefix, &Data::purchasePrefix,
+                    &Data::purchaseReturnPrefix, &Data::saleCounter);
 }
 
 void InvoiceSettingData::fields(Fields &json)

@@ -36,6 +36,10 @@ public:
     QString purchaseInvoiceCounter;
     QString purchaseReturnInvoiceCounter;
 
+    // What was typed in the form, over the settings as they are stored by now: see laidOver().
+    InvoiceSettingData onTopOf(const InvoiceSettingData &stored,
+                               const QList<InvoiceSettingData> &before) const;
+
     void fields(Fields &json);
     bool operator==(const InvoiceSettingData &) const = default;
 };

@@ -35,12 +35,7 @@ std::optional<PartyListDatum> NewPartySave::arrivedBy(const Try &earlier)
 QCoro::Task<PartyList::Saved> NewPartySave::complete(PartyListDatum arrived, PartyListDatum sent,
                                                      PartyListDatum typed)
 {
-    PartyListDatum party = arrived;
-    for (const auto field :
-         {&PartyListDatum::partyName, &PartyListDatum::contactNumber, &PartyListDatum::gstNumber,
-          &PartyListDatum::state, &PartyListDatum::address, &PartyListDatum::pincode,
-          &PartyListDatum::creditLimit, &PartyListDatum::openingBalance})
-        if (typed.*field != sent.*field) party.*field = typed.*field;
+    const PartyListDatum party = typed.onTopOf(arrived, {sent});
     if (party != arrived) co_return co_await partyList->partysave(party);
 
     Util::showSnackBar(qsTr("partyhasarrived", {{"name", party.partyName}}));

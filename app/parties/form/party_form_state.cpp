@@ -1,6 +1,8 @@
 #include "parties/form/party_form_state.h"
 #include "account/auth_provider.h"
 #include "core/pages/this_page.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "parties/party_list.h"
 
 PartyFormState::PartyFormState(QObject *parent)
@@ -17,6 +19,7 @@ PartyFormState::PartyFormState(QObject *parent)
 void PartyFormState::begin(const PartyListDatum &party)
 {
     m_stored = m_typed = party;
+    m_sent.clear();
     m_user = {};
     m_gst.begin();
     Q_EMIT begun();
@@ -55,6 +58,20 @@ void PartyFormState::noteUnsaved()
     ThisPage::setUnsaved(this, party != m_stored);
 }
 
+QCoro::Task<PartyList::Saved> PartyFormState::saveEdit()
+{
+    const QPointer self = this;
+    const Loading loading = dialogs::showLoading();
+    const bool isRead = co_await partyList->load();
+    if (!isRead) utils::showToast(partyList->failure());
+    if (!self || !isRead) co_return {};
+
+    const PartyListDatum *present = partyList->find(m_stored.id);
+    const PartyListDatum party = m_typed.onTopOf(present ? *present : m_stored, m_sent + QList{m_stored});
+    m_sent += m_typed;
+    co_return co_await partyList->partysave(party);
+}
+
 QCoro::Task<void> PartyFormState::save()
 {
     if (std::exchange(m_isSaving, true)) co_return;
@@ -64,7 +81,7 @@ QCoro::Task<void> PartyFormState::save()
     const bool isNew = m_stored.id == 0;
     const QString accountAddress = m_user.address;
 
-    PartyList::Saved saved = co_await (isNew ? m_newPartySave.save(m_typed) : partyList->partysave(m_typed));
+    PartyList::Saved saved = co_await (isNew ? m_newPartySave.save(m_typed) : saveEdit());
     if (isNew && saved.party && choice) {
         if (saved.party->address.isEmpty()) saved.party->address = accountAddress;
         Q_EMIT choice->chosen(*saved.party);

@@ -36,8 +36,10 @@ private:
     void takeUser(const ChatUser &user);
     bool nameIsTyped() const { return !m_typed.partyName.isEmpty() && m_typed.partyName != m_user.name; }
     void noteUnsaved();
+    QCoro::Task<PartyList::Saved> saveEdit();
 
     PartyListDatum m_stored, m_typed;
+    QList<PartyListDatum> m_sent; // edits that may have been stored
     QPointer<PartyChoice> m_choice;
     GstinAndState m_gst;
     UserCheck m_userCheck{this};

@@ -1,3 +1,4 @@
+#include "dialogs/messages.h"
 #include "parties/form/party_form_state.h"
 #include "parties/tests/shop_window.h"
 #include <QSignalSpy>
@@ -24,7 +25,8 @@ class PartyFormTest : public InShopWindow {
 
     QJsonObject lastSaved() { return m_server.lastReceived(m_save)[u"fields"].toObject(); }
 
-    static constexpr auto mobile = &PartyListDatum::contactNumber, name = &PartyListDatum::partyName;
+    static constexpr auto mobile = &PartyListDatum::contactNumber, name = &PartyListDatum::partyName,
+                          address = &PartyListDatum::address, pincode = &PartyListDatum::pincode;
 
     static void type(PartyFormState &form, QString PartyListDatum::*field, const QString &text)
     {
@@ -34,6 +36,12 @@ class PartyFormTest : public InShopWindow {
     }
 
     static void pass(qint64 time) { Clock::stopAt(Clock::now() + time); }
+
+    void changeElsewhere(const QJsonObject &values)
+    {
+        m_server.control(u"edit"_s,
+                         {{"table", "parties"}, {"match", QJsonObject{{"id", 1}}}, {"values", values}});
+    }
 
 private Q_SLOTS:
     void init()
@@ -73,10 +81,11 @@ private Q_SLOTS:
 
     void anEditSendsBackWhatWasNotTyped()
     {
-        PartyListDatum party = *partyList->find(1);
-        party.contactNumber = u"+91 98220-12345"_s;
-        party.pincode = u"411 030"_s;
-        party.gstNumber = u"24AAACG5678K1Z2"_s; // of another state than the stored one
+        changeElsewhere({{"contact_number", "+91 98220-12345"},
+                         {"pincode", "411 030"},
+                         {"gst_number", "24AAACG5678K1Z2"}}); // of another state than the stored one
+        QVERIFY(await(partyList->load()));
+        const PartyListDatum party = *partyList->find(1);
         openForm({{"party", QVariant::fromValue(party)}});
         QVERIFY(!OpenPage::anyHoldsUnsavedInput());
         m_window->press(Qt::Key_Return);
@@ -93,6 +102,51 @@ private Q_SLOTS:
                                            {"address", party.address},
                                            {"state", "27"},
                                            {"pincode", party.pincode}}));
+    }
+
+    void whatAnotherTillHasChangedStays()
+    {
+        const PartyListDatum before = *partyList->find(1);
+        PartyFormState form;
+        form.begin(before);
+        changeElsewhere({{"contact_number", "9000012345"}, {"party_name", "Ram"}, {"address", "Nashik"}});
+        type(form, address, u"Pune"_s);
+
+        type(form, pincode, u"411001"_s);
+        const auto isStored = [&](const QString &itsPincode) {
+            const bool isRead = await(partyList->load());
+            const PartyListDatum stored = *partyList->find(1);
+            return isRead && stored.contactNumber == u"9000012345" && stored.partyName == u"Ram" &&
+                   stored.address == u"Pune" && stored.pincode == itsPincode;
+        };
+        m_server.control(u"fail"_s, {{"path", m_save}, {"status", 0}}); // stored, and the answer is lost
+        await(form.save());
+        QVERIFY(isStored(u"411001"_s));
+
+        type(form, pincode, before.pincode);
+        QSignalSpy said(messages.operator->(), &Messages::toast);
+        m_server.control(u"fail"_s, {{"path", m_list}, {"status", 500}});
+        await(form.save());
+        QCOMPARE(said.size(), 1);
+        QCOMPARE(m_server.requests(m_save), 1);
+        await(form.save());
+        QVERIFY(isStored(before.pincode));
+    }
+
+    void nothingIsSentOnceTheBusinessHasGone()
+    {
+        PartyFormState form;
+        form.begin(*partyList->find(1));
+        type(form, address, u"Pune"_s);
+        m_server.control(u"delay"_s, {{"path", m_list}, {"ms", 60'000}});
+        const int reads = m_server.requests(m_list);
+        const auto saving = form.save();
+        QTRY_COMPARE(m_server.requests(m_list), reads + 1);
+        business->setSelectedBusiness(2);
+        m_server.control(u"delay"_s, {{"path", m_list}, {"ms", 0}});
+        QTRY_VERIFY(saving.isReady() && !openDialogs->waiting());
+        QVERIFY(await(partyList->load())); // time for a request to arrive
+        QCOMPARE(m_server.requests(m_save), 0);
     }
 
     void aFaultInTheFoldedPartShows()
