@@ -91,12 +91,17 @@ QCoro::Task<void> InvoiceSetupState::save()
 {
     if (!m_stored.wasLoaded()) co_return;
     const QPointer self = this;
-    if (areFirst()) {
-        const Loading loading = dialogs::showLoading();
-        const bool hasAnswered = co_await m_stored.load();
-        if (!self || !hasAnswered) co_return;
-        if (!areFirst()) co_return Util::showSnackBar(qsTr("settingsmadeelsewhere"));
-    }
-    const bool isSaved = co_await tillSettings->invoiceSettings()->invoiceSettings(business->id(), edited());
+    const Loading loading = dialogs::showLoading();
+    InvoiceSettings *shared = tillSettings->invoiceSettings();
+    const bool wereFirst = areFirst();
+    const bool hasAnswered = co_await (wereFirst ? m_stored : *shared).load();
+    if (!self || !hasAnswered) co_return;
+    if (wereFirst != areFirst()) co_return Util::showSnackBar(qsTr("settingsmadeelsewhere"));
+
+    InvoiceSettingData settings = edited();
+    if (shared->count() > 0)
+        settings = settings.onTopOf(forEditing(shared->rows()), m_sent + QList{m_loaded});
+    m_sent += edited();
+    const bool isSaved = co_await shared->invoiceSettings(business->id(), settings);
     if (isSaved && self) ThisPage::close(this);
 }

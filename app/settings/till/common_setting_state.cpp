@@ -3,6 +3,8 @@
 #include "business/common_provider.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include <QPointer>
 
 namespace {
@@ -53,7 +55,17 @@ QCoro::Task<void> CommonSettingState::save()
 {
     if (m_copy.rows().isEmpty()) co_return;
     const QPointer self = this;
-    const bool isSaved =
-        co_await tillSettings->posSettings()->pos_settingsupdate(business->id(), m_copy.rows());
+    const Loading loading = dialogs::showLoading();
+    PosSettings *stored = tillSettings->posSettings();
+    const bool isRead = co_await stored->load(); // another device may have switched some since
+    if (!isRead) Util::showSnackBar(stored->failure());
+    if (!self || !isRead) co_return;
+
+    m_sent += m_toggled;
+    QList<PosSettingDatum> settings = stored->rows().isEmpty() ? m_copy.rows() : stored->rows();
+    for (PosSettingDatum &setting : settings)
+        if (m_sent.contains(setting.permissionId))
+            setting.turn(m_copy.isPermissionIdOn(setting.permissionId));
+    const bool isSaved = co_await stored->pos_settingsupdate(business->id(), settings);
     if (isSaved && self) ThisPage::close(this);
 }

@@ -21,4 +21,5 @@ private:
 
     PosSettings m_copy;  // emptied when another business is selected
     QSet<int> m_toggled; // those that differ from what was loaded
+    QSet<int> m_sent;    // those that may have been stored
 };
