@@ -75,8 +75,7 @@ QJsonObject ProductEditor::form(const ProductRecord &present) const
 // Another way of counting begins with what was entered for it.
 QCoro::Task<bool> ProductEditor::mayCount(StockListDatum present) const
 {
-    if (!present.stockId || !isCountedAnew() || !m_details.isStockKept() || m_details.hasQuantity())
-        co_return true;
+    if (!isCountedAnew() || !m_details.isStockKept() || m_details.hasQuantity()) co_return true;
     const double left =
         m_details.hasBatches() ? m_batches.quantity() : double(m_imeiSerials.form(present.imei).size());
     if (left >= present.qtyOnHand) co_return true;

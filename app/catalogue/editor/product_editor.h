@@ -48,7 +48,10 @@ private:
     }
     bool isFaulty() const;
     void followUnits();
-    bool isCountedAnew() const { return m_details.changes().contains(QStringLiteral("tracking_type")); }
+    bool isCountedAnew() const
+    {
+        return stockId() && m_details.changes().contains(QStringLiteral("tracking_type"));
+    }
     QCoro::Task<bool> mayCount(StockListDatum present) const;
     void doubt();
     void rememberForNext() const;

@@ -386,6 +386,17 @@ private Q_SLOTS:
         QCOMPARE(stored(ghee).listed.qtyOnHand, typed.isEmpty() ? 25 : 28);
     }
 
+    void whatWasTypedForANewProductBeginsItsFirstBatch()
+    {
+        begin("Ghee", "600");
+        click("Stock");
+        fill("Quantity in stock", "35");
+        choose("Quantity", "Batches");
+        fill("Batch number", "G1");
+        save();
+        QCOMPARE(newest().qtyOnHand, 35);
+    }
+
     void theStockIsTypedInHindiDigitsToo()
     {
         open(Rice);
