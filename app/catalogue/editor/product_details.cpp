@@ -87,6 +87,11 @@ QJsonObject ProductDetails::form(const StockListDatum &present) const
     return form;
 }
 
+bool ProductDetails::isCountedOver(double stock) const
+{
+    return isCounted() && typedNumber(stock) != storedText(u"qty"_s) && stock != text(u"qty"_s).toDouble();
+}
+
 bool ProductDetails::isShown(const QString &key) const
 {
     if (key == u"food_type" || key == u"iskot_allow") return isFood();

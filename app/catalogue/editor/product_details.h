@@ -33,6 +33,8 @@ public:
     void setService(bool service);
     bool isStockKept() const { return !isService() && text(QStringLiteral("is_inventory_manage")) == u"1"; }
     bool hasQuantity() const { return isTracked(u"none"); }
+    bool isCounted() const { return m_stockId && hasQuantity() && changes().contains(QStringLiteral("qty")); }
+    bool isCountedOver(double stock) const; // by now it is another one than was shown
     bool hasBatches() const { return isTracked(u"batch"); }
     bool hasSerialNumbers() const { return isTracked(u"imei_serial"); }
     static bool isFood();  // the business has a category of food, whichever the product's own is

@@ -72,6 +72,16 @@ QJsonObject ProductEditor::form(const ProductRecord &present) const
     return form;
 }
 
+static QCoro::Task<bool> isAgreed(QString title, QString message)
+{
+    const QVariant agreed = co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, title},
+                                                                             {u"message"_s, message},
+                                                                             {u"iconName"_s, u"warning"_s},
+                                                                             {u"confirm"_s, qsTr("save")},
+                                                                             {u"suggestsCancel"_s, true}});
+    co_return agreed.toBool();
+}
+
 // Another way of counting begins with what was entered for it.
 QCoro::Task<bool> ProductEditor::mayCount(StockListDatum present) const
 {
@@ -79,15 +89,18 @@ QCoro::Task<bool> ProductEditor::mayCount(StockListDatum present) const
     const double left =
         m_details.hasBatches() ? m_batches.quantity() : double(m_imeiSerials.form(present.imei).size());
     if (left >= present.qtyOnHand) co_return true;
-    const QVariant agreed = co_await dialogs::childPopup(
-        u"ConfirmSheet"_s,
-        {{u"title"_s, qsTr("stockgoesdown", {{"count", typedNumber(present.qtyOnHand - left)}})},
-         {u"message"_s, qsTr("stockcountedanew",
-                             {{"before", typedNumber(present.qtyOnHand)}, {"after", typedNumber(left)}})},
-         {u"iconName"_s, u"warning"_s},
-         {u"confirm"_s, qsTr("save")},
-         {u"suggestsCancel"_s, true}});
-    co_return agreed.toBool();
+    co_return co_await isAgreed(
+        qsTr("stockgoesdown", {{"count", typedNumber(present.qtyOnHand - left)}}),
+        qsTr("stockcountedanew", {{"before", typedNumber(present.qtyOnHand)}, {"after", typedNumber(left)}}));
+}
+
+// A count would wipe out what the tills have sold since the user has seen the stock.
+QCoro::Task<bool> ProductEditor::seesStock(double present)
+{
+    const QString now = typedNumber(present), before = m_details.storedText(u"qty"_s);
+    m_details.setStored(u"qty"_s, now);
+    return isAgreed(qsTr("stockisnow", {{"count", now}}),
+                    qsTr("stockwas", {{"before", before}, {"counted", m_details.text(u"qty"_s)}}));
 }
 
 // The server may have the edit: the next save has to be able to take it back, the next bill to charge it.
@@ -117,9 +130,16 @@ QCoro::Task<void> ProductEditor::save()
     if (isFaulty()) co_return utils::showWarning(m_details.faultOfCodes());
 
     std::optional<ProductRecord> present = opened();
-    if (stockId() && (sendsLists() || isCountedAnew())) present = co_await readAgain();
-    if (self && present && isCountedAnew()) m_batches.followStock(present->listed.qtyOnHand);
-    if (!self || !present || !co_await mayCount(present->listed) || !self) co_return;
+    if (stockId() && (sendsLists() || isCountedAnew() || m_details.isCounted()))
+        present = co_await readAgain();
+    if (!self || !present) co_return;
+    const double left = present->listed.qtyOnHand;
+    if (isCountedAnew()) m_batches.followStock(left);
+    if (m_details.isCountedOver(left)) {
+        if (co_await seesStock(left) && self) co_await save(); // more may have been sold by then
+        co_return;
+    }
+    if (!co_await mayCount(present->listed) || !self) co_return;
 
     const QJsonObject fields = form(*present);
     const QList<StockUnit> priced =

@@ -53,6 +53,7 @@ private:
         return stockId() && m_details.changes().contains(QStringLiteral("tracking_type"));
     }
     QCoro::Task<bool> mayCount(StockListDatum present) const;
+    QCoro::Task<bool> seesStock(double present);
     void doubt();
     void rememberForNext() const;
 

@@ -20,6 +20,13 @@ void TypedValues::preset(const QString &key, const QString &text)
     set(key, text);
 }
 
+void TypedValues::setStored(const QString &key, const QString &text)
+{
+    if (m_setAside.value(key) == m_opened.value(key)) m_setAside.insert(key, text);
+    m_opened.insert(key, text);
+    Q_EMIT changed();
+}
+
 QVariantMap TypedValues::changes() const
 {
     QVariantMap changes;

@@ -16,7 +16,8 @@ public:
 
     void open(const QVariantMap &stored);
     Q_INVOKABLE void set(const QString &key, const QString &text);
-    void preset(const QString &key, const QString &text); // which is no change
+    void preset(const QString &key, const QString &text);    // which is no change
+    void setStored(const QString &key, const QString &text); // by another till: what was typed stays
 
     const QVariantMap &values() const { return m_values; }
     QString text(const QString &key) const { return m_values.value(key).toString().trimmed(); }

@@ -92,6 +92,14 @@ class ProductEditorTest : public QObject {
         QVERIFY(shows("Save"));
     }
 
+    void saveAllTheSame(const QString &question)
+    {
+        QTRY_VERIFY(shows(question));
+        m_window->press(Qt::Key_Backtab);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(!shows(question));
+    }
+
     static QImage redPicture()
     {
         QImage picture(200, 200, QImage::Format_RGB32);
@@ -382,8 +390,54 @@ private Q_SLOTS:
         if (!typed.isEmpty()) fill(typed, "28");
         leave("batches", {{"stock_id", ghee}}, "qty_received", 25);
         leave("stock", {{"id", ghee}}, "qty", 25);
-        save();
+        if (typed.isEmpty()) {
+            save();
+        } else {
+            click("Save");
+            saveAllTheSame("In stock by now: 25");
+            QTRY_VERIFY(!shows("Save") && !openDialogs->waiting());
+        }
         QCOMPARE(stored(ghee).listed.qtyOnHand, typed.isEmpty() ? 25 : 28);
+    }
+
+    void aCountOfTheStockShowsFirstWhatHasBeenSoldMeanwhile()
+    {
+        QVERIFY(await(StockAdd(0, {{"product_name", "Ghee"}, {"sale_price", 600}, {"qty", 40}})).succeeded());
+        const int ghee = newest().stockId;
+        const auto sell = [=](int pieces) {
+            return billElsewhere(Sale, {{"stock_id", ghee}, {"quantity", pieces}});
+        };
+        const QString first = "In stock by now: 35", second = "In stock by now: 33";
+        open(ghee);
+        click("Stock");
+        fill("40", "39");
+        QVERIFY(sell(5));
+        click("Save");
+        QTRY_VERIFY(shows(first));
+        QVERIFY(sell(2));
+        saveAllTheSame(first);
+        QTRY_VERIFY(shows(second));
+        m_window->keepPicture();
+        m_window->press(Qt::Key_Return); // "Cancel"
+        QTRY_VERIFY(!shows(second) && !openDialogs->waiting());
+        QCOMPARE(stored(ghee).listed.qtyOnHand, 33);
+
+        fill("39", "32");
+        save();
+        QCOMPARE(stored(ghee).listed.qtyOnHand, 32);
+    }
+
+    void theUnitOfBeforeBringsTheStockOfNow()
+    {
+        TypedValues values(nullptr);
+        values.open({{"qty", "82.5"}});
+        values.askAnew({"qty"}); // for another unit
+        values.set("qty", "165");
+        values.setStored("qty", "80");
+        QCOMPARE(values.changes(), QVariantMap({{"qty", "165"}}));
+        values.takeBack();
+        QCOMPARE(values.text("qty"), "80");
+        QVERIFY(values.changes().isEmpty());
     }
 
     void whatWasTypedForANewProductBeginsItsFirstBatch()
