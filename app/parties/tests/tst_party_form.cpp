@@ -122,6 +122,7 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{"path", m_save}, {"status", 0}}); // stored, and the answer is lost
         await(form.save());
         QVERIFY(isStored(u"411001"_s));
+        QTRY_VERIFY(!partyList->loading()); // as the save has asked
 
         type(form, pincode, before.pincode);
         QSignalSpy said(messages.operator->(), &Messages::toast);

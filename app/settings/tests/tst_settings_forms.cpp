@@ -8,7 +8,7 @@
 using namespace Qt::StringLiterals;
 
 // What another till has saved since a form was opened stays, though the server takes the settings only whole.
-class TwoTillsTest : public QObject {
+class SettingsFormsTest : public QObject {
     Q_OBJECT
 
     StandInServer m_server;
@@ -49,6 +49,7 @@ class TwoTillsTest : public QObject {
     template <typename Form>
     void saveUnread(Form &form, const QString &path)
     {
+        QTRY_VERIFY(!tillSettings->posSettings()->loading()); // as a save without an answer has asked
         const int before = saves();
         while (!messages->snackBar().text.isEmpty())
             messages->nextSnackBar();
@@ -134,5 +135,5 @@ private Q_SLOTS:
     }
 };
 
-QUORVAN_TEST(TwoTillsTest)
-#include "tst_two_tills.moc"
+QUORVAN_TEST(SettingsFormsTest)
+#include "tst_settings_forms.moc"
