@@ -380,6 +380,21 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(add), 1);
     }
 
+    void aCalendarOpenedByMouseHasTheKeyboard()
+    {
+        const auto shown = [](QDate day) { return QLocale::c().toString(day, u"dd MMM yyyy"_s); };
+        const QDate today = QDate::currentDate();
+        openSheetOfHisSale();
+        m_window->type("250");
+        chooseMethod("cash");
+        click(shown(today));
+        QTRY_COMPARE(sheets(), 2);
+        m_window->press(Qt::Key_Left);
+        enter();
+        QTRY_VERIFY(sheets() == 1 && shows(shown(today.addDays(-1))));
+        QCOMPARE(m_server.requests(add), 0);
+    }
+
     void theKeyboardStaysWithABillThatIsPaid()
     {
         open();
