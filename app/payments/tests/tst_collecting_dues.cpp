@@ -3,12 +3,14 @@
 #include "business/tests/fresh_shop.h"
 #include "business/tests/save_bill.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
 #include "parties/due_party_list.h"
 #include "payments/collect/pay_recovery_state.h"
 #include "payments/payments.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -393,6 +395,44 @@ private Q_SLOTS:
         enter();
         QTRY_VERIFY(sheets() == 1 && shows(shown(today.addDays(-1))));
         QCOMPARE(m_server.requests(add), 0);
+    }
+
+    void anotherTillsPaymentIsNotTakenForThisOne_data()
+    {
+        QTest::addColumn<QJsonObject>("typed");
+        QTest::addColumn<QJsonObject>("others");
+        QTest::addColumn<QString>("said");
+        const QJsonObject nothing, blanks{{"utr", " "}, {"remark", ""}}, remark{{"remark", "By his brother"}};
+        const QJsonObject utr{{"utr", "AAA111"}}, otherUtr{{"utr", "BBB222"}};
+        const QString missed = u"Payment not confirmed"_s;
+        const QString alike = u"The payment of ₹250.00 was not confirmed, but there is one on the bill. "
+                              "If that is another till's, record yours again."_s;
+        QTest::newRow("nothing typed") << nothing << nothing << alike;
+        QTest::newRow("blanks") << nothing << blanks << alike;
+        QTest::newRow("a remark") << remark << nothing << missed;
+        QTest::newRow("the other's remark") << nothing << remark << missed;
+        QTest::newRow("another UTR") << utr << otherUtr << missed;
+        QTest::newRow("the same UTR") << utr << utr << QString();
+    }
+    void anotherTillsPaymentIsNotTakenForThisOne()
+    {
+        QFETCH(QJsonObject, typed);
+        QFETCH(QJsonObject, others);
+        QFETCH(QString, said);
+        QVERIFY(payElsewhere(250));
+        m_server.control("edit", {{"table", "payments"},
+                                  {"match", QJsonObject{{"bill_id", hisSale}, {"amount", "250.00"}}},
+                                  {"values", others}});
+        fail(add, 502);
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        const bool isBooked = await(payments->paymentadd({.partyId = ramesh,
+                                                          .paymentMode = 1,
+                                                          .paymentDate = "2025-03-07",
+                                                          .utr = typed["utr"].toString(),
+                                                          .note = typed["remark"].toString(),
+                                                          .shares = {{hisSale, 250, 2000}}}));
+        QCOMPARE(toasts.value(0).value(0).toString(), said);
+        QCOMPARE(isBooked, said != u"Payment not confirmed");
     }
 
     void theKeyboardStaysWithABillThatIsPaid()

@@ -101,7 +101,7 @@ private Q_SLOTS:
         QCOMPARE(balance(), 1750);
         QVERIFY(shows("₹1750.00") && !shows(confirm) && !shows("Scan & Pay (UPI)"));
         QVERIFY(!printed().contains("Scan & Pay (UPI)"));
-        QCOMPARE(m_said, QStringList());
+        QCOMPARE(m_said.size(), trouble == "answer lost"); // it may be another till's
 
         QJsonArray sent;
         for (const QJsonObject &request : m_server.received(payment))
