@@ -10,8 +10,7 @@ TakeOrderView {
 
     property FloorState floorState // it closes with that floor
 
-    onClosed: { DoubleClick.dropSecondTap(); ThisPage.close() } // the bill beneath has its buttons there
-    Component.onCompleted: DoubleClick.dropSecondTap() // a dish lies where the guest was
+    onClosed: ThisPage.close()
 
     Connections {
         target: PanelPageScope.page
