@@ -38,7 +38,7 @@ def _reason(bill):
 
 
 def _quantity(store, bills):
-    return rounded(rows_of(store, bills), "qty")
+    return rounded(rows_of(store, bills), "base_qty")
 
 
 def _reasons(store, bills):

@@ -24,11 +24,11 @@ def sale_report(store, bills):
             {"shift": name, "amount": rounded(sold, "total_amount"), "transaction_count": len(sold)}
             for name, sold in shifts.items() if bills],
         "top_categories": [
-            {"category_name": name, "items_sold": rounded(sold, "qty"), "amount": rounded(sold, "total_amount"),
+            {"category_name": name, "items_sold": rounded(sold, "base_qty"), "amount": rounded(sold, "total_amount"),
              "percentage": percent(total(sold, "total_amount"), total(rows, "total_amount"))}
             for name, sold in largest_first(rows, lambda row: _category(store, row))[:LISTED]],
         "top_products": [
-            {"product_name": sold[-1]["product_name"], "qty_sold": rounded(sold, "qty"),
+            {"product_name": sold[-1]["product_name"], "qty_sold": rounded(sold, "base_qty"),
              "total_amount": rounded(sold, "total_amount")}
             for _, sold in largest_first(rows, lambda row: row["stock_id"])[:LISTED]]}
 

@@ -63,6 +63,10 @@ class Sums(ShopTest):
                           for name in ("sale", "sale_return", "purchase", "purchase_return")],
                          [["1450.00", "590.00"], ["210.00", "0.00"], ["2100.00", "2000.00"], ["0.00", "0.00"]])
 
+    async def test_a_box_counts_as_what_is_in_it(self):
+        await self.save("2024-03-05", 1, line(RICE, 2, 1050, stock_reduce_qty=20))
+        self.assertEqual((await self.report(SALES, "2024-03-05"))["top_products"][0]["qty_sold"], 20)
+
     async def test_a_suppliers_state_is_a_text_to_be_read(self):
         purchase = await self.save("2024-03-05", 3, line(RICE, 2, 100))
         for wanted in "Due", "Partially Paid", "Fully Paid":

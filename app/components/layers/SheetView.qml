@@ -30,7 +30,7 @@ T.Popup {
     focus: true
     closePolicy: closesByPressBeside ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
     onClosed: sheet.close()
-    onVisibleChanged: DoubleClick.dropSecondTap()
+    onVisibleChanged: DoubleClick.dropRest()
     Component.onCompleted: open()
 
     Connections {

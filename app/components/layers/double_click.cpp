@@ -38,11 +38,11 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
     }
 }
 
-void DoubleClick::dropSecondTap()
+void DoubleClick::dropRest()
 {
-    dropRest();
+    dropSecondHalf();
     m_dropsTapsFor = std::max<qint64>(0, Clock::now() - m_heardAt) + 700;
-    // A slow machine tells all at once what was tapped while it was busy: nobody has seen the sheet yet.
+    // A slow machine tells all at once what was tapped while it was busy: nobody has seen yet what has come.
     m_isUnseen = true;
     QTimer::singleShot(0, this, [this] { m_isUnseen = false; });
 }

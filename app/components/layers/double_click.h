@@ -7,10 +7,9 @@ class QKeyEvent;
 class QPointerEvent;
 
 // Keeps the second half of a double click from what the first half has brought under the mouse: the ground
-// beside a new sheet, the button of the next page, the row that moves up. An Enter pressed twice, or held, is
-// kept from what the first has given the keyboard. People who are new to a till tap again half a second
-// later: where a sheet has opened or closed, that tap is kept from what lies there now. Who sees a key first:
-// navigation/README.md
+// beside a new sheet, the button of the next page, the row that moves up. People who are new to a till tap
+// again half a second later, which is kept from it, too. An Enter pressed twice, or held, is kept from what the
+// first has given the keyboard. Who sees a key first: navigation/README.md
 class DoubleClick : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -19,9 +18,11 @@ public:
     using QObject::QObject;
 
     Q_INVOKABLE void watch();
-    Q_INVOKABLE void dropRest() { m_hasChangedByClick = m_hasChangedByKey = true; } // of what came last
-    Q_INVOKABLE void dropSecondTap();                                               // and the rest
-    Q_INVOKABLE void dropRestOfClick() { m_hasChangedByClick = true; }              // a second Enter is meant
+    Q_INVOKABLE void dropRest(); // of what came last
+
+    // Alone, where a second tap may be meant: who opens a list knows what he will choose there.
+    Q_INVOKABLE void dropSecondHalf() { m_hasChangedByClick = m_hasChangedByKey = true; }
+    Q_INVOKABLE void dropSecondHalfOfClick() { m_hasChangedByClick = true; } // a second Enter is meant
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;
@@ -33,7 +34,7 @@ private:
     qint64 m_heardAt = 0;       // of it, by the clock
     quint64 m_dropsTapsFor = 0; // ms since then
     QPointF m_place = nowhere;
-    bool m_isUnseen = false; // the sheet that has just opened, or what lay below it
+    bool m_isUnseen = false; // what has just come there
     bool m_hasChangedByClick = false;
     bool m_isDropping = false;
 

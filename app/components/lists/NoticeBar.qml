@@ -17,7 +17,7 @@ Rectangle {
     signal pressed
 
     implicitHeight: shown ? row.implicitHeight + 2 * Theme.Tight : 0
-    visible: shown || height > 0
+    visible: shown || implicitHeight > 0 // a layout would not let go of its last pixel
     color: isField ? "transparent" : Theme.raised
     clip: true
     Behavior on implicitHeight { NumberAnimation { duration: 200; easing.type: Easing.OutCubic } }

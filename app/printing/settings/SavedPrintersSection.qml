@@ -50,8 +50,7 @@ SettingsSection {
                 iconColor: Theme.danger
                 text: qsTr("remove")
                 onClicked: {
-                    if (settling.running) return // the second click of a double one would hit the card that moves up
-                    settling.start()
+                    DoubleClick.dropRest()
                     const isLast = root.settings.savedPrinters.count === 1
                     const end = rollSize.visible ? rollSize.last : this
                     const neighbour = isLast ? pencil.nextItemInFocusChain(false) : end.nextItemInFocusChain()
@@ -61,5 +60,4 @@ SettingsSection {
             }
         }
     }
-    Timer { id: settling; interval: 400 }
 }

@@ -1,5 +1,4 @@
 import QtQuick
-import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
 import Quorvan.Restaurant
@@ -10,8 +9,7 @@ TakeOrderView {
 
     property FloorState floorState // it closes with that floor
 
-    onClosed: { DoubleClick.dropSecondTap(); ThisPage.close() } // the bill beneath has its buttons there
-    Component.onCompleted: DoubleClick.dropSecondTap() // a dish lies where the guest was
+    onClosed: ThisPage.close()
 
     Connections {
         target: PanelPageScope.page

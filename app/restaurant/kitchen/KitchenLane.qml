@@ -35,7 +35,7 @@ ColumnLayout {
             width: cards.width - Theme.Close // beside the scroll bar
             action: root.action
             tone: root.tone
-            onMoved: lineIds => { DoubleClick.dropSecondTap(); lane.moveOn(lineIds) }
+            onMoved: lineIds => { DoubleClick.dropRest(); lane.moveOn(lineIds) }
             onCancelled: (lineId, text) => lane.cancel(lineId, text)
         }
     }

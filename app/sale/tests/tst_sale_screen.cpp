@@ -456,15 +456,19 @@ private Q_SLOTS:
         QCOMPARE(quantity(rice()), 0);
     }
 
-    void aDoubleClickRemovesOneLine()
+    void aSecondTapRemovesNoSecondLine()
     {
         for (const int stockId : {rice(), oil(), product("KIR-002")})
             m_draft->setBillQty(stockId, 1);
         m_window->grabWindow();
         const QQuickItem *row = m_window->find(u"Basmati rice"_s);
         const QPoint cross(m_window->width() - 35, row->mapToScene({0, row->height() / 2}).y());
+        const int began = QTest::lastMouseTimestamp;
         doubleClick(cross, [this] { return quantity(rice()) == 0; });
+        QTest::lastMouseTimestamp = began + 500; // as people do who are new to a till
+        m_window->clickAt(cross);
         QCOMPARE(m_draft->billItems().size(), 2);
+        m_window->lookFirst();
         m_window->clickAt(cross);
         QCOMPARE(m_draft->billItems().size(), 1);
     }
