@@ -30,7 +30,10 @@ static FormData formOf(const NewPayment &payment)
 
 static QCoro::Task<bool> isOnItsBills(SentPayment sent)
 {
-    co_return (co_await findSentPayment(sent)).outcome == PaymentSearch::Booked;
+    const PaymentSearch::Outcome outcome = (co_await findSentPayment(sent)).outcome;
+    if (outcome == PaymentSearch::LooksBooked)
+        utils::showWarning(qsTr("paymentnotconfirmedfound", {{u"amount"_s, Money::text(sent.sum())}}));
+    co_return outcome == PaymentSearch::Booked || outcome == PaymentSearch::LooksBooked;
 }
 
 static QCoro::Task<bool> askWhetherToSendAgain(double sum)

@@ -113,6 +113,7 @@ QCoro::Task<void> BillInvoiceScreenState::collect()
     UpiCollection *collection = m_collection =
         new UpiCollection(*m_bill, amountToCollect(), ids->rows(), this);
     connect(collection, &UpiCollection::confirmed, this, [this] { onConfirmed(); });
+    connect(collection, &UpiCollection::refused, this, [this] { followBalance(); });
     connect(collection, &UpiCollection::leftInDoubt, this, [this] { checkBalance(); });
     setUpiPayload(collection->upiLink());
     collection->showSheet();
@@ -144,6 +145,16 @@ QCoro::Task<void> BillInvoiceScreenState::onConfirmed()
 {
     setUpiPayload({});
     co_await load({.prints = true, .isPageSeen = whetherSeen()});
+}
+
+QCoro::Task<void> BillInvoiceScreenState::followBalance()
+{
+    const QPointer self = this;
+    const std::optional<Bill> bill = (co_await fetchBill(m_orderId)).bill;
+    if (!isOpen(self) || !bill || !m_collection->awaitsBalance()) co_return;
+    setBill(bill, false);
+    m_collection->askFor(amountToCollect(), *bill);
+    setUpiPayload(amountToCollect() > 0 ? m_collection->upiLink() : QString());
 }
 
 // The code comes back only when the money is known to be due: it must not invite to pay twice.

@@ -63,6 +63,7 @@ private:
     QCoro::Task<void> collect(); // by a UPI code, if that is how the bill is to be paid
     QCoro::Task<void> findCode();
     QCoro::Task<void> onConfirmed();
+    QCoro::Task<void> followBalance();
     QCoro::Task<void> checkBalance();
     QCoro::Task<void> printIfAgreed();
 

@@ -97,7 +97,7 @@ void BilledSums::followRoundOff(bool isWhole)
         return std::tie(typed.roundOffEnabled, typed.roundOffAdd, typed.roundOff);
     };
     if (fields(m_totals->typed()) != fields(m_filledRoundOff)) return;
-    const double amount = roundOff(isWhole);
+    const double amount = Money::rounded(refund() - beforeRoundOff(isWhole));
     const QString text = textIfAny(std::abs(amount));
     m_totals->setRoundOffEnabled(!text.isEmpty());
     m_totals->setRoundOffAdd(amount > 0);
@@ -105,14 +105,17 @@ void BilledSums::followRoundOff(bool isWhole)
     m_filledRoundOff = m_totals->typed();
 }
 
-// All that was billed comes to the bill's total, and a part of it to no more than that.
-double BilledSums::roundOff(bool isWhole) const
+double BilledSums::beforeRoundOff(bool isWhole) const
 {
     const double charges = isWhole ? m_billed.chargesSum.amountWithTax() : 0;
     const double before = Money::rounded(m_items->subtotal() + charges);
-    const double refund = before - std::min(Money::rounded(discountOn(before)), before);
-    const double missing = Money::rounded(m_billed.netTotal - refund);
-    return isWhole ? missing : std::min(missing, 0.0);
+    return before - std::min(Money::rounded(discountOn(before)), before);
+}
+
+// All that was billed comes to the bill's total, and a part of it to no more than that.
+double BilledSums::refund() const
+{
+    return allComesBack() ? m_billed.netTotal : std::min(beforeRoundOff(false), m_billed.netTotal);
 }
 
 void BilledSums::followDiscount()

@@ -15,6 +15,7 @@ public:
     void takeOver(const Bill &bill); // in place of whatever was typed
     void follow();
     void forget() { m_bill.reset(); }
+    double refund() const; // what the returned lines have cost on the bill
 
 Q_SIGNALS:
     void changed(); // there are other charges, or there is a discount now, or none any more
@@ -25,7 +26,7 @@ private:
     void followRoundOff(bool isWhole);
     void followDiscount();
     double discountOn(double amount) const;
-    double roundOff(bool isWhole) const;
+    double beforeRoundOff(bool isWhole) const;
 
     const ReturnedLines *const m_items;
     AdditionalCharges *const m_charges;

@@ -121,11 +121,19 @@ BillTerms ReturnEditor::terms() const
     return terms;
 }
 
-static QCoro::Task<bool> mayRefundNothing(BillDraft *draft)
+// Empty: as much as these goods have cost, or up to the next whole rupee.
+static QString oddityOf(double refund, double billed)
+{
+    if (refund == 0) return qsTr("refundnothing");
+    if (refund > std::ceil(billed)) return qsTr("refundabovebilled", {{"amount", Money::text(billed)}});
+    return {};
+}
+
+static QCoro::Task<bool> mayRefund(double amount, const QString &oddity, BillDraft *draft)
 {
     const QVariant answer = co_await dialogs::childPopup(
-        u"ConfirmSheet"_s, {{u"title"_s, qsTr("refundnothingquestion")},
-                            {u"message"_s, qsTr("refundnothingmessage")},
+        u"ConfirmSheet"_s, {{u"title"_s, qsTr("refundquestion", {{"amount", Money::text(amount)}})},
+                            {u"message"_s, oddity},
                             {u"iconName"_s, u"warning"_s},
                             {u"confirm"_s, qsTr("savecreditnote")},
                             {u"suggestsCancel"_s, true},
@@ -141,6 +149,8 @@ QCoro::Task<void> ReturnEditor::saveCreditNote()
     if (!isSavable(m_draft, terms())) co_return;
 
     const QPointer self = this;
-    if (m_totals.figures().finalTotal == 0 && !co_await mayRefundNothing(&m_draft)) co_return;
+    const double refund = m_totals.figures().finalTotal;
+    const QString oddity = oddityOf(refund, m_billedSums.refund());
+    if (!oddity.isEmpty() && !co_await mayRefund(refund, oddity, &m_draft)) co_return;
     if (self) co_await InvoiceAdd(&m_draft, terms());
 }

@@ -42,7 +42,7 @@ FormEntry {
             suffix: Regular {
                 rightPadding: Theme.Tight
                 visible: root.entry.values.qty_left !== undefined
-                text: Texts.fill(qsTr("leftofbatch"), {count: root.entry.values.qty_left ?? ""})
+                text: Texts.fill(qsTr("leftofbatch"), {count: root.entry.values.qty_left ?? "", unit: root.units[0]?.label ?? ""})
                 size: Theme.Small
                 color: Theme.muted
             }

@@ -107,7 +107,8 @@ QVariantMap Batches::faultsOf(const TypedValues &row) const
     if (row.text(quantityKey).isEmpty())
         faults.insert(quantityKey, qsTr("entrymissing"));
     else if (row.text(quantityKey).toDouble() * (unit ? unit->conversion() : 1) < sold)
-        faults.insert(quantityKey, qsTr("batchsoldmore", {{"count", sold}}));
+        faults.insert(quantityKey,
+                      qsTr("batchsoldmore", {{"count", sold}, {"unit", m_units.first().name()}}));
     return faults;
 }
 

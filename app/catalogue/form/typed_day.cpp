@@ -19,8 +19,10 @@ QString TypedDay::read(const QString &text, bool endsMonth)
 {
     static const QRegularExpression between(u"[-/. ]+"_s);
     QStringList parts = withPlainDigits(text.trimmed()).split(between);
-    if (const QString digits = parts.first(); parts.size() == 1 && digits.size() >= 6)
+    if (const QString digits = parts.first(); parts.size() == 1 && digits.size() >= 6) {
         parts = {digits.first(2), digits.sliced(2, 2), digits.sliced(4)};
+        if (digits.size() == 6 && parts[1] == u"20") parts = {parts[0], digits.sliced(2)}; // "082028"
+    }
 
     QDate day;
     if (parts.size() == 3) day = QDate(yearOf(parts[2]), parts[1].toInt(), parts[0].toInt());

@@ -2,8 +2,8 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// Days as they are typed: "310828", "31-8-2028", or as packets have it "08/28", which is the first or the
-// last day of that month. A form keeps a day as "2028-08-31".
+// Days as they are typed: "310828", "31-8-2028", or as packets have it "08/28" or "082028", which is the
+// first or the last day of that month. A form keeps a day as "2028-08-31".
 class TypedDay : public QObject {
     Q_OBJECT
     QML_ELEMENT

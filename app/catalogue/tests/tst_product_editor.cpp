@@ -698,6 +698,18 @@ private Q_SLOTS:
             QCOMPARE(newest().batches[0].batchNumber, u"J%1"_s.arg(received));
             QCOMPARE(newest().qtyOnHand, received);
         }
+
+        QVERIFY(
+            billElsewhere(Sale, {{"stock_id", juice},
+                                 {"quantity", "13"},
+                                 {"rate", 10},
+                                 {"batch", QJsonArray{QJsonObject{{"batch_number", "J41"}, {"qty", 13}}}}}));
+        open(juice);
+        click("Stock");
+        QVERIFY(shows("28 Piece left"));
+        fill("41", "1");
+        click("Save");
+        QVERIFY(shows("13 Piece already sold") && !openDialogs->waiting());
     }
 
     void theBatchPageKeepsWhatAnotherTillHasBought()

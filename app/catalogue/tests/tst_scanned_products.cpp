@@ -306,12 +306,12 @@ private Q_SLOTS:
     {
         for (const char *text : {"310828", "31082028", "31-8-2028", "31/08/28", "31.8.28", "३१०८२८"})
             QCOMPARE(TypedDay::read(text, false), "2028-08-31");
-        for (const char *month : {"02/28", "2-2028"}) {
+        for (const char *month : {"02/28", "2-2028", "022028"}) {
             QCOMPARE(TypedDay::read(month, false), "2028-02-01");
             QCOMPARE(TypedDay::read(month, true), "2028-02-29");
         }
         for (const char *text :
-             {"", "31", "0828", "310", "13/28", "310228", "31-8-202", "1-2-3-4", "890100000004"})
+             {"", "31", "0828", "310", "13/28", "132028", "310228", "31-8-202", "1-2-3-4", "890100000004"})
             QCOMPARE(TypedDay::read(text, true), text);
     }
 

@@ -20,6 +20,8 @@ T.TextField {
     property alias surface: frame.surface
     property alias radius: frame.radius
     property alias underlineBorder: frame.underline
+    // Opens or selects something. onReleased would be too early: the field then takes the keyboard and places its cursor.
+    signal tapped
 
     // A screen that asks more of a text says here what is wrong with it. " " only turns the field red.
     function rule(text) { return "" }
@@ -55,9 +57,11 @@ T.TextField {
     Accessible.name: headingtext || hint
 
     onTextEdited: { joinLines(); validate() }
+    onReleased: afterTap.start()
     // What is typed after Tab or Enter replaces what was there.
     onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
 
+    Timer { id: afterTap; interval: 0; onTriggered: root.tapped() }
     EditMenu {}
     FieldFrame {
         id: frame

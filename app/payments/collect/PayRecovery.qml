@@ -127,7 +127,7 @@ SheetFrame {
             readOnly: true
             selectByMouse: false
             suffix: Icon { Layout.rightMargin: Theme.Close; name: "event"; size: 20; color: Theme.muted }
-            onReleased: recovery.pickDate()
+            onTapped: recovery.pickDate()
             Keys.onSpacePressed: recovery.pickDate()
             Keys.onDownPressed: recovery.pickDate()
         }

@@ -12,6 +12,7 @@ using namespace Qt::StringLiterals;
 static const char *wordsFor(PaymentSearch::Outcome outcome)
 {
     if (outcome == PaymentSearch::Booked) return QT_TR_NOOP("leftpaymentbooked");
+    if (outcome == PaymentSearch::LooksBooked) return QT_TR_NOOP("leftpaymentalike");
     return outcome == PaymentSearch::NotBooked ? QT_TR_NOOP("leftpaymentlost")
                                                : QT_TR_NOOP("leftpaymentunclear");
 }

@@ -7,6 +7,11 @@ static bool isSame(double amount, double other)
     return Money::text(amount) == Money::text(other);
 }
 
+static bool isSame(const QString &typed, const QString &stored)
+{
+    return typed.simplified() == stored.simplified();
+}
+
 // What has been paid on a bill since this was its balance. Nothing: its payments don't account for it.
 static std::optional<QList<Bill::Payment>> paidSince(double balanceBefore, double balance, const Bill &bill)
 {
@@ -28,16 +33,18 @@ static PaymentSearch::Outcome outcomeOn(const Bill &bill, const NewPayment::Shar
     if (!bill.balanceDueAmount) return PaymentSearch::Unclear;
     const double balance = std::abs(*bill.balanceDueAmount);
     const bool isAllSince = isSame(share.balanceBefore - balance, share.amount);
-    auto since = paidSince(share.balanceBefore, balance, bill);
-    if (!since) return isAllSince ? PaymentSearch::Booked : PaymentSearch::Unclear;
+    const auto since = paidSince(share.balanceBefore, balance, bill);
+    if (!since && !isAllSince) return PaymentSearch::Unclear;
 
-    since->removeIf([&](const Bill::Payment &payment) { return !isSame(payment.amount, share.amount); });
-    if (since->isEmpty()) return PaymentSearch::NotBooked;
-    const bool isThere = std::ranges::any_of(*since, [&](const Bill::Payment &payment) {
-        return payment.paymentModeId == sent.paymentMode &&
-               (isAllSince || payment.paymentDate == sent.paymentDate);
+    QList<Bill::Payment> like = since.value_or(bill.payments);
+    like.removeIf([&](const Bill::Payment &payment) { return !isSame(payment.amount, share.amount); });
+    if (like.isEmpty()) return since ? PaymentSearch::NotBooked : PaymentSearch::Unclear;
+    const bool isThere = std::ranges::any_of(like, [&](const Bill::Payment &payment) {
+        return payment.paymentModeId == sent.paymentMode && isSame(sent.utr, payment.utr) &&
+               isSame(sent.remark, payment.remark) && (isAllSince || payment.paymentDate == sent.paymentDate);
     });
-    return isThere ? PaymentSearch::Booked : PaymentSearch::Unclear;
+    if (!isThere) return PaymentSearch::Unclear;
+    return isSame(sent.utr + sent.remark, {}) ? PaymentSearch::LooksBooked : PaymentSearch::Booked;
 }
 
 QCoro::Task<PaymentSearch> findSentPayment(SentPayment sent)

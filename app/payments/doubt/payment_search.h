@@ -7,6 +7,7 @@ struct PaymentSearch {
     enum Outcome {
         NotRead, // one of them could not be
         Booked,
+        LooksBooked, // unless another till has booked the same: nothing typed tells them apart
         NotBooked,
         Unclear, // something has been paid on them since, but it can't be told by whom
     };

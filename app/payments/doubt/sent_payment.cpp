@@ -17,6 +17,8 @@ SentPayment SentPayment::of(const NewPayment &payment, int businessId)
     return {.businessId = businessId,
             .paymentMode = payment.paymentMode,
             .paymentDate = QDate::fromString(QString(payment.paymentDate).replace(u'/', u'-'), Qt::ISODate),
+            .utr = payment.utr,
+            .remark = payment.note,
             .shares = payment.shares};
 }
 
@@ -43,6 +45,8 @@ void SentPayment::fields(Fields &json)
     json.required("business_id", businessId);
     json("payment_mode", paymentMode);
     json("payment_date", paymentDate);
+    json("utr", utr);
+    json("remark", remark);
     json.required("payments", noted);
     shares = {noted.begin(), noted.end()};
 }

@@ -9,6 +9,8 @@ struct SentPayment : Record<SentPayment> {
     int businessId = 0;
     int paymentMode = 0;
     QDate paymentDate;
+    QString utr;
+    QString remark;
     QList<NewPayment::Share> shares;
 
     SentNote::Ref note;

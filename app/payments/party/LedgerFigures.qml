@@ -28,7 +28,7 @@ Column {
         PartyCard {
             Layout.columnSpan: 2
             Layout.fillWidth: true
-            name: root.page.party.partyName
+            name: root.page.partyName
             contactNumber: root.page.party.contactNumber
         }
         LedgerCard { caption: qsTr("ledgerpurchases"); sums: root.page.sums[2]; isLoading: root.ledger.loading }

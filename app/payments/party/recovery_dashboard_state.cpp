@@ -71,9 +71,14 @@ void RecoveryDashboardState::followDues()
     const Ledger *ledger = account()->ledger();
     if (!m_followsDues || !ledger->count()) return;
     m_followsDues = ledger->loading(); // those of the last visit may have changed
-    const LedgerSummary sums = ledger->data();
+    turnTo(dueTab());
+}
+
+int RecoveryDashboardState::dueTab() const
+{
+    const LedgerSummary sums = account()->ledger()->data();
     const auto due = std::ranges::find_if(billTabs, [&](BillType type) { return sums.of(type).due > 0; });
-    turnTo(due == billTabs.end() ? 0 : int(due - billTabs.begin()));
+    return due == billTabs.end() ? 0 : int(due - billTabs.begin());
 }
 
 QString RecoveryDashboardState::ifKnown(const QString &figure) const
@@ -114,17 +119,15 @@ bool RecoveryDashboardState::loading() const
     return std::ranges::any_of(lists(), &ListLoader::loading);
 }
 
-QList<BillType> RecoveryDashboardState::typesOfTab() const
+// One payment goes one way. On the history, which belongs to all bills, it is for those that are due first.
+BillType RecoveryDashboardState::typeOfTab() const
 {
-    return m_selectedIndex < billTabs.size() ? QList{billTabs[m_selectedIndex]} : billTabs;
+    return billTabs[m_selectedIndex < billTabs.size() ? m_selectedIndex : dueTab()];
 }
 
 bool RecoveryDashboardState::paysOut() const
 {
-    QList<BillType> types = typesOfTab();
-    const LedgerSummary ledger = account()->ledger()->data();
-    if (types.size() > 1) types.removeIf([&](BillType type) { return ledger.of(type).due <= 0; });
-    return !types.isEmpty() && std::ranges::all_of(types, isOwedByShop);
+    return isOwedByShop(typeOfTab());
 }
 
 void RecoveryDashboardState::collect()
@@ -134,7 +137,7 @@ void RecoveryDashboardState::collect()
 
 void RecoveryDashboardState::pay(int billId)
 {
-    const QList<InvoiceBill> bills = BillsOfTypes{account()->bills(), typesOfTab()}.rows();
+    const QList<InvoiceBill> bills = account()->bills()->bucket(typeOfTab())->rows();
     const auto bill = std::ranges::find(bills, billId, &InvoiceBill::id);
     if (bill != bills.end() && bill->partyCard().canBePaid) showSheet(*bill);
 }
@@ -142,11 +145,8 @@ void RecoveryDashboardState::pay(int billId)
 void RecoveryDashboardState::showSheet(const InvoiceBill &lockedInvoice)
 {
     m_followsDues = false;
-    QStringList types;
-    for (BillType type : typesOfTab())
-        types += QString::number(int(type));
     Util::showAdaptiveSheet(u"PayRecovery"_s, {{u"partyId"_s, m_party.id},
-                                               {u"billTypes"_s, types.join(u',')},
+                                               {u"billTypes"_s, QString::number(int(typeOfTab()))},
                                                {u"paysOut"_s, paysOut()},
                                                {u"lockedInvoice"_s, QVariant::fromValue(lockedInvoice)}});
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "business/walk_in_name.h"
 #include "parties/due_party_list.h"
 #include "payments/account/party_account.h"
 
@@ -8,6 +9,7 @@ class RecoveryDashboardState : public QObject {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(DuePartyListDatum party MEMBER m_party NOTIFY partyChanged)
+    Q_PROPERTY(QString partyName READ partyName NOTIFY partyChanged)
     Q_PROPERTY(PartyAccount *account READ account NOTIFY partyChanged)
     // At first the tab where something is due, once the ledger has told which. One that the user has chosen
     // stays.
@@ -21,6 +23,7 @@ class RecoveryDashboardState : public QObject {
 public:
     using QObject::QObject;
 
+    QString partyName() const { return shownPartyName(m_party.partyName); }
     PartyAccount *account() const;
     int selectedIndex() const { return m_selectedIndex; }
     QVariantList sums() const;
@@ -41,7 +44,8 @@ Q_SIGNALS:
 
 private:
     QList<ListLoader *> lists() const;
-    QList<BillType> typesOfTab() const;
+    int dueTab() const; // the first where something is due, or else the first
+    BillType typeOfTab() const;
     QString ifKnown(const QString &figure) const;
     void followDues();
     double totalDue() const; // as the due list has it

@@ -2,13 +2,16 @@
 #include "business/pos_updates.h"
 #include "business/tests/fresh_shop.h"
 #include "business/tests/save_bill.h"
+#include "business/walk_in_name.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
 #include "parties/due_party_list.h"
 #include "payments/collect/pay_recovery_state.h"
 #include "payments/payments.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -53,6 +56,7 @@ class CollectingDuesTest : public QObject {
     {
         DuePartyListDatum party;
         party.id = id;
+        party.partyName = id ? QString() : walkInName;
         party.contactNumber = number;
         rootNavigator->push(u"RecoveryDashboard"_s, {{u"party"_s, QVariant::fromValue(party)}});
     }
@@ -223,6 +227,8 @@ private Q_SLOTS:
         m_server.control("delay", {{"path", "bills/getledger"}, {"ms", 0}});
         QTRY_VERIFY(shows("₹4662.00 Due") && shows("Make Payment"));
         QVERIFY(!shows("Total: ₹4662.00")); // the returns were chosen meanwhile
+        click("Payment History");
+        QVERIFY(shows("Make Payment"));
         rootNavigator->reset();
 
         open(wholesaler);
@@ -263,6 +269,12 @@ private Q_SLOTS:
         open(0, "0");
         QTRY_VERIFY(shows("Total: ₹168.00") && shows("0 Bills"));
         QCOMPARE(m_server.requests("tessam/defaulter/market_check"), 0);
+        rootNavigator->reset();
+
+        TranslationService::instance().changeLanguage(u"hi"_s);
+        const auto inEnglish = qScopeGuard([] { TranslationService::instance().changeLanguage(u"en"_s); });
+        open(0, "0");
+        QTRY_VERIFY(shows("काउंटर ग्राहक"));
     }
 
     void whatFailedToLoadIsNotCalledNothing()
@@ -293,24 +305,25 @@ private Q_SLOTS:
 
     void twoBillsArePaidInOneGo()
     {
-        QVERIFY(saveBill(3, QDate::currentDate(), 300));
+        const QDate today = QDate::currentDate();
+        QVERIFY(saveBill(1, today, 300) && saveBill(3, today, 80));
         open();
-        QTRY_VERIFY(shows("₹2300.00 Due") && shows("2 Bills"));
-        const InvoiceBill bought = payments->accountOf(ramesh)->bills()->purchases()->rows()[0];
+        QTRY_VERIFY(shows("₹2380.00 Due") && shows("3 Bills"));
+        const InvoiceBill newest = payments->accountOf(ramesh)->bills()->sales()->rows()[0];
         const QString sale = u"#SKS-1  •  Due ₹2000.00  •  ORD-000002"_s;
-        const QString purchase = '#' + bought.invoiceId + u"  •  Due ₹300.00  •  "_s + bought.orderId;
+        const QString newSale = '#' + newest.number() + u"  •  Due ₹300.00  •  "_s + newest.orderId;
         click("Payment History");
         click("Collect Payment");
-        QTRY_VERIFY(shows("₹2300.00"));
+        QTRY_VERIFY(shows("₹2300.00")); // what the shop owes him is no part of it
         click("Save Payment");
         QTRY_VERIFY(shows("Please select at least one invoice"));
 
         click("Select Invoice");
-        m_window->type(bought.orderId);
-        QTRY_VERIFY(shows(purchase) && !shows(sale));
+        m_window->type(newest.orderId);
+        QTRY_VERIFY(shows(newSale) && !shows(sale));
         m_window->press(Qt::Key_A, Qt::ControlModifier);
         m_window->type("#SKS-1");
-        QTRY_VERIFY(shows(sale) && !shows(purchase));
+        QTRY_VERIFY(shows(sale) && !shows(newSale));
         click(sale);
         m_window->press(Qt::Key_Tab);
         enter();
@@ -319,7 +332,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_A, Qt::ControlModifier);
         m_window->type("500");
         click(sale);
-        click(purchase);
+        click(newSale);
         m_window->press(Qt::Key_Tab);
         QTRY_VERIFY(shows("500") && shows("300") && shows("₹800.00"));
 
@@ -338,11 +351,11 @@ private Q_SLOTS:
         enter("By his brother");
 
         QTRY_COMPARE(sheets(), 0);
-        QTRY_VERIFY(shows("₹1500.00 Due") && shows("1 Bills") && shows("+₹500.00") && shows("-₹300.00"));
+        QTRY_VERIFY(shows("₹1580.00 Due") && shows("2 Bills") && shows("+₹500.00") && shows("+₹300.00"));
         QVERIFY(shows("UTR : N123") && shows("Remark : By his brother"));
         QCOMPARE(payments->accountOf(ramesh)->history()->rows()[0].paymentDate,
                  QDate::currentDate().addDays(-1));
-        QTRY_VERIFY(duePartyList->find(ramesh) && duePartyList->find(ramesh)->totalDue == 1500);
+        QTRY_VERIFY(duePartyList->find(ramesh) && duePartyList->find(ramesh)->totalDue == 1580);
     }
 
     void aNarrowWindowsPickerWaitsForTheBills()
@@ -378,6 +391,59 @@ private Q_SLOTS:
         m_window->hold(Qt::Key_Return);
         QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 Due"));
         QCOMPARE(m_server.requests(add), 1);
+    }
+
+    void aCalendarOpenedByMouseHasTheKeyboard()
+    {
+        const auto shown = [](QDate day) { return QLocale::c().toString(day, u"dd MMM yyyy"_s); };
+        const QDate today = QDate::currentDate();
+        openSheetOfHisSale();
+        m_window->type("250");
+        chooseMethod("cash");
+        click(shown(today));
+        QTRY_COMPARE(sheets(), 2);
+        m_window->press(Qt::Key_Left);
+        enter();
+        QTRY_VERIFY(sheets() == 1 && shows(shown(today.addDays(-1))));
+        QCOMPARE(m_server.requests(add), 0);
+    }
+
+    void anotherTillsPaymentIsNotTakenForThisOne_data()
+    {
+        QTest::addColumn<QJsonObject>("typed");
+        QTest::addColumn<QJsonObject>("others");
+        QTest::addColumn<QString>("said");
+        const QJsonObject nothing, blanks{{"utr", " "}, {"remark", ""}}, remark{{"remark", "By his brother"}};
+        const QJsonObject utr{{"utr", "AAA111"}}, otherUtr{{"utr", "BBB222"}};
+        const QString missed = u"Payment not confirmed"_s;
+        const QString alike = u"The payment of ₹250.00 was not confirmed, but there is one on the bill. "
+                              "If that is another till's, record yours again."_s;
+        QTest::newRow("nothing typed") << nothing << nothing << alike;
+        QTest::newRow("blanks") << nothing << blanks << alike;
+        QTest::newRow("a remark") << remark << nothing << missed;
+        QTest::newRow("the other's remark") << nothing << remark << missed;
+        QTest::newRow("another UTR") << utr << otherUtr << missed;
+        QTest::newRow("the same UTR") << utr << utr << QString();
+    }
+    void anotherTillsPaymentIsNotTakenForThisOne()
+    {
+        QFETCH(QJsonObject, typed);
+        QFETCH(QJsonObject, others);
+        QFETCH(QString, said);
+        QVERIFY(payElsewhere(250));
+        m_server.control("edit", {{"table", "payments"},
+                                  {"match", QJsonObject{{"bill_id", hisSale}, {"amount", "250.00"}}},
+                                  {"values", others}});
+        fail(add, 502);
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        const bool isBooked = await(payments->paymentadd({.partyId = ramesh,
+                                                          .paymentMode = 1,
+                                                          .paymentDate = "2025-03-07",
+                                                          .utr = typed["utr"].toString(),
+                                                          .note = typed["remark"].toString(),
+                                                          .shares = {{hisSale, 250, 2000}}}));
+        QCOMPARE(toasts.value(0).value(0).toString(), said);
+        QCOMPARE(isBooked, said != u"Payment not confirmed");
     }
 
     void theKeyboardStaysWithABillThatIsPaid()

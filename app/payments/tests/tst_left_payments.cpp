@@ -18,7 +18,7 @@ class LeftPaymentsTest : public QObject {
     static constexpr int shop = 1, ramesh = 1, hisSale = 2; // he owes 2,000 on it
     static constexpr int cash = 1, upi = 2;
     static inline const QString add = u"bills/payment/add"_s, anyBill = u"bills/getbill/*"_s;
-    static inline const QString recorded = u"It is recorded."_s,
+    static inline const QString recorded = u"It is recorded, unless that is another till's payment."_s,
                                 lost = u"It is not recorded: enter it again."_s,
                                 unclear = u"It may have been recorded: check the payment history before you "
                                           "enter it again."_s;

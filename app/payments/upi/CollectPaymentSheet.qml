@@ -18,6 +18,8 @@ FocusScope {
     Connections {
         target: root.collection
         function onConfirmed() { root.ThisPage.close(true) }
+        function onChanged() { DoubleClick.dropRest() } // it would confirm an amount that nobody has seen
+        function onNothingDue() { root.ThisPage.close() }
     }
 
     ColumnLayout {

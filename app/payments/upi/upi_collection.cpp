@@ -1,4 +1,5 @@
 #include "payments/upi/upi_collection.h"
+#include "business/add_busines_provider.h"
 #include "business/settings/payment_methods.h"
 #include "business/settings/upi_link.h"
 #include "business/walk_in_name.h"
@@ -36,7 +37,7 @@ QCoro::Task<void> UpiCollection::showSheet()
     ++shownSheets;
     co_await sheet;
     --shownSheets;
-    if (self && m_payment == Failed) Q_EMIT leftInDoubt();
+    if (self && (m_payment == InDoubt || m_payment == Refused)) Q_EMIT leftInDoubt();
 }
 
 QString UpiCollection::partyName() const
@@ -54,6 +55,15 @@ QString UpiCollection::upiLink() const
     return upiPaymentLink(m_upiId, m_amount, m_bill.invoiceId);
 }
 
+void UpiCollection::askFor(double amount, const BillHead &bill)
+{
+    m_bill = bill;
+    if (amount == m_amount) return;
+    m_amount = amount;
+    Q_EMIT changed();
+    if (amount <= 0) Q_EMIT nothingDue();
+}
+
 QCoro::Task<void> UpiCollection::confirmAndPrint()
 {
     if (m_payment == UnderWay || m_payment == Booked) co_return;
@@ -67,9 +77,12 @@ QCoro::Task<void> UpiCollection::confirmAndPrint()
     m_payment = UnderWay;
     const bool isBooked = co_await payments->paymentadd(payment);
     if (!self) co_return;
-    m_payment = isBooked ? Booked : Failed;
+    const bool isInDoubt = !paymentsInDoubt.like(SentPayment::of(payment, business->id())).isEmpty();
+    m_payment = isBooked ? Booked : isInDoubt ? InDoubt : Refused;
     if (isBooked)
         Q_EMIT confirmed();
     else if (m_sheet.isGiven())
         Q_EMIT leftInDoubt();
+    else if (!isInDoubt)
+        Q_EMIT refused();
 }

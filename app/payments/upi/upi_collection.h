@@ -12,15 +12,18 @@ class UpiCollection : public QObject {
     QML_UNCREATABLE("The page of a bill makes it")
     Q_PROPERTY(QString partyName READ partyName CONSTANT)
     Q_PROPERTY(QString contactNumber READ contactNumber CONSTANT)
-    Q_PROPERTY(QString amount READ amountText CONSTANT)
+    Q_PROPERTY(QString amount READ amountText NOTIFY changed)
     Q_PROPERTY(QString upiId MEMBER m_upiId CONSTANT)
-    Q_PROPERTY(QString upiLink READ upiLink CONSTANT)
+    Q_PROPERTY(QString upiLink READ upiLink NOTIFY changed)
 public:
     // To the default one of these ids, else to the first.
     UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids, QObject *parent);
 
     QCoro::Task<void> showSheet();
     static bool isAnyShown(); // a customer may be paying
+    // After refused(), until the sheet is closed or the payment confirmed once more: what the bill says now.
+    bool awaitsBalance() const { return m_payment == Refused && !m_sheet.isGiven(); }
+    void askFor(double amount, const BillHead &bill); // nothing: the sheet closes
 
     QString partyName() const;
     QString contactNumber() const { return m_bill.contactNumber; }
@@ -31,14 +34,17 @@ public:
 
 Q_SIGNALS:
     void confirmed();   // the payment is booked; comes once at most
+    void refused();     // the sheet is still open: another till may have collected meanwhile
     void leftInDoubt(); // the sheet is closed after a payment that failed: the balance may be another by now
+    void changed();
+    void nothingDue();
 
 private:
     QCoro::Task<void> confirmAndPrint();
 
-    const BillHead m_bill;
-    const double m_amount;
+    BillHead m_bill;
+    double m_amount;
     QString m_upiId;
-    enum { NotTried, UnderWay, Failed, Booked } m_payment = NotTried;
+    enum { NotTried, UnderWay, InDoubt, Refused, Booked } m_payment = NotTried;
     Answer m_sheet;
 };

@@ -101,7 +101,7 @@ private Q_SLOTS:
         QCOMPARE(balance(), 1750);
         QVERIFY(shows("₹1750.00") && !shows(confirm) && !shows("Scan & Pay (UPI)"));
         QVERIFY(!printed().contains("Scan & Pay (UPI)"));
-        QCOMPARE(m_said, QStringList());
+        QCOMPARE(m_said.size(), trouble == "answer lost"); // it may be another till's
 
         QJsonArray sent;
         for (const QJsonObject &request : m_server.received(payment))
@@ -142,6 +142,36 @@ private Q_SLOTS:
         if (status != 200) click("Record again");
         QTRY_COMPARE(m_printer->jobs.size(), 1);
         QCOMPARE(balance(), 0);
+    }
+
+    void theCodeFollowsWhatAnotherTillHasCollected_data()
+    {
+        QTest::addColumn<QString>("collected");
+        QTest::newRow("a part") << "500";
+        QTest::newRow("all") << "2000";
+    }
+    void theCodeFollowsWhatAnotherTillHasCollected()
+    {
+        QFETCH(QString, collected);
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm));
+        const QJsonArray share{QJsonObject{{"bill_id", partlyPaid}, {"amount", collected}}};
+        const FormData cash{{"payment_mode", Cash}, {"payment_date", "2025-03-07"}, {"payments", share}};
+        QVERIFY(await(Api::formdatarequest("another till", HttpMethod::post, payment, cash)).succeeded());
+        const QPoint button = *m_window->placeOf(confirm);
+        click(confirm);
+        if (collected == "2000") {
+            QTRY_VERIFY(!shows("Collect payment"));
+            QVERIFY(shows("#SKS-1") && !shows("₹2000.00") && !shows("Scan & Pay (UPI)"));
+            QCOMPARE(jobsSoFar(), 0);
+            return;
+        }
+        QTRY_VERIFY(shows("₹1500.00"));
+        m_window->clickAt(button); // again, without a look
+        QVERIFY(codeOnScreen().contains("am=1500.00"));
+        click("Skip");
+        QTRY_VERIFY(!shows(confirm) && codeOnScreen().contains("am=1500.00")); // on the receipt
+        QCOMPARE(m_server.requests(payment), 2);                               // one is the other till's
     }
 
     void aPaymentThatTurnsUpLaterIsNotSentAgain()

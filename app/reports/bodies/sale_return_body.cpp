@@ -1,3 +1,4 @@
+#include "business/walk_in_name.h"
 #include "reports/bodies/bodies.h"
 #include "reports/bodies/wording.h"
 #include "reports/records/return_reports.h"
@@ -59,7 +60,7 @@ static ReportBlock returnRow(const SaleRecentReturnEntry &entry)
     QStringList pills{entry.paymentStatus, entry.paymentMode};
     pills.removeAll(QString());
     return {.kind = EntryRow,
-            .label = entry.customerName,
+            .label = shownPartyName(entry.customerName),
             .aside = entry.contactNumber,
             .value = qsTr("reporttotal", amount(entry.totalAmount)),
             .tone = Tone::Accent,

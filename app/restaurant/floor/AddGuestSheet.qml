@@ -29,9 +29,8 @@ SheetFrame {
             hint: qsTr("floorseats")
             text: "1"
             validator: DigitInputFormatter { digits: 3 }
-            onReleased: afterTap.start()
+            onTapped: selectAll()
         }
-        Timer { id: afterTap; interval: 0; onTriggered: seats.selectAll() } // the tap places its cursor first
         MyButton { Layout.fillWidth: true; text: qsTr("add"); onClicked: form.submit() }
     }
 }

@@ -31,8 +31,6 @@ ColumnLayout {
     Keys.onReturnPressed: event => goOn(event)
     Keys.onEnterPressed: event => goOn(event)
 
-    // A clicked field places its cursor after the release, which would undo the selection.
-    Timer { id: afterClick; interval: 0; onTriggered: root.takeRest() }
     RowLayout {
         spacing: Theme.Close
 
@@ -50,7 +48,7 @@ ColumnLayout {
             prefix: Icon { name: "currency_rupee"; size: 16; color: Theme.muted }
             onTextEdited: root.sheet.setAmount(root.index, text)
             onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) root.takeRest()
-            onReleased: afterClick.restart()
+            onTapped: root.takeRest()
 
             function rule(text) { return root.isFaulty ? " " : "" } // the words are too long for its one line
         }

@@ -378,6 +378,47 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(save), 0);
     }
 
+    void aRefundAboveWhatWasBilledIsAskedFor_data()
+    {
+        QTest::addColumn<QString>("product");
+        QTest::addColumn<double>("discount");
+        QTest::addColumn<double>("charge");
+        QTest::addColumn<double>("roundOff");
+        QTest::addColumn<bool>("isAskedFor");
+        QTest::newRow("a part, without its discount") << "तूर दाल" << 0. << 0. << 0. << true;
+        QTest::newRow("a part, to the next rupee") << "तूर दाल" << 1.17 << 0. << 0.17 << false;
+        QTest::newRow("all of it, and a fee") << "" << 17.5 << 500. << 0. << true;
+        QTest::newRow("all of it, for less") << "" << 100. << 0. << 0. << false;
+    }
+    void aRefundAboveWhatWasBilledIsAskedFor()
+    {
+        QFETCH(QString, product);
+        QFETCH(double, discount);
+        QFETCH(double, charge);
+        QFETCH(double, roundOff);
+        QFETCH(bool, isAskedFor);
+        returnOfRamesh(product);
+        if (charge > 0) m_editor->draft()->additionalCharges()->add(u"Fee"_s, QString::number(charge));
+        m_editor->totals()->setDiscountAmount(QString::number(discount));
+        m_editor->totals()->setRoundOffEnabled(roundOff > 0);
+        m_editor->totals()->setRoundOffAdd(true);
+        m_editor->totals()->setRoundOff(QString::number(roundOff));
+        m_window->press(Qt::Key_F9);
+        if (isAskedFor) {
+            const QString question = u"Save a credit note of ₹%1?"_s.arg(m_editor->totals()->finalTotal());
+            QTRY_VERIFY(shows(question));
+            QVERIFY(shows(
+                u"On the bill these items cost only ₹%1."_s.arg(product.isEmpty() ? "5000.00" : "334.83")));
+            m_window->press(Qt::Key_Return); // one too many refunds nothing
+            QTRY_VERIFY(isIdle());
+            QCOMPARE(m_server.requests(save), 0);
+            m_window->press(Qt::Key_F9);
+            click(question);
+            click(saveButton);
+        }
+        QTRY_COMPARE(m_server.requests(save), 1);
+    }
+
     void aTypedSerialNumberComesBackToo()
     {
         openEditor();
