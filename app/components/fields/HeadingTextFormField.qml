@@ -57,11 +57,10 @@ T.TextField {
     Accessible.name: headingtext || hint
 
     onTextEdited: { joinLines(); validate() }
-    onReleased: afterTap.start()
+    onReleased: Qt.callLater(tapped)
     // What is typed after Tab or Enter replaces what was there.
     onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
 
-    Timer { id: afterTap; interval: 0; onTriggered: root.tapped() }
     EditMenu {}
     FieldFrame {
         id: frame
