@@ -40,8 +40,9 @@ static PaymentSearch::Outcome outcomeOn(const Bill &bill, const NewPayment::Shar
     like.removeIf([&](const Bill::Payment &payment) { return !isSame(payment.amount, share.amount); });
     if (like.isEmpty()) return since ? PaymentSearch::NotBooked : PaymentSearch::Unclear;
     const bool isThere = std::ranges::any_of(like, [&](const Bill::Payment &payment) {
+        const bool isOfThatDay = !payment.paymentDate.isValid() || payment.paymentDate == sent.paymentDate;
         return payment.paymentModeId == sent.paymentMode && isSame(sent.utr, payment.utr) &&
-               isSame(sent.remark, payment.remark) && (isAllSince || payment.paymentDate == sent.paymentDate);
+               isSame(sent.remark, payment.remark) && isOfThatDay;
     });
     if (!isThere) return PaymentSearch::Unclear;
     return isSame(sent.utr + sent.remark, {}) ? PaymentSearch::LooksBooked : PaymentSearch::Booked;

@@ -423,6 +423,8 @@ private Q_SLOTS:
         QTest::newRow("a remark") << remark << nothing << missed;
         QTest::newRow("the other's remark") << nothing << remark << missed;
         QTest::newRow("another UTR") << utr << otherUtr << missed;
+        QTest::newRow("another day") << nothing << QJsonObject{{"payment_date", "2025-03-08"}} << missed;
+        QTest::newRow("a day that can't be read") << nothing << QJsonObject{{"payment_date", "soon"}} << alike;
         QTest::newRow("the same UTR") << utr << utr << QString();
     }
     void anotherTillsPaymentIsNotTakenForThisOne()
@@ -431,9 +433,10 @@ private Q_SLOTS:
         QFETCH(QJsonObject, others);
         QFETCH(QString, said);
         QVERIFY(payElsewhere(250));
-        m_server.control("edit", {{"table", "payments"},
-                                  {"match", QJsonObject{{"bill_id", hisSale}, {"amount", "250.00"}}},
-                                  {"values", others}});
+        for (const QString &key : others.keys())
+            m_server.control("spoil", {{"path", "bills/getbill/2"},
+                                       {"at", QJsonArray{"data", "bill", "payments", 1, key}},
+                                       {"value", others[key]}});
         fail(add, 502);
         const QSignalSpy toasts(messages.operator->(), &Messages::toast);
         const bool isBooked = await(payments->paymentadd({.partyId = ramesh,
