@@ -63,7 +63,10 @@ QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
     // A list that has missed the last payment would let that one pass for this one.
     for (NewPayment::Share &share : payment.shares)
         share.balanceBefore = std::min(share.balanceBefore, m_balances.value(share.billId, qInf()));
-    const SentPayment sent = SentPayment::of(payment, paidIn);
+    SentPayment sent = SentPayment::of(payment, paidIn);
+    // Entered again from a list that has been read since, it is still looked for from the first balance.
+    for (const SentPayment &one : paymentsInDoubt.like(sent))
+        if (one.isNamedLike(sent)) sent.shares = one.shares;
     setPaymentSaving(true);
     const bool isBooked = co_await record(payment, sent);
     if (!self) co_return false;
@@ -85,7 +88,8 @@ QCoro::Task<bool> Payments::record(NewPayment payment, SentPayment sent)
     earlier.removeIf([&](const SentPayment &one) { return one.shares != sent.shares; });
     const bool isRepeated = !earlier.isEmpty();
     if (isInDoubt(sent)) {
-        if (isRepeated && co_await isOnItsBills(sent)) co_return true; // it has turned up since
+        for (const SentPayment &one : std::as_const(earlier))
+            if (co_await isOnItsBills(one.isNamedLike(sent) ? one : sent)) co_return true; // turned up since
         // Even a bill that doesn't show it proves nothing: the server may still be at work on it.
         if (isOver() || !co_await askWhetherToSendAgain(sent.sum()) || isOver()) co_return false;
     }

@@ -29,6 +29,13 @@ bool SentPayment::isLike(const SentPayment &other) const
     });
 }
 
+bool SentPayment::isNamedLike(const SentPayment &other) const
+{
+    if (paymentMode != other.paymentMode || utr != other.utr) return false;
+    if (!utr.isEmpty()) return true;
+    return !remark.isEmpty() && remark == other.remark && paymentDate == other.paymentDate; // or a new one
+}
+
 double SentPayment::sum() const
 {
     double sum = 0;

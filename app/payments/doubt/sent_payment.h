@@ -20,6 +20,8 @@ struct SentPayment : Record<SentPayment> {
 
     // Whatever the balances were: a form that has read them again sends the same payment with other ones.
     bool isLike(const SentPayment &other) const;
+    // What was typed tells it from a second payment of the same amount.
+    bool isNamedLike(const SentPayment &other) const;
     double sum() const;
 
     void fields(Fields &json);

@@ -140,22 +140,48 @@ private Q_SLOTS:
         loadAll();
     }
 
+    void aPaymentInDoubtIsKnownAgainWithTheNewBalances_data()
+    {
+        QTest::addColumn<QString>("utr");
+        QTest::addColumn<QString>("remark");
+        QTest::addColumn<QString>("nextDate");
+        QTest::addColumn<bool>("isNamed"); // else a second payment may be meant
+        const QString sameDay = u"2025-03-07"_s, nextDay = u"2025-03-08"_s;
+        QTest::newRow("nothing typed") << QString() << QString() << sameDay << false;
+        QTest::newRow("a remark") << QString() << u"At the door"_s << sameDay << true;
+        QTest::newRow("a remark, the next day") << QString() << u"At the door"_s << nextDay << false;
+        QTest::newRow("a UTR") << u"UTR777"_s << QString() << sameDay << true;
+        QTest::newRow("a UTR, the next day") << u"UTR777"_s << QString() << nextDay << true;
+    }
     void aPaymentInDoubtIsKnownAgainWithTheNewBalances()
     {
+        QFETCH(QString, utr);
+        QFETCH(QString, remark);
+        QFETCH(QString, nextDate);
+        QFETCH(bool, isNamed);
         TestWindow window;
         fail(add, 0);
         fail("bills/getbill/*", 500);
         NewPayment payment = overTwoBills();
+        payment.utr = utr;
+        payment.note = remark;
         QVERIFY(!await(payments->paymentadd(payment)));
         QCOMPARE(m_said, QStringList{"Payment not confirmed"});
         QTRY_COMPARE(dues(), QList<double>(4, 1950.5));
 
+        payment.paymentDate = nextDate;
         payment.shares = {{m_purchase, 99.5, 200.5}, {hisSale, 250, 1750}};
         auto again = payments->paymentadd(payment);
-        QTRY_VERIFY(window.find("Record again"));
+        QTRY_VERIFY(again.isReady() || window.find("Record again"));
+        QCOMPARE(again.isReady(), isNamed);
         window.press(Qt::Key_Escape);
-        QVERIFY(!await(again));
+        QCOMPARE(await(again), isNamed);
         QCOMPARE(m_server.requests(add), 1);
+        if (!isNamed) return;
+
+        fail(add, 0);
+        payment.shares = {{hisSale, 100, 1750}};
+        QVERIFY(await(payments->paymentadd(payment))); // found from the balance that the first has left
     }
 
     void theLastPaymentDoesNotPassForAnUnansweredOne()
