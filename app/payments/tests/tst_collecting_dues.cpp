@@ -424,7 +424,8 @@ private Q_SLOTS:
         QTest::newRow("the other's remark") << nothing << remark << missed;
         QTest::newRow("another UTR") << utr << otherUtr << missed;
         QTest::newRow("another day") << nothing << QJsonObject{{"payment_date", "2025-03-08"}} << missed;
-        QTest::newRow("a day that can't be read") << nothing << QJsonObject{{"payment_date", "soon"}} << alike;
+        QTest::newRow("a day that can't be read")
+            << nothing << QJsonObject{{"payment_date", "soon"}} << alike;
         QTest::newRow("the same UTR") << utr << utr << QString();
     }
     void anotherTillsPaymentIsNotTakenForThisOne()
