@@ -28,12 +28,12 @@ static FormData formOf(const NewPayment &payment)
     return form;
 }
 
-static QCoro::Task<bool> isOnItsBills(SentPayment sent)
+static QCoro::Task<PaymentSearch> lookFor(SentPayment sent)
 {
-    const PaymentSearch::Outcome outcome = (co_await findSentPayment(sent)).outcome;
-    if (outcome == PaymentSearch::LooksBooked)
+    const PaymentSearch search = co_await findSentPayment(sent);
+    if (search.outcome == PaymentSearch::LooksBooked)
         utils::showWarning(qsTr("paymentnotconfirmedfound", {{u"amount"_s, Money::text(sent.sum())}}));
-    co_return outcome == PaymentSearch::Booked || outcome == PaymentSearch::LooksBooked;
+    co_return search;
 }
 
 static QCoro::Task<bool> askWhetherToSendAgain(double sum)
@@ -67,12 +67,13 @@ QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
     // Entered again from a list that has been read since, it is still looked for from the first balance.
     for (const SentPayment &one : paymentsInDoubt.like(sent))
         if (one.isNamedLike(sent)) sent.shares = one.shares;
+    const bool wasInDoubt = isInDoubt(sent);
     setPaymentSaving(true);
     const bool isBooked = co_await record(payment, sent);
     if (!self) co_return false;
     setPaymentSaving(false);
     if (isBooked) noteBooked(sent);
-    const bool mayBeBooked = isBooked || isInDoubt(sent);
+    const bool mayBeBooked = isBooked || wasInDoubt || isInDoubt(sent);
     if (mayBeBooked) PosUpdates::sendInvoiceUpdate(paidIn);
     if (mayBeBooked && business->id() == paidIn) reloadAfter(payment);
     co_return bool(isBooked);
@@ -88,8 +89,9 @@ QCoro::Task<bool> Payments::record(NewPayment payment, SentPayment sent)
     earlier.removeIf([&](const SentPayment &one) { return one.shares != sent.shares; });
     const bool isRepeated = !earlier.isEmpty();
     if (isInDoubt(sent)) {
+        // One may have turned up since, with the date and remark that it had.
         for (const SentPayment &one : std::as_const(earlier))
-            if (co_await isOnItsBills(one.isNamedLike(sent) ? one : sent)) co_return true; // turned up since
+            if ((co_await lookFor(one.isNamedLike(sent) ? one : sent)).isFound()) co_return true;
         // Even a bill that doesn't show it proves nothing: the server may still be at work on it.
         if (isOver() || !co_await askWhetherToSendAgain(sent.sum()) || isOver()) co_return false;
     }
@@ -101,13 +103,13 @@ QCoro::Task<bool> Payments::record(NewPayment payment, SentPayment sent)
     if (reply.succeeded()) co_return true;
     // A second one is also refused when the first has paid the bill meanwhile.
     const bool isUncertain = reply.outcome() == Reply::Uncertain;
-    if (!isOver() && (isUncertain || isRepeated) && co_await isOnItsBills(sent)) co_return true;
+    PaymentSearch search;
+    if (!isOver() && (isUncertain || isRepeated)) search = co_await lookFor(sent);
+    if (search.isFound()) co_return true;
     if (isOver()) co_return false;
 
-    if (isUncertain) {
-        paymentsInDoubt.settle(earlier);
-        paymentsInDoubt.add(sent);
-    }
+    if (isUncertain || search.isTooMuch) paymentsInDoubt.settle(earlier);
+    if (isUncertain) paymentsInDoubt.add(sent);
     utils::showWarning(isUncertain ? qsTr("paymentnotconfirmed") : reply.failure(qsTr("paymentnotadded")));
     co_return false;
 }

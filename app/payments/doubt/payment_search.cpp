@@ -57,6 +57,8 @@ QCoro::Task<PaymentSearch> findSentPayment(SentPayment sent)
         if (!bill) co_return PaymentSearch();
         search.bills.append(*bill);
         outcomes.append(outcomeOn(*bill, share, sent));
+        const double balance = std::abs(bill->balanceDueAmount.value_or(share.amount));
+        search.isTooMuch |= Money::rounded(share.amount - balance) > 0;
     }
     const bool doAgree = outcomes.count(outcomes.value(0)) == outcomes.size();
     search.outcome = doAgree ? outcomes.value(0) : PaymentSearch::Unclear;

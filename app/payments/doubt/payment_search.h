@@ -13,6 +13,9 @@ struct PaymentSearch {
     };
     Outcome outcome = NotRead;
     QList<Bill> bills;
+    bool isTooMuch = false; // for what is due by now: the server books it no more
+
+    bool isFound() const { return outcome == Booked || outcome == LooksBooked; }
 };
 
 QCoro::Task<PaymentSearch> findSentPayment(SentPayment sent);

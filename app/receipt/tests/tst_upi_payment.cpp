@@ -147,19 +147,29 @@ private Q_SLOTS:
     void theCodeFollowsWhatAnotherTillHasCollected_data()
     {
         QTest::addColumn<QString>("collected");
-        QTest::newRow("a part") << "500";
-        QTest::newRow("all") << "2000";
+        QTest::addColumn<bool>("isSecondTry");
+        QTest::newRow("a part") << "500" << false;
+        QTest::newRow("all") << "2000" << false;
+        QTest::newRow("a part, after a lost try") << "500" << true;
+        QTest::newRow("all, after a lost try") << "2000" << true;
     }
     void theCodeFollowsWhatAnotherTillHasCollected()
     {
         QFETCH(QString, collected);
+        QFETCH(bool, isSecondTry);
         open(partlyPaid, afterSale(Upi));
         QTRY_VERIFY(shows(confirm));
+        if (isSecondTry) {
+            fail(payment, 504);
+            click(confirm);
+            QTRY_COMPARE(m_said, QStringList{"Payment not confirmed"});
+        }
         const QJsonArray share{QJsonObject{{"bill_id", partlyPaid}, {"amount", collected}}};
         const FormData cash{{"payment_mode", Cash}, {"payment_date", "2025-03-07"}, {"payments", share}};
         QVERIFY(await(Api::formdatarequest("another till", HttpMethod::post, payment, cash)).succeeded());
         const QPoint button = *m_window->placeOf(confirm);
         click(confirm);
+        if (isSecondTry) click("Record again");
         if (collected == "2000") {
             QTRY_VERIFY(!shows("Collect payment"));
             QVERIFY(shows("#SKS-1") && !shows("₹2000.00") && !shows("Scan & Pay (UPI)"));
@@ -167,11 +177,11 @@ private Q_SLOTS:
             return;
         }
         QTRY_VERIFY(shows("₹1500.00"));
-        m_window->clickAt(button); // again, without a look
+        if (!isSecondTry) m_window->clickAt(button); // again, without a look
         QVERIFY(codeOnScreen().contains("am=1500.00"));
         click("Skip");
         QTRY_VERIFY(!shows(confirm) && codeOnScreen().contains("am=1500.00")); // on the receipt
-        QCOMPARE(m_server.requests(payment), 2);                               // one is the other till's
+        QCOMPARE(m_server.requests(payment), isSecondTry ? 3 : 2);             // one is the other till's
     }
 
     void aPaymentThatTurnsUpLaterIsNotSentAgain()
