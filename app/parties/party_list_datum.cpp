@@ -16,9 +16,12 @@ PartyListDatum PartyListDatum::walkIn()
 PartyListDatum PartyListDatum::onTopOf(const PartyListDatum &stored,
                                        const QList<PartyListDatum> &before) const
 {
-    return laidOver(stored, *this, before, &PartyListDatum::partyName, &PartyListDatum::contactNumber,
-                    &PartyListDatum::gstNumber, &PartyListDatum::state, &PartyListDatum::address,
-                    &PartyListDatum::pincode, &PartyListDatum::creditLimit, &PartyListDatum::openingBalance);
+    PartyListDatum party =
+        laidOver(stored, *this, before, &PartyListDatum::partyName, &PartyListDatum::contactNumber,
+                 &PartyListDatum::gstNumber, &PartyListDatum::state, &PartyListDatum::address,
+                 &PartyListDatum::pincode, &PartyListDatum::creditLimit, &PartyListDatum::openingBalance);
+    if (party.gstNumber != stored.gstNumber) party.state = state; // the form has filled it in by the number
+    return party;
 }
 
 void PartyListDatum::fields(Fields &json)

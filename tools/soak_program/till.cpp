@@ -39,7 +39,8 @@ void Till::answerSheet(int row)
         const QString open = shown[u"alternative"_s].toString();
         m_hasOpenedStored = !open.isEmpty() && m_dice.happens(50);
         answer = m_hasOpenedStored ? QVariant(open) : QVariant(true);
-        if (!m_hasOpenedStored) agreeToRepeat();
+        m_deed.hasSeenOne |= m_hasOpenedStored;
+        m_hasOpenedStored ? m_book->write(m_deed) : agreeToRepeat();
     } else if (QStringList{qsTr("leftbill"), qsTr("leftpayment")}.contains(shown[u"title"_s])) {
         m_book->writeNews(shown[u"message"_s].toString());
         answer = true;
@@ -111,7 +112,7 @@ void Till::losePowerSoon()
 QCoro::Task<bool> Till::comeBackTo(QString name, Look isThere)
 {
     co_await open(m_deed.business);
-    if (!name.isEmpty()) {
+    if (!name.isEmpty() && !m_deed.hasSeenOne) {
         if (m_dice.happens(70)) co_await QCoro::sleepFor(std::chrono::milliseconds(m_dice.draw(0, 6000)));
         const auto mayBeStored = [&](const QString &news) {
             return news.contains(name) && !news.endsWith(u": enter it again."_s);

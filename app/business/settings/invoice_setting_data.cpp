@@ -35,10 +35,19 @@ InvoiceSettingData InvoiceSettingData::onTopOf(const InvoiceSettingData &stored,
                                                const QList<InvoiceSettingData> &before) const
 {
     using Data = InvoiceSettingData;
-    return laidOver(stored, *this, before, &Data::showShopLogo, &Data::showMobileNumber,
-                    &Data::showCustomerDueBalance, &Data::termsConditions, &Data::otherLegalDetails,
-                    &Data::salePrefix, &Data::saleReturnPrefix, &Data::purchasePrefix,
-                    &Data::purchaseReturnPrefix, &Data::saleCounter);
+    Data settings = laidOver(stored, *this, before, &Data::showShopLogo, &Data::showMobileNumber,
+                             &Data::showCustomerDueBalance, &Data::salePrefix, &Data::saleReturnPrefix,
+                             &Data::purchasePrefix, &Data::purchaseReturnPrefix, &Data::saleCounter);
+    QList<QStringList> terms;
+    QList<QList<OtherLegalDetail>> details;
+    for (const Data &known : before) {
+        terms += known.termsConditions;
+        details += known.otherLegalDetails;
+    }
+    settings.termsConditions = rowsLaidOver(stored.termsConditions, termsConditions, terms);
+    settings.otherLegalDetails =
+        rowsLaidOver(stored.otherLegalDetails, otherLegalDetails, details, &OtherLegalDetail::label);
+    return settings;
 }
 
 void InvoiceSettingData::fields(Fields &json)

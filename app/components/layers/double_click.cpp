@@ -40,7 +40,13 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
 
 void DoubleClick::dropRest()
 {
-    dropSecondHalf();
+    dropSecondTap();
+    m_hasChangedByKey = true;
+}
+
+void DoubleClick::dropSecondTap()
+{
+    m_hasChangedByClick = true;
     m_dropsTapsFor = std::max<qint64>(0, Clock::now() - m_heardAt) + 700;
     // A slow machine tells all at once what was tapped while it was busy: nobody has seen yet what has come.
     m_isUnseen = true;

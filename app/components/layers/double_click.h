@@ -19,10 +19,9 @@ public:
 
     Q_INVOKABLE void watch();
     Q_INVOKABLE void dropRest(); // of what came last
-
-    // Alone, where a second tap may be meant: who opens a list knows what he will choose there.
+    Q_INVOKABLE void dropSecondTap(); // alone: a second Enter is meant
+    // Alone: who opens a list knows what he will choose there, and may tap it soon.
     Q_INVOKABLE void dropSecondHalf() { m_hasChangedByClick = m_hasChangedByKey = true; }
-    Q_INVOKABLE void dropSecondHalfOfClick() { m_hasChangedByClick = true; } // a second Enter is meant
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;

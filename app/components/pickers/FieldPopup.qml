@@ -23,7 +23,10 @@ T.Popup {
         above = roomBelow < 200 && roomBelow < roomAbove
         room = Math.max(120, Math.min(320, above ? roomAbove : roomBelow))
     }
-    onVisibleChanged: if (focus) visible ? DoubleClick.dropSecondHalf() : DoubleClick.dropSecondHalfOfClick() // Enter goes on in the form
+    onVisibleChanged: {
+        if (!visible) DoubleClick.dropSecondTap() // Enter goes on in the form
+        else if (focus) DoubleClick.dropSecondHalf()
+    }
     onWindowWidthChanged: close() // its field may be elsewhere now
     onClosed: if (focus) parent.forceActiveFocus(Qt.PopupFocusReason)
 

@@ -501,6 +501,40 @@ private Q_SLOTS:
         rootNavigator->reset();
     }
 
+    void aSecondTapOnAChoiceIsNotForWhatLiesBeneath()
+    {
+        addPage(u"ChoiceOverButton"_s, R"(FocusScope {
+            id: page
+            property int saved
+            Column {
+                AllDropdownTrigger { focus: true; width: 300; items: ["Goa", "Kerala"] }
+                MyButton { width: 300; implicitHeight: 400; text: "Save"; onClicked: ++page.saved }
+            }
+        })");
+        TestWindow window({900, 600});
+        rootNavigator->push(u"ChoiceOverButton"_s);
+        QVERIFY(window.click(u"Save"_s));
+        const QQuickItem *page = window.find(u"Save"_s);
+        while (!page->property("saved").isValid())
+            page = page->parentItem();
+        QCOMPARE(page->property("saved"), 1);
+        window.press(Qt::Key_Backtab);
+        window.press(Qt::Key_Space);
+        const std::optional<QPoint> kerala = window.placeOf(u"Kerala"_s);
+        QVERIFY(kerala);
+        window.lookFirst();
+        const int tapped = QTest::lastMouseTimestamp;
+        window.clickAt(*kerala);
+        QTRY_VERIFY(!window.find(u"Goa"_s));
+        QTest::lastMouseTimestamp = tapped + 500;
+        window.clickAt(*kerala);
+        QCOMPARE(page->property("saved"), 1);
+        window.lookFirst();
+        window.clickAt(*kerala);
+        QCOMPARE(page->property("saved"), 2);
+        rootNavigator->reset();
+    }
+
     void opensWhereThereIsRoom_data()
     {
         QTest::addColumn<int>("y"); // of a field in a window of 600

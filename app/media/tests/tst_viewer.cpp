@@ -197,6 +197,7 @@ private Q_SLOTS:
         EVENTUALLY(window.showsColour(Qt::blue));
         QCOMPARE(contents(window.viewer()), u"red.png first, lime.png, blue.png"_s);
 
+        window.lookFirst();
         window.clickAt(third);
         EVENTUALLY(window.showsColour(Qt::green));
         QVERIFY(window.click(u"red.png"_s));

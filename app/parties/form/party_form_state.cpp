@@ -1,9 +1,12 @@
 #include "parties/form/party_form_state.h"
 #include "account/auth_provider.h"
+#include "core/at_most.h"
 #include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "parties/party_list.h"
+
+using namespace std::chrono_literals;
 
 PartyFormState::PartyFormState(QObject *parent)
     : QObject(parent),
@@ -62,9 +65,10 @@ QCoro::Task<PartyList::Saved> PartyFormState::saveEdit()
 {
     const QPointer self = this;
     const Loading loading = dialogs::showLoading();
-    const bool isRead = co_await partyList->load();
-    if (!isRead) utils::showToast(partyList->failure());
-    if (!self || !isRead) co_return {};
+    const QVariant isRead = co_await atMost(5s, partyList->load()); // a slow line holds up nobody for long
+    const bool hasFailed = isRead.isValid() && !isRead.toBool();
+    if (hasFailed) utils::showToast(partyList->failure());
+    if (!self || hasFailed) co_return {};
 
     const PartyListDatum *present = partyList->find(m_stored.id);
     const PartyListDatum party = m_typed.onTopOf(present ? *present : m_stored, m_sent + QList{m_stored});

@@ -134,6 +134,16 @@ private Q_SLOTS:
         QVERIFY(isStored(before.pincode));
     }
 
+    void theStateGoesWithItsGstNumber()
+    {
+        PartyListDatum shown, stored, typed;
+        shown.state = typed.state = u"27"_s;
+        stored.state = u"24"_s;
+        stored.gstNumber = u"24AAACG5678K1ZB"_s;
+        typed.gstNumber = u"27AAACG5678K1Z5"_s;
+        QCOMPARE(typed.onTopOf(stored, {shown}).state, u"27"_s);
+    }
+
     void nothingIsSentOnceTheBusinessHasGone()
     {
         PartyFormState form;

@@ -76,6 +76,7 @@ private Q_SLOTS:
         m_window = std::make_unique<TestWindow>();
         rootNavigator->push(u"Till"_s);
         QTRY_VERIFY(m_window->find(u"Save"_s));
+        QCoreApplication::processEvents(); // else a click is taken for one on the page before
         m_codes.clear();
     }
 

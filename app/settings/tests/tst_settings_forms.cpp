@@ -120,6 +120,31 @@ private Q_SLOTS:
         QVERIFY(invoice() == expected);
     }
 
+    void rowsThatTwoTillsHaveEdited()
+    {
+        const auto save = [](const QStringList &terms, const QList<OtherLegalDetail> &details) {
+            InvoiceSettingData settings = invoice();
+            settings.termsConditions = terms;
+            settings.otherLegalDetails = details;
+            QVERIFY(await(tillSettings->invoiceSettings()->invoiceSettings(shop, settings)));
+        };
+        const OtherLegalDetail wrong{.label = u"FSSAI"_s, .value = u"1"_s},
+            right{.label = u"FSSAI"_s, .value = u"2"_s};
+        save({u"No returns"_s, u"No credit"_s}, {wrong});
+        InvoiceSetupState form;
+        QTRY_VERIFY(form.stored()->wasLoaded());
+        save({u"No returns"_s, u"No credit"_s, u"Keep the bill"_s}, {right});
+
+        form.setProperty("termsConditions", QStringList{u"No returns"_s, u"Cash only"_s});
+        form.addLegalDetail();
+        form.setLegalDetail(2, u"PAN"_s, u"ABCDE1234F"_s);
+        SettingsFormsTest::save(form);
+        QCOMPARE(invoice().termsConditions,
+                 QStringList({u"No returns"_s, u"Keep the bill"_s, u"Cash only"_s}));
+        QVERIFY(invoice().otherLegalDetails ==
+                QList<OtherLegalDetail>({right, {.label = u"PAN"_s, .value = u"ABCDE1234F"_s}}));
+    }
+
     void aBusinessThatIsLeftWhileItIsReadGivesNothingToTheNext()
     {
         CommonSettingState till;

@@ -12,6 +12,7 @@ ColumnLayout {
     required property DraftTotals totals
     property string label: qsTr("discountaftertax")
     property bool expanded: false
+    readonly property bool isNarrow: width < 340
 
     spacing: 2
 
@@ -25,18 +26,20 @@ ColumnLayout {
             if (root.expanded) percent.forceActiveFocus(Qt.TabFocusReason)
         }
     }
+    Regular { visible: root.expanded && root.isNarrow; Layout.fillWidth: true; text: root.label; size: 13; start: true }
     RowLayout {
         visible: root.expanded
         spacing: Theme.Close
 
         BinButton {
             onClicked: {
+                DoubleClick.dropRest()
                 header.forceActiveFocus()
                 root.totals.discountAmount = ""
                 root.expanded = false
             }
         }
-        Regular { Layout.fillWidth: true; text: root.label; size: 13; start: true }
+        Regular { visible: !root.isNarrow; Layout.fillWidth: true; text: root.label; size: 13; start: true }
         AmountField {
             id: percent
             isPercent: true
@@ -45,6 +48,7 @@ ColumnLayout {
             onEdited: text => root.totals.discountPercent = text
         }
         AmountField {
+            Layout.fillWidth: root.isNarrow
             value: root.totals.discountAmount
             Accessible.name: root.label + " ₹"
             onEdited: text => root.totals.discountAmount = text

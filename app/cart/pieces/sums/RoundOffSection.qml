@@ -9,6 +9,7 @@ ColumnLayout {
     id: root
 
     required property DraftTotals totals
+    readonly property bool isNarrow: width < 340
 
     spacing: 2
 
@@ -27,12 +28,13 @@ ColumnLayout {
 
         BinButton {
             onClicked: {
+                DoubleClick.dropRest()
                 header.forceActiveFocus()
                 root.totals.roundOff = ""
                 root.totals.roundOffEnabled = false
             }
         }
-        Regular { Layout.fillWidth: true; text: header.title; size: 13; start: true }
+        Regular { visible: !root.isNarrow; Layout.fillWidth: true; text: header.title; size: 13; start: true }
         Sign {
             iconName: "remove"
             text: qsTr("rounddown")
@@ -47,6 +49,7 @@ ColumnLayout {
         }
         AmountField {
             id: amount
+            Layout.fillWidth: root.isNarrow
             value: root.totals.roundOff
             Accessible.name: header.title
             onEdited: text => root.totals.roundOff = text
