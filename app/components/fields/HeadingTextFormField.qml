@@ -57,7 +57,7 @@ T.TextField {
     Accessible.name: headingtext || hint
 
     onTextEdited: { joinLines(); validate() }
-    onReleased: Qt.callLater(tapped)
+    onReleased: () => { Qt.callLater(tapped) }
     // What is typed after Tab or Enter replaces what was there.
     onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
 
