@@ -50,10 +50,12 @@ async def main(given):
     except UnreadableShop as error:
         sys.exit(f"{error}. Move it away to begin with a fresh shop.")
     root = await server.start(given.port)
-    Path(given.data, "client.json").write_text(
+    settings = Path(given.data, "client.json.new")  # a till that starts now reads the old one, or all of this
+    settings.write_text(
         json.dumps({"serverRoot": root, "extraCertificateAuthority": "ca.pem", "printerScanAddress": "127.0.90.1",
                     "operatorIds": "1", **pages.settings(root), **map_tiles.settings(root)}),
         "utf-8")
+    settings.replace(Path(given.data, "client.json"))
     print(json.dumps({"root": root, "ca": str(server.ca), "pages": pages.settings(root)}), flush=True)
     await ended.wait()
     await server.stop()
