@@ -108,7 +108,7 @@ QVariantMap Batches::faultsOf(const TypedValues &row) const
         faults.insert(quantityKey, qsTr("entrymissing"));
     else if (row.text(quantityKey).toDouble() * (unit ? unit->conversion() : 1) < sold)
         faults.insert(quantityKey,
-                      qsTr("batchsoldmore", {{"count", sold}, {"unit", m_units.first().name()}}));
+                      qsTr("batchsoldmore", {{"count", sold}, {"unit", m_units.value(0).name()}}));
     return faults;
 }
 
