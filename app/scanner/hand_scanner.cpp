@@ -4,7 +4,6 @@
 #include <QQuickItem>
 #include <QScopedValueRollback>
 
-constexpr int longestGap = 50; // ms
 constexpr int shortestCode = 4;
 
 static bool isEnd(const QKeyEvent &key)
@@ -57,19 +56,18 @@ bool HandScanner::eventFilter(QObject *watched, QEvent *event)
     if (changesText(*event)) endTyping();
     if (!watched->isWindowType()) return false;
 
-    const auto key = [event]() -> const QKeyEvent & { return *static_cast<QKeyEvent *>(event); };
+    const auto key = [event]() -> QKeyEvent & { return *static_cast<QKeyEvent *>(event); };
     switch (event->type()) {
     case QEvent::KeyPress:
         m_window = static_cast<QWindow *>(watched);
         return takesPress(key());
     case QEvent::KeyRelease:
         return takesRelease(key());
-    case QEvent::ShortcutOverride: // a shortcut's key never arrives as a press
-        if (!isCharacter(key()) && !isEnd(key()) && !isModifier(key())) endTyping();
-        return false;
+    case QEvent::ShortcutOverride:
+        return takesShortcut(key());
     case QEvent::MouseButtonPress:
     case QEvent::TouchBegin: // by the other hand, it parts no code, whose rest would reach another field
-        if (m_code.size() > 1 && followsClosely(*static_cast<QInputEvent *>(event)))
+        if (m_code.size() > 1 && m_run.goesOnWith(*static_cast<QInputEvent *>(event)))
             takeBack();
         else
             endTyping();
@@ -82,20 +80,42 @@ bool HandScanner::eventFilter(QObject *watched, QEvent *event)
     }
 }
 
+// Each key is announced as one first, and a real one never arrives as a press.
+bool HandScanner::takesShortcut(QKeyEvent &key)
+{
+    if (isModifier(key)) return false;
+    if (m_run.isScannersWith(key)) {
+        key.accept(); // so it is none, and arrives
+        return true;
+    }
+    m_run.prolong(key);
+    if (!isCharacter(key) && !isEnd(key)) endTyping();
+    return false;
+}
+
 bool HandScanner::takesPress(const QKeyEvent &key)
 {
     if (isModifier(key)) return false;
-    const bool isClose = followsClosely(key);
-    m_lastPress = key.timestamp();
-    m_hasJustScanned = m_hasJustScanned && isClose && isEnd(key);
-    if (m_hasJustScanned) return true; // some scanners end with two keys
+    const bool isClose = m_run.goesOnWith(key);
+    if (!isClose) endRun();
+    const bool wasScanners = m_run.isScanners();
+    m_run.add(key, isCharacter(key));
 
-    if (isClose && isEnd(key) && m_code.size() >= shortestCode) {
-        endScan();
-        return true;
+    const bool isCode = isClose && isEnd(key) && m_code.size() >= shortestCode;
+    if (!isCode && !m_run.isScanners()) {
+        if (!isCharacter(key)) endTyping();
+        return isCharacter(key) && takesCharacter(key);
     }
-    if (!isClose || !isCharacter(key)) endTyping();
-    return isCharacter(key) && takesCharacter(key);
+    m_held.clear();
+    takeBack();
+    if (isCode) {
+        endScan();
+    } else {
+        m_code = isCharacter(key) ? m_code + key.text() : QString();
+        const bool isSecondEnd = isEnd(key) && !wasScanners; // of a short code, which went on as typed
+        if (!m_isAnswered && !isSecondEnd) m_wait.start(KeyRun::longestGap);
+    }
+    return true;
 }
 
 bool HandScanner::takesCharacter(const QKeyEvent &key)
@@ -109,7 +129,7 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
         if (m_getsKeys) Q_EMIT m_getsKeys->keysBegin();
     }
     m_code += key.text();
-    m_wait.start(longestGap);
+    m_wait.start(KeyRun::longestGap);
     if (m_getsKeys)
         m_getsKeys->setMayBeCode(true);
     else
@@ -119,16 +139,10 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
 
 bool HandScanner::takesRelease(const QKeyEvent &key)
 {
-    if (!followsClosely(key)) endTyping();
+    if (!m_run.goesOnWith(key)) endTyping();
     if (m_held.empty()) return false;
     hold(key);
     return true;
-}
-
-// By the time at which it was pressed: a busy program gets slow keys all at once, and fast ones late.
-bool HandScanner::followsClosely(const QInputEvent &event) const
-{
-    return event.timestamp() - m_lastPress <= longestGap;
 }
 
 // Without its scan code, by which it would be taken for a repeat of itself.
@@ -141,20 +155,26 @@ void HandScanner::hold(const QKeyEvent &key)
 // After a stall the timer comes before the keys that have queued up meanwhile, so they get one more turn.
 void HandScanner::waitedLongEnough()
 {
-    if (m_wait.interval() == longestGap)
+    if (m_wait.interval() == KeyRun::longestGap)
         m_wait.start(1);
+    else if (m_run.isScanners())
+        refuse();
     else
         replay(); // the code is kept: keys that come later still are judged by their time
 }
 
 void HandScanner::endScan()
 {
-    m_held.clear();
-    m_hasJustScanned = true;
-    const QString code = withPlainDigits(m_code); // as a scanner types them with a Hindi keyboard layout
-    takeBack();
-    endTyping();
-    Q_EMIT scanned(code);
+    m_wait.stop();
+    m_isAnswered = true;
+    // Plain ones, as a scanner types others with a Hindi keyboard layout.
+    Q_EMIT scanned(withPlainDigits(std::exchange(m_code, {})));
+}
+
+void HandScanner::refuse()
+{
+    m_isAnswered = true;
+    Q_EMIT refused();
 }
 
 // Also where keys were held back: a busy computer may hand on the first long before the others.
@@ -168,8 +188,17 @@ void HandScanner::takeBack()
     m_getsKeys.clear();
 }
 
+void HandScanner::endRun()
+{
+    if (m_run.isScanners() && m_wait.isActive()) refuse();
+    m_run = {};
+    m_isAnswered = false;
+    endTyping();
+}
+
 void HandScanner::endTyping()
 {
+    if (m_run.isScanners()) return; // nothing of it is handed on, and only time ends it
     m_code.clear();
     m_field.reset();
     replay();

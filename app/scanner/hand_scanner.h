@@ -1,6 +1,6 @@
 #pragma once
 #include "scanner/field_state.h"
-#include <QKeyEvent>
+#include "scanner/key_run.h"
 #include <QTimer>
 #include <QWindow>
 #include <QtQml/qqml.h>
@@ -36,7 +36,8 @@ private:
 
 // A hand scanner is a keyboard that types faster than a person: four or more characters and Enter or Tab,
 // each within 50 ms of the last. Until it is clear who types, keys are held back, so that no part of a code
-// reaches a field or presses a button. There is one for the program, and it catches every code.
+// reaches a field or presses a button. Of other keys that it types only the first three go on: see KeyRun.
+// There is one for the program, and it catches every code.
 // Who sees a key first: navigation/README.md
 class HandScanner : public QObject {
     Q_OBJECT
@@ -49,24 +50,27 @@ public:
 
 Q_SIGNALS:
     void scanned(const QString &code);
+    void refused(); // what a scanner has typed: no code was in it
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;
+    bool takesShortcut(QKeyEvent &key);
     bool takesPress(const QKeyEvent &key);
     bool takesRelease(const QKeyEvent &key);
     bool takesCharacter(const QKeyEvent &key);
-    bool followsClosely(const QInputEvent &event) const;
     void hold(const QKeyEvent &key);
     void waitedLongEnough();
     void endScan();
+    void refuse();
     void takeBack(); // from the field what it has got of a code
+    void endRun();
     void endTyping();
     void replay();
 
     QPointer<QWindow> m_window; // in which the keys are typed
-    QString m_code;             // so far
-    quint64 m_lastPress = 0;
-    bool m_hasJustScanned = false;
+    KeyRun m_run;
+    bool m_isAnswered = false; // by a code that was in it, or refused
+    QString m_code;            // so far
     bool m_isReplaying = false;
     std::vector<std::unique_ptr<QKeyEvent>> m_held;
     std::optional<FieldState> m_field;     // the focused one, before the first key

@@ -14,3 +14,8 @@ void refuseScan(const QString &code)
 {
     utils::showWarning(qsTr("scanundersheet", {{QStringLiteral("code"), code}}));
 }
+
+void refuseKeys()
+{
+    utils::showWarning(qsTr("keysnotused"));
+}

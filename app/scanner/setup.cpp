@@ -1,4 +1,5 @@
 #include "scanner/hand_scanner.h"
+#include "scanner/refused_scan.h"
 #include "scanner/remote_scan.h"
 #include "scanner/scan_requests.h"
 #include "scanner/scan_takers.h"
@@ -12,6 +13,7 @@ void setUpScanner()
     auto *hand = new HandScanner(qApp);
     QObject::connect(hand, &HandScanner::scanned, hand,
                      [](const QString &code) { ScanTakers::give(code.trimmed()); });
+    QObject::connect(hand, &HandScanner::refused, hand, refuseKeys);
     LiveEvents::on("prodoct_scan", [](const QJsonObject &request) { scanRequests->receive(request); });
     LiveEvents::on("prodoct_scan_closed", [](const QJsonObject &request) { scanRequests->end(request); });
     LiveEvents::on("prodoct_scan_result", [](const QJsonObject &result) { remoteScan->receive(result); });

@@ -47,10 +47,13 @@ TestWindow::~TestWindow()
 // those.
 bool TestWindow::eventFilter(QObject *watched, QEvent *event)
 {
+    const bool isAnnounced = event->type() == QEvent::ShortcutOverride; // its press follows
     const bool isKey = event->type() == QEvent::KeyPress || event->type() == QEvent::KeyRelease;
-    if (watched != this || !isKey || !event->spontaneous()) return false;
+    if (watched != this || !(isAnnounced || isKey) || !event->spontaneous()) return false;
     auto *key = static_cast<QKeyEvent *>(event);
-    if (!key->nativeScanCode()) key->setTimestamp(m_keyTime += m_keyPace); // else it is a real keyboard's
+    if (key->nativeScanCode()) return false; // a real keyboard's
+    key->setTimestamp(m_keyTime + m_keyPace);
+    if (isKey) m_keyTime = key->timestamp();
     return false;
 }
 
@@ -184,16 +187,28 @@ void TestWindow::type(const QString &text)
                             {});
 }
 
+int TestWindow::keyOf(QChar character)
+{
+    switch (character.unicode()) {
+    case '\r':
+        return Qt::Key_Return;
+    case '\t':
+        return Qt::Key_Tab;
+    case '\x1b':
+        return Qt::Key_Escape;
+    default:
+        return character.toUpper().unicode();
+    }
+}
+
 void TestWindow::scan(const QString &code)
 {
     m_keyTime += m_keyPace;
     const QScopedValueRollback pace(m_keyPace, 2);
-    for (const QChar character : code + u'\r') {
-        const int key = character == u'\r' ? int(Qt::Key_Return) : character.toUpper().unicode();
+    for (const QChar character : code + u'\r')
         for (const QEvent::Type type :
              {QEvent::KeyPress, QEvent::KeyRelease}) // nothing comes between two keys
-            qt_handleKeyEvent(this, type, key, {}, QString(character));
-    }
+            qt_handleKeyEvent(this, type, keyOf(character), {}, QString(character));
 }
 
 void TestWindow::press(Qt::Key key, Qt::KeyboardModifiers modifiers)

@@ -39,6 +39,7 @@ public:
     void lookFirst(); // the next click is no second tap, by its time, for which nobody waits
     void type(const QString &text);
     void scan(const QString &code); // as a hand scanner types it, with Enter
+    static int keyOf(QChar character);
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {});
     void hold(Qt::Key key, Qt::KeyboardModifiers modifiers = {}); // so long that it repeats
 

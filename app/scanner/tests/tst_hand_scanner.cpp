@@ -15,6 +15,7 @@ class HandScannerTest : public QObject {
     QTemporaryDir m_folder;
     std::unique_ptr<TestWindow> m_window;
     QStringList m_codes;
+    int m_refused = 0;
 
     QQuickItem *focus(const QString &text)
     {
@@ -22,15 +23,20 @@ class HandScannerTest : public QObject {
         item->forceActiveFocus();
         return item;
     }
+    void focusSave()
+    {
+        QQuickItem *button = m_window->find(u"Save"_s);
+        while (!button->inherits("QQuickAbstractButton"))
+            button = button->parentItem();
+        button->forceActiveFocus();
+    }
     QString heard() const { return m_window->activeFocusItem()->parentItem()->property("heard").toString(); }
     static QString text(const QQuickItem *field) { return field->property("text").toString(); }
 
     std::unique_ptr<QKeyEvent> stroke(QChar character, quint64 time, bool isRepeat = false)
     {
-        const int key = character == u'\r'   ? int(Qt::Key_Return)
-                        : character == u'\t' ? int(Qt::Key_Tab)
-                                             : character.toUpper().unicode();
-        auto event = std::make_unique<QKeyEvent>(QEvent::KeyPress, key, Qt::NoModifier, character, isRepeat);
+        auto event = std::make_unique<QKeyEvent>(QEvent::KeyPress, TestWindow::keyOf(character),
+                                                 Qt::NoModifier, character, isRepeat);
         event->setTimestamp(time);
         return event;
     }
@@ -45,6 +51,7 @@ private Q_SLOTS:
     {
         connect(qApp->findChild<HandScanner *>(), &HandScanner::scanned, this,
                 [this](const QString &code) { m_codes += code; });
+        connect(qApp->findChild<HandScanner *>(), &HandScanner::refused, this, [this] { ++m_refused; });
         QFile page(m_folder.filePath(u"Till.qml"_s));
         QVERIFY(page.open(QFile::WriteOnly));
         page.write(R"(import QtQuick; import Quorvan.Components; import Quorvan.Scanner
@@ -66,6 +73,7 @@ private Q_SLOTS:
                 }
                 TextEdit { text: "a note" }
                 MyButton { text: "Save"; onClicked: till.heard += "saved" }
+                Shortcut { sequence: "Escape"; onActivated: till.heard += "away" }
             })");
         Pages::add(u"Till"_s, QUrl::fromLocalFile(page.fileName()));
         page.close();
@@ -78,6 +86,7 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->find(u"Save"_s));
         QCoreApplication::processEvents(); // else a click is taken for one on the page before
         m_codes.clear();
+        m_refused = 0;
     }
 
     void cleanup()
@@ -113,6 +122,69 @@ private Q_SLOTS:
         m_window->press(Qt::Key_End); // whatever is still held back would come now
         QCOMPARE(heard(), reachesField);
         QCOMPARE(m_codes, codes);
+    }
+
+    void afterThreeKeysOnlyCodesCount_data()
+    {
+        QTest::addColumn<QString>("keys");
+        QTest::addColumn<QStringList>("codes");
+        QTest::addColumn<QString>("reachesField");
+        QTest::addColumn<int>("refused");
+        const QStringList none;
+        QTest::newRow("a price and more") << "12\r90\r\r5\r" << none << "71 712 Enter" << 1;
+        QTest::newRow("only ends") << "\r\r\r\r\r\r" << none << "EnterEnterEnter" << 1;
+        QTest::newRow("too short behind a key") << "\r125\r" << none << "Enter" << 1;
+        QTest::newRow("no end behind keys") << "\r\r\r123456" << none << "EnterEnterEnter" << 1;
+        QTest::newRow("too short, ended twice") << "125\r\n" << none << "71 712 7125 Enter" << 0;
+        QTest::newRow("a key in front") << "\r8901\r" << QStringList{"8901"} << "Enter" << 0;
+        QTest::newRow("keys between codes")
+            << "0123\r12\r\r90\r4567\r1\r" << QStringList{"0123", "4567"} << "" << 0;
+    }
+    void afterThreeKeysOnlyCodesCount()
+    {
+        QFETCH(QString, keys);
+        QFETCH(int, refused);
+        focus(u"7"_s);
+        press(keys, 5);
+        QTRY_COMPARE(m_refused, refused);
+        m_window->press(Qt::Key_End); // whatever is still held back would come now
+        QTEST(heard(), "reachesField");
+        QTEST(m_codes, "codes");
+        QCOMPARE(m_refused, refused);
+    }
+
+    void aDroppedKeyIsNoShortcutAndNoClick()
+    {
+        focusSave();
+        m_window->scan(u"\2\2\2 \x1b"_s);
+        QCOMPARE(heard(), QString());
+        m_window->press(Qt::Key_Space);
+        m_window->press(Qt::Key_Escape);
+        QCOMPARE(heard(), u"savedaway"_s);
+    }
+
+    void theRestOfACodeBehindAKeyMayComeLate()
+    {
+        const QQuickItem *field = focus(u"green tea"_s);
+        press(u"\r89"_s, 5);
+        QVERIFY(text(field).contains(u"89"_s));
+        press(u"0"_s, 5, 1015);
+        QCOMPARE(text(field), u"green tea"_s);
+        QTRY_COMPARE(m_refused, 1);
+        press(u"1\r"_s, 5, 1020);
+        QCOMPARE(m_codes, QStringList{u"8901"_s});
+        QCOMPARE(text(field), u"green tea"_s);
+    }
+
+    void aHeldKeyAndWhatFollowsItAreAPersons()
+    {
+        const QQuickItem *field = focus(u"7"_s);
+        press(u"\r"_s, 0);
+        for (int repeat = 0; repeat < 4; ++repeat)
+            QCoreApplication::sendEvent(m_window.get(), stroke(u'\r', 1500 + 30 * repeat, true).get());
+        press(u"5\r"_s, 30, 1590);
+        QCOMPARE(heard(), u"EnterEnterEnterEnterEnter75 Enter"_s);
+        QCOMPARE(text(field), u"75"_s);
     }
 
     void aTestTypesLikeAPersonAndWaitsForNothing()
@@ -217,6 +289,11 @@ private Q_SLOTS:
             QCOMPARE(text(field) + text(clicked), before + u"a note"_s);
         }
 
+        press(u"\r\r\r8"_s, 5, 1500);
+        click(1522);
+        press(u"901\r"_s, 5, 1520);
+        QCOMPARE(std::exchange(m_codes, {}), QStringList{u"8901"_s});
+
         const QQuickItem *field = focus(u"7"_s);
         press(u"12"_s, 45, 2000); // a person's come before it, also when both have queued up
         click(2400);
@@ -225,10 +302,7 @@ private Q_SLOTS:
 
     void aScanPressesNoButton()
     {
-        QQuickItem *button = m_window->find(u"Save"_s);
-        while (!button->inherits("QQuickAbstractButton"))
-            button = button->parentItem();
-        button->forceActiveFocus();
+        focusSave();
         m_window->scan(u"AB 12"_s);
         QCOMPARE(heard(), QString());
         m_window->press(Qt::Key_Space);

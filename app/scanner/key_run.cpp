@@ -1,0 +1,28 @@
+#include "scanner/key_run.h"
+
+constexpr int whatAPersonPresses = 3;
+
+// By the time at which it was pressed: a busy program gets slow keys all at once, and fast ones late.
+bool KeyRun::goesOnWith(const QInputEvent &event) const
+{
+    return m_length && event.timestamp() - m_lastPress <= longestGap;
+}
+
+bool KeyRun::isScannersWith(const QKeyEvent &press) const
+{
+    return goesOnWith(press) && m_hasCommand && m_length >= whatAPersonPresses;
+}
+
+void KeyRun::add(const QKeyEvent &press, bool isCharacter)
+{
+    m_isScanners = isScannersWith(press);
+    m_lastPress = press.timestamp();
+    if (!m_length && press.isAutoRepeat()) return; // a held key begins none
+    ++m_length;
+    m_hasCommand = m_hasCommand || !isCharacter;
+}
+
+void KeyRun::prolong(const QKeyEvent &announced)
+{
+    if (goesOnWith(announced)) m_lastPress = announced.timestamp();
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include <QKeyEvent>
+
+// Keys that follow each other within 50 ms, whatever they are. Letters so fast may be a person's. Once
+// another key has gone by among them, only a scanner presses more than three: it types Tab, Enter and the
+// like as they stand in a code, and whoever has printed that would work the till with them.
+class KeyRun {
+public:
+    static constexpr int longestGap = 50; // ms
+
+    bool goesOnWith(const QInputEvent &event) const;
+    bool isScannersWith(const QKeyEvent &press) const;
+    bool isScanners() const { return m_isScanners; }
+    void add(const QKeyEvent &press, bool isCharacter);
+    void prolong(const QKeyEvent &announced); // it may never arrive as a press
+
+private:
+    quint64 m_lastPress = 0;
+    int m_length = 0;
+    bool m_hasCommand = false; // a key that is no character
+    bool m_isScanners = false;
+};
