@@ -84,11 +84,11 @@ bool HandScanner::eventFilter(QObject *watched, QEvent *event)
 bool HandScanner::takesShortcut(QKeyEvent &key)
 {
     if (isModifier(key)) return false;
+    m_run.prolong(key);
     if (m_run.isScannersWith(key)) {
         key.accept(); // so it is none, and arrives
         return true;
     }
-    m_run.prolong(key);
     if (!isCharacter(key) && !isEnd(key)) endTyping();
     return false;
 }

@@ -85,6 +85,7 @@ private Q_SLOTS:
         rootNavigator->push(u"Till"_s);
         QTRY_VERIFY(m_window->find(u"Save"_s));
         QCoreApplication::processEvents(); // else a click is taken for one on the page before
+        m_window->press(Qt::Key_End); // else the last test's keys and this one's may be one run
         m_codes.clear();
         m_refused = 0;
     }
@@ -174,6 +175,17 @@ private Q_SLOTS:
         press(u"1\r"_s, 5, 1020);
         QCOMPARE(m_codes, QStringList{u"8901"_s});
         QCOMPARE(text(field), u"green tea"_s);
+    }
+
+    void aKeyThatArrivesNowhereEndsNoRun()
+    {
+        focus(u"7"_s);
+        press(u"\r\r\r"_s, 40);
+        QKeyEvent secondTap(QEvent::ShortcutOverride, Qt::Key_Return, Qt::NoModifier, u"\r"_s);
+        secondTap.setTimestamp(1160);
+        QCoreApplication::sendEvent(m_window.get(), &secondTap);
+        press(u"\r"_s, 40, 1160);
+        QCOMPARE(heard(), u"EnterEnterEnter"_s);
     }
 
     void aHeldKeyAndWhatFollowsItAreAPersons()
