@@ -53,6 +53,7 @@ public:
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;
 
-    quint64 m_keyTime = 0;
+    // Goes on from window to window, and lies far from the times that a test gives to keys of its own.
+    static inline quint64 m_keyTime = 3'600'000;
     int m_keyPace = 80; // ms from a press to its release, and on to the next press
 };
