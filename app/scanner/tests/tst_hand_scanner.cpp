@@ -45,6 +45,12 @@ class HandScannerTest : public QObject {
         for (const QChar character : keys)
             QCoreApplication::sendEvent(m_window.get(), stroke(character, time += gap).get());
     }
+    void pressLong(QChar character)
+    {
+        press(character, 0);
+        for (int repeat = 0; repeat < 4; ++repeat)
+            QCoreApplication::sendEvent(m_window.get(), stroke(character, 1500 + 30 * repeat, true).get());
+    }
 
 private Q_SLOTS:
     void initTestCase()
@@ -85,7 +91,7 @@ private Q_SLOTS:
         rootNavigator->push(u"Till"_s);
         QTRY_VERIFY(m_window->find(u"Save"_s));
         QCoreApplication::processEvents(); // else a click is taken for one on the page before
-        m_window->press(Qt::Key_End); // else the last test's keys and this one's may be one run
+        m_window->press(Qt::Key_End);      // else the last test's keys and this one's may be one run
         m_codes.clear();
         m_refused = 0;
     }
@@ -191,9 +197,7 @@ private Q_SLOTS:
     void aHeldKeyAndWhatFollowsItAreAPersons()
     {
         const QQuickItem *field = focus(u"7"_s);
-        press(u"\r"_s, 0);
-        for (int repeat = 0; repeat < 4; ++repeat)
-            QCoreApplication::sendEvent(m_window.get(), stroke(u'\r', 1500 + 30 * repeat, true).get());
+        pressLong(u'\r');
         press(u"5\r"_s, 30, 1590);
         QCOMPARE(heard(), u"EnterEnterEnterEnterEnter75 Enter"_s);
         QCOMPARE(text(field), u"75"_s);
@@ -223,9 +227,7 @@ private Q_SLOTS:
     void aHeldKeyIsNoScanButADoubleDigitIs()
     {
         const QQuickItem *field = focus(u"7"_s);
-        press(u"1"_s, 0);
-        for (int repeat = 0; repeat < 4; ++repeat)
-            QCoreApplication::sendEvent(m_window.get(), stroke(u'1', 1500 + 30 * repeat, true).get());
+        pressLong(u'1');
         press(u"\r"_s, 0, 1600);
         QCOMPARE(text(field), u"711111"_s);
 
