@@ -246,6 +246,20 @@ private Q_SLOTS:
         QTEST(dialogs->asked, "asked");
     }
 
+    void aDrawingThatOpensOtherFilesIsNoPhoto()
+    {
+        const QByteArray drawing = "<svg width='8' height='8' xmlns='http://www.w3.org/2000/svg' "
+                                   "xmlns:xlink='http://www.w3.org/1999/xlink'>"
+                                   "<image width='8' height='8' xlink:href='/dev/null'/></svg>";
+        QFile file(DataFolder::path() + u"/photo.png"_s);
+        QVERIFY(file.open(QIODevice::WriteOnly) && file.write(drawing) == drawing.size());
+        file.close();
+        platformServices().fileDialogs = std::make_unique<ChosenFiles>(QStringList(file.fileName()));
+        const Answer files = FilePicker::pickPicture();
+        QVERIFY(click(u"Gallery"_s));
+        QTRY_VERIFY(files.isGiven() && window->find(u"Could not crop image"_s));
+    }
+
     // The left half is red, the right one blue.
     void cutsAPicture()
     {
