@@ -8,6 +8,7 @@
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "testing/opened_links.h"
+#include "testing/prying_drawing.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QClipboard>
@@ -248,16 +249,12 @@ private Q_SLOTS:
 
     void aDrawingThatOpensOtherFilesIsNoPhoto()
     {
-        const QByteArray drawing = "<svg width='8' height='8' xmlns='http://www.w3.org/2000/svg' "
-                                   "xmlns:xlink='http://www.w3.org/1999/xlink'>"
-                                   "<image width='8' height='8' xlink:href='/dev/null'/></svg>";
-        QFile file(DataFolder::path() + u"/photo.png"_s);
-        QVERIFY(file.open(QIODevice::WriteOnly) && file.write(drawing) == drawing.size());
-        file.close();
-        platformServices().fileDialogs = std::make_unique<ChosenFiles>(QStringList(file.fileName()));
+        const PryingDrawing photo;
+        platformServices().fileDialogs = std::make_unique<ChosenFiles>(QStringList(photo.file()));
         const Answer files = FilePicker::pickPicture();
         QVERIFY(click(u"Gallery"_s));
         QTRY_VERIFY(files.isGiven() && window->find(u"Could not crop image"_s));
+        QVERIFY(!photo.hasOpenedTheOther());
     }
 
     // The left half is red, the right one blue.

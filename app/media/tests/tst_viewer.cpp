@@ -9,9 +9,9 @@
 #include "media/viewer/video_picture.h"
 #include "platform/platform_services.h"
 #include "platform/qt/loaded_multimedia.h"
+#include "testing/prying_drawing.h"
 #include "testing/testing.h"
 #include <QPainter>
-#include <sys/stat.h>
 
 using namespace Qt::StringLiterals;
 
@@ -313,25 +313,19 @@ private Q_SLOTS:
         EVENTUALLY(window.find(u"of 95.jpg"_s) && !window.find(u"Albums"_s));
     }
 
-    // It may be a drawing that opens other files: reading this one would never end.
     void aVideosCoverIsNotOpened()
     {
-        const QString film = pathOf(u"covered.mkv"_s), cover = pathOf(u"cover.svg"_s),
-                      other = pathOf(u"other"_s);
-        QCOMPARE(mkfifo(qPrintable(other), 0600), 0);
-        QFile drawing(cover);
-        QVERIFY(drawing.open(QIODevice::WriteOnly));
-        drawing.write("<svg width='8' height='8' xmlns='http://www.w3.org/2000/svg' "
-                      "xmlns:xlink='http://www.w3.org/1999/xlink'><image width='8' height='8' xlink:href='" +
-                      other.toUtf8() + "'/></svg>");
-        drawing.close();
-        const QStringList attached{u"-attach"_s, cover, u"-metadata:s:t"_s, u"mimetype=image/svg+xml"_s};
+        const PryingDrawing cover;
+        const QString film = pathOf(u"covered.mkv"_s);
+        const QStringList attached{u"-attach"_s, cover.file(), u"-metadata:s:t"_s,
+                                   u"mimetype=image/svg+xml"_s};
         QVERIFY(FFmpeg().make(film, u"-f lavfi -i color=red:160x120:d=1"_s.split(u' ') + attached));
         ViewerWindow window;
         openItems({MediaItem::video(film)});
         EVENTUALLY(window.showsColour(Qt::red));
         const QPointer shown = qobject_cast<VideoPicture *>(window.shown("VideoPicture"));
         EVENTUALLY(!shown->playing()); // told after the cover
+        QVERIFY(!cover.hasOpenedTheOther());
     }
 
     void playsAVideo()
