@@ -29,6 +29,8 @@ static bool sync(const QFile &file)
 bool writeLastingFile(const QString &path, const QByteArray &content)
 {
     QFile file(path);
-    return file.open(QFile::WriteOnly, QFile::ReadOwner | QFile::WriteOwner) &&
-           file.write(content) == content.size() && file.flush() && sync(file);
+    if (!file.open(QFile::WriteOnly | QFile::Unbuffered, QFile::ReadOwner | QFile::WriteOwner)) return false;
+    if (file.write(content) == content.size()) return sync(file);
+    file.remove();
+    return false;
 }

@@ -2,6 +2,8 @@
 #include "core/at_most.h"
 #include "core/storage/data_folder.h"
 #include "core/storage/pref_utils.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "platform/lasting_file.h"
 #include "server/exchange.h"
 #include "server/session.h"
@@ -36,12 +38,14 @@ static void remove(const QString &path)
     disk()->start([path] { QFile::remove(path); });
 }
 
-static QCoro::Task<bool> store(QString path, QByteArray note)
+// A disk may be slow to refuse. The user is told even so, be it after what has waited for the note.
+static QCoro::Task<void> store(QString path, QByteArray note)
 {
-    co_return co_await QtConcurrent::run(disk(), [path, note] {
+    const bool isStored = co_await QtConcurrent::run(disk(), [path, note] {
         QDir().mkpath(QFileInfo(path).path());
         return writeLastingFile(path, note);
     });
+    if (!isStored) utils::showWarning(qsTr("disknotwritable"));
 }
 
 QCoro::Task<SentNote::Ref> SentNote::write(QString kind, int business, QJsonObject content)
@@ -82,7 +86,7 @@ QList<SentNote::Ref> SentNote::left(const QString &kind, int business)
         const QJsonObject file = notes[path];
         if (knownIn.value(path, -1) == Session::number()) continue;
         if (file.isEmpty())
-            remove(path); // the power went before it was whole, so nothing was sent after it
+            remove(path); // the power went before it was whole
         else if (file[u"kind"] == kind && file[u"business"] == business &&
                  file[u"account"] == PrefUtils::getUserId())
             left += std::make_shared<const SentNote>(path, file);

@@ -13,7 +13,8 @@ class SentNote {
 public:
     using Ref = std::shared_ptr<const SentNote>;
 
-    // Doesn't wait long for a disk, nor fail without one: the request is to go out all the same.
+    // Doesn't wait long for a disk, nor fail without one: the request is to go out all the same. The user is
+    // warned if the disk doesn't take the note.
     static QCoro::Task<Ref> write(QString kind, int business, QJsonObject content);
 
     // What earlier runs and sessions of this account have left in a business and nobody holds yet, the oldest

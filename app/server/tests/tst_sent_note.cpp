@@ -1,8 +1,11 @@
 #include "core/storage/data_folder.h"
+#include "dialogs/messages.h"
 #include "server/sent_note.h"
 #include "server/session.h"
+#include "testing/full_disk.h"
 #include "testing/testing.h"
 #include <QDir>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -94,6 +97,17 @@ private Q_SLOTS:
         const SentNote::Ref note = await(SentNote::write(u"bill"_s, 1, {{u"total"_s, 1}}));
         QCOMPARE(note->content(), (QJsonObject{{u"total"_s, 1}}));
         QVERIFY(inItsPlace.remove() && QDir().mkpath(notes().path()));
+    }
+
+    void aFullDiskIsToldOfAndKeepsNoPartOfIt()
+    {
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        const FullDisk full;
+        const SentNote::Ref note = await(SentNote::write(u"bill"_s, 1, {{u"total"_s, 1}}));
+        QCOMPARE(toasts.size(), 1);
+        QVERIFY(toasts[0][0].toString().startsWith(u"Nothing can be written to this computer's disk."));
+        QCOMPARE(toasts[0][1].value<Messages::Kind>(), Messages::Warning);
+        QCOMPARE(notes().entryList(QDir::Files).size(), 0);
     }
 };
 
