@@ -1,6 +1,7 @@
 #pragma once
 
-// What recording and playing need where Qt does it with GStreamer, and has no setting for. Elsewhere it does nothing.
+// What recording and playing need where Qt does it with GStreamer, and has no setting for. Elsewhere it does
+// nothing.
 namespace gstreamerAid {
 void install(); // before a session or a player is made
 
