@@ -15,6 +15,8 @@ void setUpComponents()
 {
     // Small text is crisper this way on the screens that tills have.
     QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
+    // The JPEG decoder's own limit holds where Qt opens a file again by itself, too.
+    qputenv("JPEGMEM", "200m");
     Session::onEnd(Pictures::forget);
     Session::onEnd([] { voiceNote->setVoicePlayer(nullptr); });
     Session::onEnd(forgetPaperLogos);

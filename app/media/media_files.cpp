@@ -1,5 +1,6 @@
 #include "media/media_files.h"
 #include "components/files/new_files.h"
+#include "components/pictures/received_picture.h"
 #include "core/storage/copy_file.h"
 #include "media/chat_files.h"
 #include <QCoroFuture>
@@ -11,7 +12,8 @@ using namespace Qt::StringLiterals;
 
 static bool compressImage(const QString &path, const QString &target)
 {
-    QImageReader reader(path);
+    QImageReader reader;
+    if (!openReceived(reader, path)) return false;
     const QByteArray format = reader.format();
     reader.setAutoTransform(true);
     QImage picture = reader.read();

@@ -1,5 +1,6 @@
 #include "scanner/code_scanner.h"
 #include "components/files/file_picker.h"
+#include "components/pictures/received_picture.h"
 #include "platform/platform_services.h"
 #include "scanner/codes.h"
 #include <QCoroFuture>
@@ -24,7 +25,8 @@ static codes::Kinds kinds(bool productCodes)
 
 static QString readFile(const QString &file, codes::Kinds kinds)
 {
-    QImageReader picture(file);
+    QImageReader picture;
+    if (!openReceived(picture, file)) return {};
     picture.setAutoTransform(true);
     return codes::read(picture.read(), kinds);
 }

@@ -18,12 +18,17 @@ DarkSheet {
     title: qsTr("crop")
     ready: picture.status === Image.Ready && !crop.cutting
     onAccepted: crop.start(image, frame.part, quality)
+    Component.onCompleted: crop.open(image)
 
-    ImageCrop { id: crop; onCut: file => root.ThisPage.close(file); onFailed: root.giveUp() }
+    ImageCrop {
+        id: crop
+        onOpened: picture.source = root.image
+        onCut: file => root.ThisPage.close(file)
+        onFailed: root.giveUp()
+    }
     Image {
         id: picture
         anchors.fill: parent
-        source: root.image
         sourceSize { width: 1600; height: 1600 }
         asynchronous: true
         cache: false // what is cut is the file as it is now

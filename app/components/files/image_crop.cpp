@@ -1,5 +1,6 @@
 #include "components/files/image_crop.h"
 #include "components/files/new_files.h"
+#include "components/pictures/received_picture.h"
 #include "core/translation_service.h"
 #include <QFutureWatcher>
 #include <QImageReader>
@@ -14,6 +15,16 @@ static QImage onWhite(const QImage &image)
     opaque.fill(Qt::white);
     QPainter(&opaque).drawImage(opaque.rect(), image); // also one that Qt takes for "@2x"
     return opaque;
+}
+
+void ImageCrop::open(const QUrl &image)
+{
+    const auto isPicture = [file = image.toLocalFile()] {
+        QImageReader reader;
+        return openReceived(reader, file);
+    };
+    QtConcurrent::run(isPicture).then(
+        this, [this](bool isPicture) { isPicture ? Q_EMIT opened() : Q_EMIT failed(); });
 }
 
 void ImageCrop::start(const QUrl &image, const QRectF &part, int quality)
@@ -34,19 +45,22 @@ void ImageCrop::start(const QUrl &image, const QRectF &part, int quality)
 static QImage readReduced(const QString &file)
 {
     constexpr int longestSide = 4096;
-    QImageReader reader(file);
+    QImageReader reader;
+    const bool isPicture = openReceived(reader, file);
     reader.setAutoTransform(true);
     const QSize stored = reader.size();
     if (std::max(stored.width(), stored.height()) > longestSide)
         reader.setScaledSize(stored.scaled(longestSide, longestSide, Qt::KeepAspectRatio));
-    const QImage image = reader.read();
+    const QImage image = isPicture ? reader.read() : QImage();
     if (image.isNull()) qInfo("Crop error: %s", qPrintable(reader.errorString()));
     return image;
 }
 
 QString ImageCrop::failure(const QUrl &image)
 {
-    const QSize size = QImageReader(image.toLocalFile()).size();
+    QImageReader reader;
+    openReceived(reader, image.toLocalFile());
+    const QSize size = reader.size();
     const qint64 megabytes = (qint64(size.width()) * size.height() * 4) >> 20;
     return megabytes >= QImageReader::allocationLimit() ? qsTr("picturetoolarge") : qsTr("couldnotcrop");
 }

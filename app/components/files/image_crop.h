@@ -12,6 +12,9 @@ class ImageCrop : public QObject {
 public:
     using QObject::QObject;
 
+    // Before anything shows the file. Ends with opened() or failed().
+    Q_INVOKABLE void open(const QUrl &image);
+
     // The part is measured in shares of the picture's size.
     Q_INVOKABLE void start(const QUrl &image, const QRectF &part, int quality);
 
@@ -22,6 +25,7 @@ public:
     static QString write(const QImage &image, int quality);
 
 Q_SIGNALS:
+    void opened();
     void cuttingChanged();
     void cut(const QString &file);
     void failed();

@@ -1,4 +1,5 @@
 #include "components/pictures/picture_provider.h"
+#include "components/pictures/jpeg_markers.h"
 #include "components/pictures/received_picture.h"
 #include "core/smart_ssl_override.h"
 #include "core/storage/data_folder.h"
@@ -13,7 +14,6 @@
 #include <QPainterPath>
 #include <QThreadPool>
 #include <QUrlQuery>
-#include <QtEndian>
 #include <cstdlib>
 #include <qapplicationstatic.h>
 
@@ -36,19 +36,6 @@ PictureWish PictureWish::fromId(const QString &id)
             QColor::fromRgba(parts.value(2).toUInt(nullptr, 16))};
 }
 
-// Qt takes a JPEG without its end for a picture, and paints the rest grey.
-static bool isCutOffJpeg(QIODevice *file)
-{
-    if (file->peek(2) != "\xFF\xD8") return false;
-    const QByteArray jpeg = file->peek(std::min<qint64>(file->size(), 64 << 20));
-    if (jpeg.size() < file->size()) return false;
-    // The segments before the picture's own data may hold a whole preview.
-    qsizetype at = 2;
-    while (at + 4 <= jpeg.size() && jpeg[at] == '\xFF' && jpeg[at + 1] != '\xDA')
-        at += jpeg[at + 1] == '\xFF' ? 1 : 2 + qFromBigEndian<quint16>(jpeg.constData() + at + 2);
-    return jpeg.lastIndexOf("\xFF\xD9") < at;
-}
-
 static void fit(QImageReader &reader, QSize frame, bool cover)
 {
     const QSize whole = reader.size();
@@ -67,10 +54,11 @@ static void fit(QImageReader &reader, QSize frame, bool cover)
 
 QImage PictureWish::make(QIODevice *file, QSize size) const
 {
-    const bool isOurs = address.isLocalFile();
-    if (isOurs && isCutOffJpeg(file)) return {};
-    QImageReader reader(isOurs ? file : nullptr);
-    if (!isOurs && !openReceived(reader, file)) return {};
+    const bool isOnDisk = address.isLocalFile();
+    // Qt takes a JPEG without its end for a picture, and paints the rest grey.
+    if (isOnDisk && JpegMarkers::isCutOff(file)) return {};
+    QImageReader reader;
+    if (!openReceived(reader, file, isOnDisk ? ReceivedFrom::Disk : ReceivedFrom::Network)) return {};
     reader.setAutoTransform(true);
     const bool turned = reader.transformation() & QImageIOHandler::TransformationRotate90;
     if (size.isEmpty()) size = turned ? reader.size().transposed() : reader.size();

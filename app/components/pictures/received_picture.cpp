@@ -1,4 +1,5 @@
 #include "components/pictures/received_picture.h"
+#include "components/pictures/jpeg_markers.h"
 #include <QBuffer>
 #include <QImageReader>
 #include <QXmlStreamReader>
@@ -31,7 +32,7 @@ static bool isPlainDrawing(const QByteArray &text)
     return !xml.hasError();
 }
 
-static QByteArray formatOf(QIODevice *file)
+static QByteArray formatOf(QIODevice *file, ReceivedFrom from)
 {
     const QByteArray start = file->peek(12);
     const auto isMarkup = [&] { return start.contains('<') && file->bytesAvailable() <= longestDrawing; };
@@ -39,19 +40,33 @@ static QByteArray formatOf(QIODevice *file)
     if (start.startsWith("\xFF\xD8")) return "jpeg"_ba;
     if (start.startsWith("GIF8")) return "gif"_ba;
     if (start.startsWith("RIFF") && start.endsWith("WEBP")) return "webp"_ba;
+    if (from == ReceivedFrom::Disk && start.startsWith("BM")) return "bmp"_ba;
+    if (from == ReceivedFrom::Disk && (start.startsWith("II") || start.startsWith("MM"))) return "tiff"_ba;
     return isMarkup() && isPlainDrawing(file->peek(longestDrawing)) ? "svg"_ba : QByteArray();
 }
 
-bool openReceived(QImageReader &reader, QIODevice *file)
+// The reader has its device.
+static bool opens(QImageReader &reader, ReceivedFrom from)
 {
-    const QByteArray format = formatOf(file);
-    if (format.isEmpty()) return false;
+    const QByteArray format = formatOf(reader.device(), from);
     reader.setAutoDetectImageFormat(false);
     reader.setFormat(format);
-    reader.setDevice(file);
-    if (!reader.canRead()) return false;
+    if (format.isEmpty()) reader.setDevice(nullptr);
+    if (format.isEmpty() || (format == "jpeg" && JpegMarkers::isTooCostly(reader.device()))) return false;
     const QSize size = reader.size();
-    return qint64(size.width()) * size.height() <= mostDots;
+    return reader.canRead() && qint64(size.width()) * size.height() <= mostDots;
+}
+
+bool openReceived(QImageReader &reader, QIODevice *file, ReceivedFrom from)
+{
+    reader.setDevice(file);
+    return opens(reader, from);
+}
+
+bool openReceived(QImageReader &reader, const QString &path)
+{
+    reader.setFileName(path);
+    return reader.device()->open(QIODevice::ReadOnly) && opens(reader, ReceivedFrom::Disk);
 }
 
 QImage readReceived(const QByteArray &data)

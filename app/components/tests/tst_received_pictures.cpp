@@ -1,6 +1,7 @@
 #include "components/pictures/picture_provider.h"
 #include "testing/testing.h"
 #include <QBuffer>
+#include <QImageReader>
 #include <QImageWriter>
 #include <QPainter>
 #include <QProcess>
@@ -35,14 +36,28 @@ static QByteArray drawing(const QByteArray &content, const QByteArray &before = 
            content + "</svg>";
 }
 
-static QImage shown(QByteArray data, QSize frame)
+static QImage shown(QByteArray data, QSize frame, const char *address = "https://shop.example/uploads/a.png")
 {
     QBuffer file(&data);
     file.open(QIODevice::ReadOnly);
-    return PictureWish{QUrl(u"https://shop.example/uploads/a.png"_s)}.make(&file, frame);
+    return PictureWish{QUrl(QString::fromLatin1(address))}.make(&file, frame);
 }
 
-// What anybody may have put on the server.
+static QByteArray progressiveJpeg()
+{
+    QBuffer file;
+    QImageWriter writer(&file, "jpeg");
+    writer.setProgressiveScanWrite(true);
+    return writer.write(thin({8, 8})) ? file.data() : QByteArray();
+}
+
+// The size that its header names; the rest of the file is that of the small one.
+static QByteArray named(QByteArray jpeg, const char *sides)
+{
+    return jpeg.replace(jpeg.indexOf("\xFF\xC2") + 5, 4, QByteArray::fromHex(sides));
+}
+
+// What anybody may have put on the server, or sent by mail.
 class ReceivedPicturesTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
@@ -80,6 +95,13 @@ private Q_SLOTS:
         QTest::newRow("a gateway's page")
             << "<!DOCTYPE html><html><body>Sign in<br></body></html>"_ba << false;
         QTest::newRow("BMP") << fileOf(thin({8, 8}), "bmp") << false;
+        QTest::newRow("TIFF") << fileOf(thin({8, 8}), "tiff") << false;
+        const QByteArray jpeg = progressiveJpeg(), film = QByteArray("\xFF\xDA").repeated(1000);
+        const QByteArray lastScan = jpeg.sliced(jpeg.lastIndexOf("\xFF\xDA")).chopped(2);
+        QTest::newRow("progressive JPEG") << jpeg << true;
+        QTest::newRow("with a film behind it") << jpeg + film << true;
+        QTest::newRow("of 15,900 rows") << named(jpeg, "3e1c3e1c") << false;
+        QTest::newRow("that repeats a scan") << jpeg.chopped(2) + lastScan.repeated(30) + "\xFF\xD9" << false;
         QTest::newRow("nothing") << QByteArray() << false;
         QTest::newRow("GIF") << gif << true;
         for (const char *format : {"png", "jpeg", "webp"})
@@ -92,6 +114,30 @@ private Q_SLOTS:
         QTEST(!shown(file, {8, 8}).isNull(), "isShown");
         for (int tenth = 1; tenth < 10; ++tenth)
             shown(file.first(file.size() * tenth / 10), {8, 8}); // cut off; the sanitizers watch
+    }
+
+    void ofTheUsersDiskMayBeOfMoreKinds()
+    {
+        static constexpr char onDisk[] = "file:///home/shop/photo.png";
+        for (const char *format : {"bmp", "tiff"})
+            QVERIFY(!shown(fileOf(thin({8, 8}), format), {8, 8}, onDisk).isNull());
+        QVERIFY(!shown(drawing({}), {8, 8}, onDisk).isNull());
+        QVERIFY(shown(drawing("<image xlink:href=\"/dev/null\"/>"), {8, 8}, onDisk).isNull());
+    }
+
+    void aProgressivePhotoOf50MillionDotsIsDrawn()
+    {
+        QVERIFY(!shown(named(progressiveJpeg(), "1ba01ba0"), {8, 8}).isNull());
+    }
+
+    // Which counts where Qt opens a file by itself.
+    void theDecoderHasALimitOfItsOwn()
+    {
+        QByteArray jpeg = named(progressiveJpeg(), "3e1c3e1c");
+        QBuffer file(&jpeg);
+        QImageReader reader(&file);
+        reader.setScaledSize({8, 8});
+        QVERIFY(reader.canRead() && reader.read().isNull());
     }
 
     void areCutToTheFrameFirst_data()

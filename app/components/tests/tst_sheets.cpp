@@ -8,6 +8,7 @@
 #include "navigation/root_navigator.h"
 #include "platform/platform_services.h"
 #include "testing/opened_links.h"
+#include "testing/prying_drawing.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QClipboard>
@@ -244,6 +245,16 @@ private Q_SLOTS:
         const QVariant answer = await(files);
         QTEST(answer, "answer");
         QTEST(dialogs->asked, "asked");
+    }
+
+    void aDrawingThatOpensOtherFilesIsNoPhoto()
+    {
+        const PryingDrawing photo;
+        platformServices().fileDialogs = std::make_unique<ChosenFiles>(QStringList(photo.file()));
+        const Answer files = FilePicker::pickPicture();
+        QVERIFY(click(u"Gallery"_s));
+        QTRY_VERIFY(files.isGiven() && window->find(u"Could not crop image"_s));
+        QVERIFY(!photo.hasOpenedTheOther());
     }
 
     // The left half is red, the right one blue.

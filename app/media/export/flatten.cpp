@@ -1,6 +1,7 @@
 #include "media/export/flatten.h"
 #include "components/files/new_files.h"
 #include "components/pictures/picture_provider.h"
+#include "components/pictures/received_picture.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "media/editor/edit_painter.h"
@@ -18,7 +19,8 @@ static constexpr int QuickPng = 80; // hardly packed: it is only read once
 // Upright, as the viewer reads it.
 static QImage readForOutput(const QString &path)
 {
-    const QImageReader reader(path);
+    QImageReader reader;
+    if (!openReceived(reader, path)) return {};
     const bool isTurned = reader.transformation() & QImageIOHandler::TransformationRotate90;
     const QSize whole = isTurned ? reader.size().transposed() : reader.size();
     QFile file(path);

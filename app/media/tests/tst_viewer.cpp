@@ -9,6 +9,7 @@
 #include "media/viewer/video_picture.h"
 #include "platform/platform_services.h"
 #include "platform/qt/loaded_multimedia.h"
+#include "testing/prying_drawing.h"
 #include "testing/testing.h"
 #include <QPainter>
 
@@ -310,6 +311,21 @@ private Q_SLOTS:
         QTRY_COMPARE_WITH_TIMEOUT(contents(viewer),
                                   u"95.jpg of 95.jpg, red.png of red.png, 1.jpg of 1.jpg, 3.jpg"_s, Patience);
         EVENTUALLY(window.find(u"of 95.jpg"_s) && !window.find(u"Albums"_s));
+    }
+
+    void aVideosCoverIsNotOpened()
+    {
+        const PryingDrawing cover;
+        const QString film = pathOf(u"covered.mkv"_s);
+        const QStringList attached{u"-attach"_s, cover.file(), u"-metadata:s:t"_s,
+                                   u"mimetype=image/svg+xml"_s};
+        QVERIFY(FFmpeg().make(film, u"-f lavfi -i color=red:160x120:d=1"_s.split(u' ') + attached));
+        ViewerWindow window;
+        openItems({MediaItem::video(film)});
+        EVENTUALLY(window.showsColour(Qt::red));
+        const QPointer shown = qobject_cast<VideoPicture *>(window.shown("VideoPicture"));
+        EVENTUALLY(!shown->playing()); // told after the cover
+        QVERIFY(!cover.hasOpenedTheOther());
     }
 
     void playsAVideo()

@@ -61,7 +61,20 @@ static void adjust(GObject *, GstClockTime, GstBin *bin, GstElement *element)
     }
 }
 
-// A tracer sees every element that joins a pipeline: Qt hands out none of them.
+// Qt opens the cover of a video unasked, and that may be a drawing which opens other files.
+static void dropCover(GObject *, GstClockTime, GstElement *, GstMessage *message)
+{
+    if (GST_MESSAGE_TYPE(message) != GST_MESSAGE_TAG || !gst_message_is_writable(message)) return;
+    GstTagList *tags = nullptr;
+    gst_message_parse_tag(message, &tags);
+    tags = gst_tag_list_make_writable(tags);
+    gst_tag_list_remove_tag(tags, GST_TAG_IMAGE);
+    gst_tag_list_remove_tag(tags, GST_TAG_PREVIEW_IMAGE);
+    gst_structure_set(gst_message_writable_structure(message), "taglist", GST_TYPE_TAG_LIST, tags, nullptr);
+    gst_tag_list_unref(tags);
+}
+
+// A tracer sees every element that joins a pipeline, and what they tell: Qt hands out none of them.
 void gstreamerAid::install()
 {
     static GstTracer *tracer = nullptr;
@@ -71,6 +84,7 @@ void gstreamerAid::install()
                                                      nullptr, sizeof(GstTracer), nullptr, {});
     tracer = GST_TRACER(g_object_new(type, nullptr));
     gst_tracing_register_hook(tracer, "bin-add-pre", G_CALLBACK(adjust));
+    gst_tracing_register_hook(tracer, "element-post-message-pre", G_CALLBACK(dropCover));
 }
 #else
 void gstreamerAid::install() {}

@@ -49,6 +49,7 @@ public:
 
     std::unique_ptr<VideoPlayer> openVideo(const QString &file) override
     {
+        gstreamerAid::install();
         return std::make_unique<QtVideoPlayer>(file);
     }
 

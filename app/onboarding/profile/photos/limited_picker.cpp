@@ -1,6 +1,7 @@
 #include "onboarding/profile/photos/limited_picker.h"
 #include "components/files/file_picker.h"
 #include "components/files/image_crop.h"
+#include "components/pictures/received_picture.h"
 #include <QCoroFuture>
 #include <QFileInfo>
 #include <QImageReader>
@@ -10,8 +11,8 @@
 // The file itself where nothing is gained, or where it can't be read as a picture.
 static QString reduced(const QString &file, int quality, int width)
 {
-    if (quality == 0) return file;
-    QImageReader reader(file);
+    QImageReader reader;
+    if (quality == 0 || !openReceived(reader, file)) return file;
     reader.setAutoTransform(true);
     const QSize stored = reader.size();
     const bool isTurned = reader.transformation() & QImageIOHandler::TransformationRotate90;
