@@ -36,7 +36,7 @@ class TestControls:
         self.failures, self.delays, self.spoils, self.requests = [], [], [], []
         self.overlooks = []
         self.deformer = None
-        self.refuse_login = self.fill_kitchen_status = False
+        self.refuse_login = self.fill_kitchen_status = self.sort_bills_by_date = False
 
     # What the calls and the live channel ask.
 
@@ -250,6 +250,9 @@ class TestControls:
 
     def do_fill_kitchen_status(self, on):
         self.fill_kitchen_status = on
+
+    def do_sort_bills_by_date(self, on):
+        self.sort_bills_by_date = on
 
     def do_requests(self):
         return self.requests

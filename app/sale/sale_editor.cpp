@@ -85,15 +85,17 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     }
 
     const SaveOutcome outcome = co_await InvoiceAdd(&m_draft, shown, std::move(loading));
-    if (outcome == SaveOutcome::Saved || !self || !shown.party) co_return;
+    const bool isOver = outcome == SaveOutcome::Saved || outcome == SaveOutcome::GivenUp;
+    if (isOver || !self || !shown.party) co_return;
     // The bill shows who was named, and is still a walk-in's, who pays at once.
     hold.reset();
     PartyListDatum walkIn = *shown.party;
     walkIn.id = 0;
-    m_draft.setSelectedParty(walkIn);
+    m_draft.updateParty(walkIn);
     // The server may take no such number as was typed for him.
     const bool isTyped = shown.party->id == 0 && shown.party != PartyListDatum::walkIn();
-    m_namedWalkIn = isTyped && outcome == SaveOutcome::Refused ? std::nullopt : shown.party;
+    const bool mayBeOther = isTyped && outcome == SaveOutcome::Refused && !m_draft.isFixed();
+    m_namedWalkIn = mayBeOther ? std::nullopt : shown.party;
 }
 
 bool SaleEditor::asksForWalkIn() const

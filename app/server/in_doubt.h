@@ -1,5 +1,4 @@
 #pragma once
-#include "core/clock.h"
 #include "server/sent_note.h"
 
 // What went out without an answer. It outlives whoever has sent it: entered again, it would be stored twice.
@@ -11,8 +10,8 @@
 //     const Reply reply = co_await Api::formdatarequest(...);
 //     if (reply.outcome() == Reply::Uncertain) billsInDoubt.add(sent); // else its note goes with it
 //
-// `Sent` is a record that has a `businessId`, a `note`, the hour `settledFrom` (by Clock; 0: it is of this
-// session), and isLike(), which tells whether the same is entered again.
+// `Sent` is a record that has a `businessId`, a `note`, and isLike(), which tells whether the same is entered
+// again.
 template <typename Sent>
 class InDoubt {
 public:
@@ -26,8 +25,11 @@ public:
 
     void add(const Sent &sent)
     {
-        if (!holds(sent)) m_sent.append(sent);
+        if (holds(sent)) return;
+        m_sent.append(sent);
+        if (m_added) m_added();
     }
+    void whenAdded(std::function<void()> added) { m_added = std::move(added); }
     void settle(const Sent &sent) { m_sent.removeOne(sent); }
     void settle(const QList<Sent> &all)
     {
@@ -49,10 +51,9 @@ public:
         settle(found.first());
         return found.first();
     }
-    // Its user has to be told, once the server is surely done with it.
-    QList<Sent> leftEarlier(int business)
+    QList<Sent> of(int business)
     {
-        return those(business, [](const Sent &sent) { return sent.settledFrom > 0; });
+        return those(business, [](const Sent &) { return true; });
     }
 
 private:
@@ -71,11 +72,11 @@ private:
             std::optional<Sent> sent = Sent::fromJson(note->content());
             if (!sent) continue;
             sent->note = note;
-            sent->settledFrom = Clock::now() + note->timeToSettle().count();
             m_sent.append(*sent);
         }
     }
 
     const QString m_kind;
     QList<Sent> m_sent;
+    std::function<void()> m_added;
 };

@@ -108,10 +108,18 @@ void SentNote::removeAllBut(const QString &userId)
     });
 }
 
+// After a power cut the computer's clock may stand anywhere.
+static std::chrono::milliseconds timeToSettle(const QDateTime &sentAt)
+{
+    const std::chrono::milliseconds age(sentAt.msecsTo(QDateTime::currentDateTimeUtc()));
+    return std::clamp<std::chrono::milliseconds>(silenceLimit - age, 0ms, silenceLimit);
+}
+
 SentNote::SentNote(const QString &path, const QJsonObject &file)
     : m_path(path),
       m_file(file),
-      m_session(Session::number())
+      m_session(Session::number()),
+      m_settledFrom(Clock::now() + timeToSettle(sentAt()).count())
 {
     knownIn.insert(path, m_session);
 }
@@ -135,11 +143,4 @@ QCoro::Task<void> SentNote::returnToDisk() const
 QDateTime SentNote::sentAt() const
 {
     return QDateTime::fromMSecsSinceEpoch(m_file[u"sentAt"_s].toInteger());
-}
-
-std::chrono::milliseconds SentNote::timeToSettle() const
-{
-    // After a power cut the computer's clock may stand anywhere.
-    const std::chrono::milliseconds age(sentAt().msecsTo(QDateTime::currentDateTimeUtc()));
-    return std::clamp<std::chrono::milliseconds>(silenceLimit - age, 0ms, silenceLimit);
 }

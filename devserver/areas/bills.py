@@ -16,6 +16,15 @@ def save(request):
     return bill["id"]
 
 
+def _newest(request, number, size, match):
+    """A page of the list. Some servers sort it by date."""
+    bills = request.store["bills"]
+    if not request.server.controls.sort_bills_by_date:
+        return bills.page(number, size, newest_first=True, **match)
+    by_date = sorted(bills.all(**match), key=lambda bill: (str(bill["invoice_date"]), bill["id"]), reverse=True)
+    return by_date[(number - 1) * size:number * size]
+
+
 @call("J GET bills")
 def bill_list(request):
     store, business = request.store, request.business()
@@ -28,7 +37,7 @@ def bill_list(request):
     page, limit = request.page(20)
     count = store["bills"].count(**match)
     return {"bills": [bill_line(business, bill, money_side=bool(of_party))
-                      for bill in store["bills"].page(page, limit, newest_first=True, **match)],
+                      for bill in _newest(request, page, limit, match)],
             "page": page, "limit": limit, "total": count, "totalPages": -(-count // limit)}
 
 

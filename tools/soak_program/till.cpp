@@ -37,7 +37,8 @@ void Till::answerSheet(int row)
     QVariant answer;
     if (shown[u"suggestsCancel"_s].toBool()) {
         const QString open = shown[u"alternative"_s].toString();
-        m_hasOpenedStored = !open.isEmpty() && m_dice.happens(50);
+        const bool isThere = !open.isEmpty() && open != qsTr("nextbill"); // he never gives one up
+        m_hasOpenedStored = isThere && m_dice.happens(50);
         answer = m_hasOpenedStored ? QVariant(open) : QVariant(true);
         m_deed.hasSeenOne |= m_hasOpenedStored;
         m_hasOpenedStored ? m_book->write(m_deed) : agreeToRepeat();

@@ -1,4 +1,5 @@
 #include "cart/draft/additional_charges.h"
+#include "cart/draft/bill_draft.h"
 #include "cart/draft/typed_number.h"
 #include "core/formats/money.h"
 
@@ -16,6 +17,8 @@ QString AdditionalChargeItem::amountWithGst() const
 {
     return Money::fmt(amount() + gstAmount());
 }
+
+AdditionalCharges::AdditionalCharges(BillDraft *draft) : QObject(draft), m_draft(draft) {}
 
 double AdditionalCharges::total() const
 {
@@ -37,7 +40,7 @@ bool AdditionalCharges::requireNames()
 
 int AdditionalCharges::add(const QString &name, const QString &amountText)
 {
-    if (m_lock.isHeld()) return 0;
+    if (m_draft->refusesChange()) return 0;
     const int chargeId = ++m_lastId;
     m_charges.append({{chargeId, name, amountText, {}}});
     Q_EMIT changed();
@@ -61,7 +64,7 @@ void AdditionalCharges::setGstSlab(int chargeId, const GstSlab &slab)
 
 void AdditionalCharges::remove(int chargeId)
 {
-    if (!m_lock.isHeld() && m_charges.remove(chargeId)) Q_EMIT changed();
+    if (!m_draft->refusesChange() && m_charges.remove(chargeId)) Q_EMIT changed();
 }
 
 void AdditionalCharges::clear()
@@ -72,5 +75,5 @@ void AdditionalCharges::clear()
 
 void AdditionalCharges::change(int chargeId, const std::function<void(AdditionalChargeItem &)> &edit)
 {
-    if (!m_lock.isHeld() && m_charges.update(chargeId, edit)) Q_EMIT changed();
+    if (!m_draft->refusesChange() && m_charges.update(chargeId, edit)) Q_EMIT changed();
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "business/home_provider.h"
-#include "cart/draft/draft_lock.h"
 #include "core/lists/row_list.h"
+
+class BillDraft;
 
 // Packing, delivery and the like. Its taxes come on top of its amount.
 struct AdditionalChargeItem {
@@ -41,14 +42,15 @@ class AdditionalCharges : public QObject {
     Q_PROPERTY(RowListModel *model READ model CONSTANT)
     Q_PROPERTY(double total READ total NOTIFY changed)
 public:
-    AdditionalCharges(const DraftLock &lock, QObject *draft) : QObject(draft), m_lock(lock) {}
+    explicit AdditionalCharges(BillDraft *draft);
 
     RowListModel *model() { return &m_charges; }
     const QList<AdditionalChargeItem> &rows() const { return m_charges.rows(); }
     double total() const;
     bool requireNames(); // false: one has an amount and no name, and its section opens there
 
-    Q_INVOKABLE int add(const QString &name = {}, const QString &amountText = {}); // its id; 0 when locked
+    Q_INVOKABLE int add(const QString &name = {},
+                        const QString &amountText = {}); // its id; 0: it was refused
     Q_INVOKABLE void setName(int chargeId, const QString &name);
     Q_INVOKABLE void setAmountText(int chargeId, const QString &amountText);
     Q_INVOKABLE void setGstSlab(int chargeId, const GstSlab &slab);
@@ -63,7 +65,7 @@ private:
     void clear();
     void change(int chargeId, const std::function<void(AdditionalChargeItem &)> &edit);
 
-    const DraftLock &m_lock;
+    BillDraft *const m_draft;
     RowList<AdditionalChargeItem, &AdditionalChargeItem::chargeId> m_charges{this};
     int m_lastId = 0;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "cart/draft/additional_charges.h"
 #include "cart/draft/draft_lines.h"
+#include "cart/draft/draft_lock.h"
 #include "cart/draft/quantity_place.h"
 #include "cart/draft/sent_bill.h"
 #include "parties/party_list_datum.h"
@@ -28,6 +29,7 @@ public:
 
     explicit BillDraft(QObject *parent = nullptr) : BillDraft(BillType::Sale, parent) {}
     explicit BillDraft(BillType type, QObject *parent = nullptr);
+    ~BillDraft() override;
 
     int businessId() const { return m_businessId; }
     int businessRecordId() const { return m_businessRecordId; }
@@ -72,17 +74,24 @@ public:
     bool hasParty() const { return m_party.has_value(); }
     PartyListDatum selectedParty() const { return m_party.value_or(PartyListDatum()); }
     Q_INVOKABLE void setSelectedParty(const PartyListDatum &party);
+    void updateParty(const PartyListDatum &party); // he is the same one, and more is known of him
     Q_INVOKABLE void setDefaultCashParty() { setSelectedParty(PartyListDatum::walkIn()); }
 
     [[nodiscard]] DraftLock::Hold lock() { return m_lock.hold(); } // no change while it is saved
     bool locked() const { return m_lock.isHeld(); }
-    void clear(); // the bill has ended: this also works under the lock
+    // From its save on, a bill is what was sent. Without an answer, only how it is paid may still change.
+    bool isFixed() const { return locked() || m_isSent; }
+    Q_INVOKABLE bool refusesChange() const; // for want of an answer: the user is told so
+    void clear();                           // the bill has ended: this also works under the lock
 
     bool billSaving = false; // a second save does nothing
 
     // What went out without an answer: the server may have this bill already, so the next save asks first.
     std::optional<SentBill> unconfirmed() const { return m_unconfirmed; }
-    void setUnconfirmed(const std::optional<SentBill> &sent);
+    void setUnconfirmed(const std::optional<SentBill> &sent); // by another draft, and like this bill
+    void fixAs(const SentBill &sent);                         // by this one
+    bool isFixedAs(const SentBill &sent) const { return m_isSent && m_unconfirmed == sent; }
+    static BillDraft *thatSent(const SentBill &sent); // null: it was given up
     bool isInDoubt() const { return m_unconfirmed.has_value(); }
 
 Q_SIGNALS:
@@ -106,7 +115,8 @@ private:
     DraftLock m_lock;
     DraftLines m_lines{this};
     QuantityPlace m_latest;
-    AdditionalCharges m_charges{m_lock, this};
+    AdditionalCharges m_charges{this};
     std::optional<PartyListDatum> m_party;
     std::optional<SentBill> m_unconfirmed;
+    bool m_isSent = false;
 };

@@ -32,5 +32,6 @@ void SentBill::fields(Fields &json)
     json("ref_bill_id", refBillId);
     json("is_by_upi", isByUpi);
     json("newest_earlier", newestEarlier);
+    json("is_of_earlier_day", isOfEarlierDay);
     type = billTypeOf(typeNumber);
 }

@@ -17,11 +17,10 @@ struct SentBill : Record<SentBill> {
     bool isByUpi = false; // then a payment code is still to collect it
     // The last bill before it. Nothing: that is not known, so none can be called new.
     std::optional<int> newestEarlier;
+    // Some servers sort by date, so that it doesn't stand among the new ones.
+    bool isOfEarlierDay = false;
 
     SentNote::Ref note; // lies on the disk as long as somebody keeps this
-    // Of an earlier run or session, whose user has to be told. Before that hour the server may still be at
-    // work.
-    qint64 settledFrom = 0;
 
     bool isForSame(const SentBill &other) const; // of the same type, customer and total
     bool isLike(const SentBill &other) const;    // and with the same goods

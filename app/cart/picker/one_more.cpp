@@ -23,7 +23,7 @@ static QCoro::Task<void> askForPriceAndAdd(QPointer<BillDraft> draft, int stockI
 Addition addOneMore(BillDraft *draft, int stockId)
 {
     const std::optional<DraftLine> line = draft->line(stockId);
-    if (!line || draft->locked()) return Addition::Refused;
+    if (!line || draft->refusesChange()) return Addition::Refused;
     if (line->needsPrice()) {
         askForPriceAndAdd(draft, stockId);
         return Addition::SheetOpened;

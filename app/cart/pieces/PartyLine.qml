@@ -28,6 +28,7 @@ ContactPhotoWidget {
         iconName: "add"
         isiconfirst: true
         onClicked: {
+            if (root.draft.refusesChange()) return
             PanelNavigationProvider.masterCompanion?.keyboardReturned()
             choice.openInPane()
         }

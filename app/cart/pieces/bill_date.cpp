@@ -16,7 +16,7 @@ BillDate::BillDate(BillDraft *draft, const QString &format) : QObject(draft), m_
 
 void BillDate::setPicked(QDate date)
 {
-    if (m_draft->locked()) return;
+    if (m_draft->refusesChange()) return;
     m_picked = date == QDate::currentDate() ? QDate() : date;
     Q_EMIT changed();
 }
@@ -28,6 +28,7 @@ QString BillDate::text() const
 
 QCoro::Task<void> BillDate::ask()
 {
+    if (m_draft->refusesChange()) co_return;
     const QPointer self = this;
     const QVariant date = co_await dialogs::childbottomsheet(
         u"DatePicker"_s, {{u"date"_s, shown().toString(Qt::ISODate)},

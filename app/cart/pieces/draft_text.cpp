@@ -10,6 +10,6 @@ DraftText::DraftText(BillDraft *draft) : QObject(draft), m_draft(draft)
 
 void DraftText::setText(const QString &text)
 {
-    if (!m_draft->locked()) m_text = text;
+    if (text != m_text && !m_draft->refusesChange()) m_text = text;
     Q_EMIT changed(); // a field that was refused returns to this text
 }

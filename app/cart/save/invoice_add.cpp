@@ -53,7 +53,8 @@ static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)
             .goods = goodsIn(terms.productsOverride.value_or(productsForApi(draft))),
             .refBillId = terms.refBillId,
             .isByUpi = terms.isByUpi(),
-            .newestEarlier = business->id() == draft.businessId() ? billList->newestId() : std::nullopt};
+            .newestEarlier = business->id() == draft.businessId() ? billList->newestId() : std::nullopt,
+            .isOfEarlierDay = terms.invoiceDate.isValid() && terms.invoiceDate < QDate::currentDate()};
 }
 
 // The draft may go away at any wait. Once the bill is on its way, all that follows from it happens even so.
@@ -88,7 +89,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
         if (session != Session::number()) co_return SaveOutcome::Unconfirmed;
         if (earlier) billsInDoubt.settle(*earlier);
         billsInDoubt.add(sent);
-        if (draft) draft->setUnconfirmed(sent);
+        if (draft) draft->fixAs(sent);
         utils::showWarning(notConfirmedMessage(sent, search));
         co_return SaveOutcome::Unconfirmed;
     }
@@ -111,8 +112,13 @@ static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> d
     const int session = Session::number();
     const SentBill sent = *draft->unconfirmed();
     const bool isChanged = !sent.isLike(sentBill(*draft, terms));
-    const DoubtVerdict verdict = co_await askWhetherToSaveAgain(sent, terms, isChanged);
+    const DoubtVerdict verdict =
+        co_await askWhetherToSaveAgain(sent, terms, isChanged, draft->isFixedAs(sent));
     if (!draft && session == Session::number()) billsInDoubt.add(sent); // whoever enters it again is asked
+    if (draft && verdict.beginsNext) {
+        draft->clear();
+        co_return SaveOutcome::GivenUp;
+    }
     if (!draft || (!verdict.savesAgain && !verdict.stored)) co_return SaveOutcome::Unconfirmed;
     if (verdict.savesAgain)
         co_return std::nullopt; // only a saved bill ends the doubt: this one may be refused

@@ -11,6 +11,7 @@ enum class SaveOutcome {
     NotSaved,    // the draft is as it was
     Refused,     // so is it here, and the server has said no to what it holds
     Unconfirmed, // so is it here, but the server may have the bill: the next save of this draft asks first
+    GivenUp,     // without an answer: the draft is empty, and the user is told later what became of the bill
 };
 
 // Saves a sale, a purchase or a return. It locks the draft (the editor may hold it too), shows a loader or

@@ -3,10 +3,12 @@
 #include "bills/left_sends.h"
 #include "business/add_busines_provider.h"
 #include "business/walk_in_name.h"
+#include "cart/draft/bill_draft.h"
 #include "cart/save/bills_in_doubt.h"
 #include "cart/save/not_confirmed.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "server/exchange.h"
 
 using namespace Qt::StringLiterals;
@@ -28,15 +30,28 @@ static const char *nameOf(BillType type)
 static QString outcome(const SentBill &sent, const SentBillSearch &search)
 {
     if (search.found) return qsTr("leftbillstored", {{u"number"_s, search.found->invoiceId}});
-    return sent.newestEarlier ? qsTr("leftbilllost") : qsTr("leftbillunknown");
+    return isSurelyLost(sent, search) ? qsTr("leftbilllost") : qsTr("leftbillunknown");
 }
 
-static QCoro::Task<void> tellOf(SentBill sent)
+// Its next save offers the bill that was found. While it is being saved, it is asked about there.
+static void tellDraft(BillDraft *draft, const SentBill &sent, const SentBillSearch &search)
+{
+    if (draft->locked() || !isSurelyLost(sent, search)) return;
+    billsInDoubt.settle(sent);
+    draft->setUnconfirmed({});
+    utils::showWarning(qsTr("billfreeagain", {{u"total"_s, Money::text(sent.totalAmount)}}));
+}
+
+static QCoro::Task<std::optional<LeftNews>> lookUp(SentBill sent)
 {
     // Typed again meanwhile, it is asked about there.
     const auto isWanted = [sent] { return billsInDoubt.holds(sent) && business->id() == sent.businessId; };
     const SentBillSearch search = co_await findSentBill(sent, silenceLimit);
-    if (!isWanted() || (sent.newestEarlier && !search.hasAnswer)) co_return;
+    if (!isWanted() || (sent.newestEarlier && !search.hasAnswer)) co_return std::nullopt;
+    if (BillDraft *draft = BillDraft::thatSent(sent)) {
+        tellDraft(draft, sent, search);
+        co_return std::nullopt;
+    }
 
     const QString what =
         qsTr(nameOf(sent.type), {{u"total"_s, Money::text(sent.totalAmount)},
@@ -44,18 +59,19 @@ static QCoro::Task<void> tellOf(SentBill sent)
                                  {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
     const QString open =
         search.whole ? qsTr("openbillnumber", {{u"number"_s, search.whole->invoiceId}}) : QString();
-    const QVariant answer = co_await tellNews({{u"title"_s, qsTr("leftbill")},
-                                               {u"message"_s, what + u' ' + outcome(sent, search)},
-                                               {u"alternative"_s, open}},
-                                              isWanted);
-    if (!answer.isValid()) co_return; // not wanted any more, or the session has ended over it
-    const QList<SentBill> tries = billsInDoubt.like(sent); // the power cut may have left the notes of two
-    billsInDoubt.settle(tries);
-    if (search.whole && answer == open) SavedBills::openInvoice(search.whole->orderId);
+    const auto settle = [sent, open, bill = search.whole](const QVariant &answer) {
+        billsInDoubt.settle(billsInDoubt.like(sent)); // the power cut may have left the notes of two
+        if (bill && answer == open) SavedBills::openInvoice(bill->orderId);
+    };
+    co_return LeftNews{{{u"title"_s, qsTr("leftbill")},
+                        {u"message"_s, what + u' ' + outcome(sent, search)},
+                        {u"alternative"_s, open}},
+                       isWanted,
+                       settle};
 }
 
 void followLeftBills()
 {
-    static LeftSends bills(billsInDoubt, tellOf);
+    static LeftSends bills(billsInDoubt, lookUp);
     bills.follow();
 }

@@ -1,4 +1,5 @@
 #pragma once
 
-// With each session: tells of the bills that an earlier one has left without an answer.
+// With each session: finds out what has become of the bills that got no answer, in an earlier one too. A
+// draft that is still open goes on with it, of others the user is told.
 void followLeftBills();

@@ -68,6 +68,11 @@ QCoro::Task<SentBillSearch> findSentBill(SentBill sent, std::chrono::millisecond
     co_return search;
 }
 
+bool isSurelyLost(const SentBill &sent, const SentBillSearch &search)
+{
+    return search.hasAnswer && !search.found && !sent.isOfEarlierDay;
+}
+
 QString notConfirmedMessage(const SentBill &sent, const SentBillSearch &search)
 {
     const QString total = Money::text(sent.totalAmount);
@@ -75,7 +80,7 @@ QString notConfirmedMessage(const SentBill &sent, const SentBillSearch &search)
     return qsTr("billnotconfirmedfound", {{u"number"_s, search.found->invoiceId}, {u"total"_s, total}});
 }
 
-QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged)
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged, bool isItself)
 {
     const int session = Session::number();
     const Loading loading = dialogs::showLoading();
@@ -84,8 +89,9 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, 
     if (session != Session::number()) co_return {};
 
     const bool mayBeOpened = search.whole && !search.whole->isCancelled() && !isChanged;
-    const QString open =
-        mayBeOpened ? qsTr("openbillnumber", {{u"number"_s, search.found->invoiceId}}) : QString();
+    const QString otherwise = mayBeOpened ? qsTr("openbillnumber", {{u"number"_s, search.found->invoiceId}})
+                              : isItself  ? qsTr("nextbill")
+                                          : QString();
     QStringList message{notConfirmedMessage(sent, search)};
     if (mayBeOpened) message += otherPaymentOf(*search.whole, terms);
     message.removeAll(QString());
@@ -94,8 +100,9 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, 
                                                          {u"message"_s, message.join(u"\n\n"_s)},
                                                          {u"iconName"_s, u"warning"_s},
                                                          {u"confirm"_s, qsTr("saveagain")},
-                                                         {u"alternative"_s, open},
+                                                         {u"alternative"_s, otherwise},
                                                          {u"suggestsCancel"_s, true}});
-    if (mayBeOpened && answer == open) co_return {.stored = search.whole};
+    if (mayBeOpened && answer == otherwise) co_return {.stored = search.whole};
+    if (isItself && answer == otherwise) co_return {.beginsNext = true};
     co_return {.savesAgain = answer.toBool()};
 }

@@ -17,12 +17,17 @@ struct SentBillSearch {
 QCoro::Task<SentBillSearch> findSentBill(SentBill sent,
                                          std::chrono::milliseconds limit = std::chrono::seconds(5));
 
+bool isSurelyLost(const SentBill &sent, const SentBillSearch &search); // once the server is done with it
+
 QString notConfirmedMessage(const SentBill &sent, const SentBillSearch &search);
 
 // What the user says before such a bill is saved again. Neither: nothing is to happen.
 struct DoubtVerdict {
     bool savesAgain = false;
+    bool beginsNext = false;    // this one is given up
     std::optional<Bill> stored; // it is this one
 };
-// `isChanged`: what would be saved now is another bill, so the stored one can't take its place.
-QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged);
+// `isChanged`: what would be saved now is another bill, so the stored one can't take its place. `isItself`:
+// it is no other customer's, and can be given up.
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged,
+                                                bool isItself);

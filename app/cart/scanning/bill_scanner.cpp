@@ -127,7 +127,9 @@ bool BillScanner::refuses(const QString &code) const
         utils::showWarning(qsTr("scanwhilesaving", which(scannedThing(code))));
     else if (topSheet())
         refuseScan(code);
-    return m_draft->locked() || topSheet();
+    else
+        return m_draft->refusesChange();
+    return true;
 }
 
 // The code that has opened the sheet may still be before the camera, and a box carries it beside the number.

@@ -105,7 +105,7 @@ QString DraftTotals::change() const
 
 void DraftTotals::setDiscount(const QString &text, bool isPercent)
 {
-    if (m_draft->locked()) return;
+    if (m_draft->refusesChange()) return;
     m_typed.discountIsPercent = isPercent;
     set(&TypedAmounts::discount, text);
 }

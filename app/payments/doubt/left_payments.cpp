@@ -17,14 +17,14 @@ static const char *wordsFor(PaymentSearch::Outcome outcome)
                                                : QT_TR_NOOP("leftpaymentunclear");
 }
 
-static QCoro::Task<void> tellOf(SentPayment sent)
+static QCoro::Task<std::optional<LeftNews>> lookUp(SentPayment sent)
 {
     // Entered again meanwhile, it is booked, or asked about there.
     const auto isWanted = [sent] {
         return paymentsInDoubt.holds(sent) && business->id() == sent.businessId && !payments->paymentSaving();
     };
     const PaymentSearch search = co_await findSentPayment(sent);
-    if (!isWanted() || search.outcome == PaymentSearch::NotRead) co_return;
+    if (!isWanted() || search.outcome == PaymentSearch::NotRead) co_return std::nullopt;
 
     QStringList numbers;
     for (const Bill &bill : search.bills)
@@ -34,16 +34,14 @@ static QCoro::Task<void> tellOf(SentPayment sent)
                                {u"bills"_s, numbers.join(u", ")},
                                {u"party"_s, shownPartyName(search.bills.first().partyName)},
                                {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
-    const QVariant answer = co_await tellNews(
+    co_return LeftNews{
         {{u"title"_s, qsTr("leftpayment")}, {u"message"_s, what + u' ' + qsTr(wordsFor(search.outcome))}},
-        isWanted);
-    if (!answer.isValid()) co_return; // not wanted any more, or the session has ended over it
-    const QList<SentPayment> tries = paymentsInDoubt.like(sent);
-    paymentsInDoubt.settle(tries);
+        isWanted,
+        [sent](const QVariant &) { paymentsInDoubt.settle(paymentsInDoubt.like(sent)); }};
 }
 
 void followLeftPayments()
 {
-    static LeftSends left(paymentsInDoubt, tellOf);
+    static LeftSends left(paymentsInDoubt, lookUp);
     left.follow();
 }

@@ -1,4 +1,4 @@
 #pragma once
 
-// With each session: tells of the payments that an earlier one has left without an answer.
+// With each session: tells of the payments that got no answer, in an earlier one too.
 void followLeftPayments();

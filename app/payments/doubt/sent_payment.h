@@ -14,7 +14,6 @@ struct SentPayment : Record<SentPayment> {
     QList<NewPayment::Share> shares;
 
     SentNote::Ref note;
-    qint64 settledFrom = 0;
 
     static SentPayment of(const NewPayment &payment, int businessId);
 

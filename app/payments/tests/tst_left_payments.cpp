@@ -125,7 +125,7 @@ private Q_SLOTS:
             endSession(u"killed"_s);
         }
         QVERIFY(beginAgain());
-        QCOMPARE(paymentsInDoubt.leftEarlier(restaurant).size(), 1);
+        QCOMPARE(paymentsInDoubt.of(restaurant).size(), 1);
         m_server.control("delay", {{"path", "bills/getbill/2"}, {"ms", 60'000}});
         passTheSilence();
         QTRY_COMPARE(m_server.requests("bills/getbill/2"), 1);

@@ -23,7 +23,7 @@ bool ReturnedLines::takesAnythingBack() const
 
 void ReturnedLines::merge(const QList<ReturnLineItem> &lines)
 {
-    if (m_draft->locked()) return;
+    if (m_draft->refusesChange()) return;
     m_items.mergeRows(lines);
     Q_EMIT changed();
 }
@@ -36,7 +36,7 @@ void ReturnedLines::clear()
 
 void ReturnedLines::remove(int place)
 {
-    if (!m_draft->locked() && m_items.remove(place)) Q_EMIT changed();
+    if (!m_draft->refusesChange() && m_items.remove(place)) Q_EMIT changed();
 }
 
 void ReturnedLines::stepQty(int place, int step)
@@ -69,5 +69,5 @@ void ReturnedLines::setSelected(int place, int imei, bool selected)
 
 void ReturnedLines::change(int place, const std::function<void(ReturnLineItem &)> &edit)
 {
-    if (!m_draft->locked() && m_items.update(place, edit)) Q_EMIT changed();
+    if (!m_draft->refusesChange() && m_items.update(place, edit)) Q_EMIT changed();
 }

@@ -522,8 +522,9 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(save), 1);
 
         // The next customer's return is no repeat of it.
-        m_editor->draft()->setSelectedParty(PartyListDatum::walkIn());
         click(billOfRamesh);
+        QTRY_VERIFY(shows(u"Select Bill"_s));
+        m_window->type(u"000008"_s);
         click(cashBill);
         QTRY_VERIFY(shows(u"Select Items From "_s + cashBill));
         m_window->press(Qt::Key_Return);

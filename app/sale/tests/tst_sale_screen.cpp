@@ -286,17 +286,41 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), stored + 1);
     }
 
-    void aBillInDoubtThatHasGrownIsNotGivenUpForTheStoredOne()
+    void aBillInDoubtTakesNothingMore()
     {
+        const QString refusal = u"No answer yet for this bill: F9"_s;
+        openBesideThePicker();
         QVERIFY(await(billList->load()));
-        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 0}});
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 502}});
         m_draft->setBillQty(oil(), 2);
         press({Qt::Key_F9});
         QTRY_VERIFY(m_draft->isInDoubt() && !m_draft->locked());
-        m_draft->setBillQty(rice(), 1);
+
+        const std::function<void()> ways[] = {
+            [&] { m_window->scan(u"KIR-001"_s); },
+            [&] { BillScanner::takeFromPhone(u"KIR-001"_s); },
+            [&] { click(u"Add"_s); },
+            [&] { click(u"2"_s), type(u"5"_s); },
+            [&] { click(u"2"_s), type(u"1.5"_s); },
+            [&] { click(u"Change"_s); },
+        };
+        for (const auto &way : ways) {
+            m_said.clear();
+            way();
+            QTRY_VERIFY2(m_said.contains(refusal), qPrintable(m_said.join(u'|')));
+            press({Qt::Key_Tab});
+            QVERIFY(!hasSheet() && shows(u"2"_s));
+            QCOMPARE(m_draft->itemSubtotal(), 290);
+        }
+        m_window->keepPicture();
         press({Qt::Key_F9});
         QTRY_VERIFY(shows(u"Save again"_s));
-        QVERIFY(m_window->read().contains(u"SKS-5"_s) && !shows(u"Open SKS-5"_s));
+        m_window->keepPicture();
+        click(u"Next bill"_s);
+        QTRY_VERIFY(!hasSheet() && !m_draft->locked());
+        QVERIFY(m_draft->billItems().isEmpty());
+        m_window->scan(u"KIR-001"_s);
+        QTRY_COMPARE(quantity(rice()), 1);
     }
 
     void aStoredUpiSaleIsCollectedByItsCodeThoughCashWasChosenSince()

@@ -35,7 +35,10 @@ GridLayout {
         showhinttext: false
         hint: qsTr("chargename")
         text: root.name
-        onTextEdited: root.draft.additionalCharges.setName(root.chargeId, text)
+        onTextEdited: {
+            root.draft.additionalCharges.setName(root.chargeId, text)
+            if (text !== root.name) text = Qt.binding(() => root.name)
+        }
         onAccepted: amountField.forceActiveFocus(Qt.TabFocusReason)
     }
     AmountField {
