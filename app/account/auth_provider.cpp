@@ -73,7 +73,7 @@ QCoro::Task<bool> AuthProvider::logout()
     if (isOut)
         endSession();
     else
-        utils::showSnackBar(reply.failure(qsTr("logoutfailed")));
+        Util::showSnackBar(reply.failure(qsTr("logoutfailed")));
     co_return isOut;
 }
 

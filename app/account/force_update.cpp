@@ -11,12 +11,12 @@ QCoro::Task<bool> ForceUpdate::Getforceupdate()
 {
     const QPointer<ForceUpdate> self = this;
     const Reply reply =
-        co_await Api::formdatarequest(u"force_updates  Api"_s, HttpMethod::postToRead, u"setting/force_updates"_s,
-                                      {{u"platform"_s, u"windows"_s}});
+        co_await Api::formdatarequest(u"force_updates  Api"_s, HttpMethod::postToRead,
+                                      u"setting/force_updates"_s, {{u"platform"_s, u"windows"_s}});
     if (!self) co_return false;
     if (!reply.succeeded("success")) {
         // A server that is out of reach has been told of by the loads of the start.
-        if (reply.outcome() != Reply::NoAnswer) utils::showSnackBar(reply.toQuestion().failure());
+        if (reply.outcome() != Reply::NoAnswer) Util::showSnackBar(reply.toQuestion().failure());
         co_return false;
     }
     forceModel = reply.as<ForceModel>();

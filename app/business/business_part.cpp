@@ -1,6 +1,7 @@
 #include "business/business_part.h"
 #include "business/add_busines_provider.h"
 #include "core/pages/answer.h"
+#include "dialogs/troubles.h"
 #include <vector>
 
 static std::vector<BusinessPart *> parts;
@@ -52,6 +53,7 @@ void BusinessPart::clearAll()
         part->dropQuestions();
     }
     forEachPart([](BusinessPart *part) { part->clear(); });
+    troubles->clear(); // their buttons would open bills of the former one
 }
 
 bool BusinessPart::anyHoldsUnsavedInput()

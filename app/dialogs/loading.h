@@ -1,6 +1,8 @@
 #pragma once
+#include "core/clock.h"
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -16,6 +18,13 @@ public:
     Q_INVOKABLE void close() const
     {
         if (m_wait) m_wait->close();
+    }
+    void closeAfter(std::chrono::milliseconds time) const // at the latest
+    {
+        const auto closeIfOpen = [wait = std::weak_ptr(m_wait)] {
+            if (const auto open = wait.lock()) open->close();
+        };
+        Clock::after(time.count(), closeIfOpen);
     }
 
 private:

@@ -13,11 +13,11 @@ void Messages::showSnackBar(const QString &text, const QString &colour, int dura
     if (m_snackBars.size() == 1) Q_EMIT snackBarChanged();
 }
 
-void Messages::replaceSnackBar(const QString &text)
+void Messages::replaceSnackBar(const QString &text, const QString &colour, int duration)
 {
     if (text.isEmpty()) return;
     if (!m_snackBars.isEmpty()) m_snackBars.removeFirst();
-    m_snackBars.prepend({text, {}, 4000});
+    m_snackBars.prepend({text, colour, duration});
     Q_EMIT snackBarChanged();
 }
 
@@ -53,7 +53,7 @@ void utils::handleApiError(const QString &text)
     showSnackBar(text, QStringLiteral("#FF0000"));
 }
 
-void Util::showSnackBar(const QString &text)
+void Util::showSnackBar(const QString &text, const QString &colour)
 {
-    messages->replaceSnackBar(text);
+    messages->replaceSnackBar(text, colour);
 }

@@ -18,8 +18,8 @@ class Messages;
 inline constexpr Provider<Messages> messages;
 
 // Short results for the user, said from anywhere and never waited for. Toasts appear at once, each for
-// itself. Snack bars take turns at the bottom of the window: the view tells when the one it shows has had its
-// time.
+// itself. At the bottom of the window stands one snack bar, the newest: who has to be told has no time to
+// wait for what was said before. What must not be missed stands in `troubles`.
 class Messages : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -38,12 +38,12 @@ public:
     Q_INVOKABLE void showsuccess(const QString &text) { say(text, Success); }
     Q_INVOKABLE void showToast(const QString &text) { say(text, Plain); }
 
-    // After those that wait.
+    Q_INVOKABLE void replaceSnackBar(const QString &text, const QString &colour = {}, int duration = 4000);
+    // After the one shown, and those that wait. For callers outside.
     Q_INVOKABLE void showSnackBar(const QString &text, const QString &colour = {}, int duration = 3000);
-    Q_INVOKABLE void replaceSnackBar(const QString &text); // in place of the one shown
 
     SnackBar snackBar() const { return m_snackBars.value(0); }
-    Q_INVOKABLE void nextSnackBar();
+    Q_INVOKABLE void nextSnackBar(); // the one shown has had its time
 
 Q_SIGNALS:
     void toast(const QString &text, Messages::Kind kind, const QString &about);
@@ -60,11 +60,10 @@ namespace utils {
 void showWarning(const QString &text, const QString &about = {});
 void showsuccess(const QString &text);
 void showToast(const QString &text);
-void showSnackBar(const QString &text, const QString &colour = {}); // waits for its turn
+void showSnackBar(const QString &text, const QString &colour = {}); // for callers outside: waits for its turn
 void handleApiError(const QString &text);
 } // namespace utils
 
 namespace Util {
-void showSnackBar(
-    const QString &text); // at once, in place of the one shown: the answer to what was just done
+void showSnackBar(const QString &text, const QString &colour = {}); // at once, in place of the one shown
 }

@@ -6,10 +6,10 @@
 #include "core/turn.h"
 #include "core/unfinished_work.h"
 #include "dialogs/messages.h"
-#include "printing/bill/bill_copies.h"
 #include "printing/bill/bill_print_action.h"
 #include "printing/printers/printer_preferences.h"
 #include "receipt/bill_files.h"
+#include "receipt/missed_receipts.h"
 #include "server/session.h"
 
 using namespace Qt::StringLiterals;
@@ -45,10 +45,27 @@ static QString failureOf(const FetchedBill &fetched, int businessId)
     return fetched.bill ? BillSettings::failure() : fetched.failure;
 }
 
+static int printerFailures = 0;
+static QString lastPrinterFailure;
+
+// Why there is no receipt; empty: it was handed over, or nothing can be done about it without the user.
+static QCoro::Task<QString> printBill(Bill bill, AfterSave save)
+{
+    BillPrintAction action;
+    action.setBill(bill);
+    action.askOnlyWhile(save.isPageSeen);
+    const PrintEnd end = co_await action.printByItself();
+    if (!end.failure.isEmpty()) {
+        ++printerFailures;
+        lastPrinterFailure = end.failure;
+    }
+    co_return QString(end.failure);
+}
+
 static QCoro::Task<void> print(AfterSave save, BillReading reading)
 {
     if (!save.prints) co_return;
-    const int session = Session::number(), copy = BillCopies::latest();
+    const int session = Session::number(), failuresBefore = printerFailures;
     const bool wasWanted = isReceiptWanted(save.businessId);
     // In the order of the saves. What another session or business has left unread holds up nobody.
     const Turn turn(u"receipts %1 %2"_s.arg(session).arg(save.businessId));
@@ -58,19 +75,21 @@ static QCoro::Task<void> print(AfterSave save, BillReading reading)
     co_await turn.come();
     if (session != Session::number()) co_return;
 
+    if (fetched.bill) missedReceipts::remove(*fetched.bill); // which could not be read before
     const bool isWanted = save.businessId == business->id() ? isReceiptWanted(save.businessId) : wasWanted;
     if (!isWanted || isUnpaid || (fetched.bill && fetched.bill->isDraft())) co_return;
-    if (const QString failure = failureOf(fetched, save.businessId); !failure.isEmpty()) {
-        const bool isSaidThere = !fetched.bill && save.isPageSeen();
-        if (!isSaidThere) utils::showSnackBar(qsTr("nothingprinted", {{"why", failure}}));
-        co_return;
+    QString failure = failureOf(fetched, save.businessId);
+    if (!failure.isEmpty()) {
+        failure = qsTr("nothingprinted", {{"why", failure}});
+    } else {
+        const BillCopies &copies = BillCopies::of(fetched.bill->id);
+        if (copies.wished || copies.newest > save.newestCopy) co_return; // the user was faster
+        // One failure speaks for all that have waited behind it, or each would take its 10 s.
+        failure =
+            printerFailures > failuresBefore ? lastPrinterFailure : co_await printBill(*fetched.bill, save);
     }
-    const BillCopies &copies = BillCopies::of(fetched.bill->id);
-    if (copies.wished || copies.newest > copy) co_return; // the user was faster
-    BillPrintAction action;
-    action.setBill(fetched.bill);
-    action.askOnlyWhile(save.isPageSeen);
-    co_await action.printByItself();
+    if (!failure.isEmpty() && session == Session::number())
+        missedReceipts::add(save, reading.orderId(), fetched.bill, failure);
 }
 
 static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
@@ -88,9 +107,9 @@ static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
     if (failure.isEmpty())
         co_await billFiles::sendInvoiceToPartyChat(*bill);
     else if (bill)
-        utils::showSnackBar(qsTr("nothingshared", {{"why", failure}}));
+        utils::showWarning(qsTr("nothingshared", {{"why", failure}}));
     else if (!save.isPageSeen())
-        utils::showSnackBar(qsTr("billsavedunseen"));
+        utils::showWarning(qsTr("billsavedunseen"));
 }
 
 QCoro::Task<void> carryOut(AfterSave save, BillReading reading)

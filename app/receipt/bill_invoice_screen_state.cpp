@@ -10,6 +10,7 @@
 #include "payments/upi/upi_collection.h"
 #include "printing/bill/bill_copies.h"
 #include "receipt/bill_files.h"
+#include "receipt/missed_receipts.h"
 #include "receipt/slip/slip_rows.h"
 #include <QCoroTimer>
 
@@ -31,6 +32,11 @@ static void printWhenConfirmed(UpiCollection *collection, int businessId, const 
                      [=] { carryOut({.prints = true, .businessId = businessId}, BillReading(orderId)); });
     QObject::connect(&appContainer.read(payments), &Payments::paymentSavingChanged, collection,
                      &QObject::deleteLater);
+}
+
+static QCoro::Task<void> printCopy(BillPrintAction *action, std::optional<Bill> bill, bool isElsewhere)
+{
+    if (co_await action->handlePrint(isElsewhere)) missedReceipts::remove(*bill);
 }
 
 BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent)
@@ -183,7 +189,7 @@ QCoro::Task<void> BillInvoiceScreenState::printIfAgreed()
     if (!answer.isValid() || !isOpen(self)) co_return;
     const bool isElsewhere = answer == u"change"_s;
     if (isElsewhere || !m_bill || BillCopies::of(m_bill->id).newest <= copy)
-        m_printAction.handlePrint(isElsewhere);
+        printCopy(&m_printAction, m_bill, isElsewhere);
     else // the copy that he wants came out by itself under the question
         Util::showSnackBar(qsTr("billsenttoprinter"));
 }

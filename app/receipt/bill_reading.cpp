@@ -7,7 +7,7 @@ static QCoro::Task<void> read(QString orderId, Answer bill)
     bill.give(QVariant::fromValue(co_await fetchBill(orderId)));
 }
 
-BillReading::BillReading(const QString &orderId)
+BillReading::BillReading(const QString &orderId) : m_orderId(orderId)
 {
     tellEnd(BillSettings::refresh(), m_settings);
     read(orderId, m_bill);

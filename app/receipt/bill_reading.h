@@ -8,10 +8,12 @@ class BillReading {
 public:
     explicit BillReading(const QString &orderId);
 
+    const QString &orderId() const { return m_orderId; }
     QCoro::Task<FetchedBill> bill() const;
     Answer settings() const { return m_settings; } // that they have come, or are not waited for any longer
 
 private:
+    QString m_orderId;
     Answer m_bill;
     Answer m_settings;
 };

@@ -37,7 +37,7 @@ FocusScope {
         active: root.drawn && root.visible && root.Window.visibility !== Window.Hidden
                 && root.Window.visibility !== Window.Minimized
         onCaptured: code => root.captured(code)
-        onNothingFound: Messages.showSnackBar(root.nothingText)
+        onNothingFound: Messages.replaceSnackBar(root.nothingText)
     }
 
     Rectangle { anchors.fill: parent; color: Theme.stage }

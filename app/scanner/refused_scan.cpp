@@ -5,6 +5,8 @@
 #include "dialogs/messages.h"
 #include "dialogs/top_sheet.h"
 
+static std::function<QString(const QString &)> nameOfThing = [](const QString &) { return QString(); };
+
 bool isPageCovered(const QQuickWindow *window)
 {
     return topSheet() || openDialogs->waiting() || isListOpen(window);
@@ -12,7 +14,18 @@ bool isPageCovered(const QQuickWindow *window)
 
 void refuseScan(const QString &code)
 {
-    utils::showWarning(qsTr("scanundersheet", {{QStringLiteral("code"), code}}));
+    utils::showWarning(qsTr("scanundersheet", {{QStringLiteral("code"), scannedThing(code)}}));
+}
+
+QString scannedThing(const QString &code)
+{
+    const QString name = nameOfThing(code);
+    return name.isEmpty() ? code : name;
+}
+
+void nameScannedThings(std::function<QString(const QString &)> nameOf)
+{
+    nameOfThing = std::move(nameOf);
 }
 
 void refuseKeys()

@@ -16,8 +16,7 @@ static ListSource upiIdsOf(int business)
 
 UpiIds::UpiIds() : BusinessList(upiIdsOf, WhenAsked)
 {
-    // In its turn: what is said of the change before this load must not be pushed aside.
-    connect(this, &ListLoader::answered, this, [this] { utils::showSnackBar(failure()); });
+    connect(this, &ListLoader::answered, this, [this] { Util::showSnackBar(failure()); });
 }
 
 QCoro::Task<bool> UpiIds::haveCome()
@@ -66,8 +65,12 @@ QCoro::Task<bool> UpiIds::change(QCoro::Task<Reply> asked, QString success)
     const QPointer self = this;
     const Reply reply = co_await asked;
     const bool isDone = reply.succeeded("success");
-    if (!isDone || !success.isEmpty()) Util::showSnackBar(isDone ? success : reply.failure());
-    if (self && (isDone || reply.outcome() == Reply::Uncertain))
+    const bool isUncertain = reply.outcome() == Reply::Uncertain;
+    if (isUncertain)
+        utils::showWarning(reply.failure()); // a list that can't be read again doesn't push it aside
+    else
+        Util::showSnackBar(isDone ? success : reply.failure());
+    if (self && (isDone || isUncertain))
         refresh(); // it may have been done all the same
     co_return isDone;
 }

@@ -2,6 +2,7 @@
 #include "business/tests/fresh_shop.h"
 #include "dialogs/messages.h"
 #include "testing/stand_in_server.h"
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -70,10 +71,10 @@ private Q_SLOTS:
     {
         const QJsonObject said{{"message", "Not now"}};
         m_server.control(u"fail"_s, {{"path", "upi_ids*"}, {"status", 502}, {"body", said}, {"times", 2}});
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
         QVERIFY(!await(upiIds()->DeleteUPI(2)));
         QTRY_VERIFY(upiIds()->lastFailed());
-        QVERIFY(messages->snackBar().text.startsWith(u"No clear answer"));
-        messages->nextSnackBar();
+        QVERIFY(toasts.value(0).value(0).toString().startsWith(u"No clear answer"));
         QCOMPARE(messages->snackBar().text, u"Not now"_s);
     }
 };

@@ -88,7 +88,7 @@ void BillScanner::takeFromPhone(const QString &code)
     if (BillScanner *scanner = onTop())
         scanner->handleScannedCode(code, Source::Phone);
     else
-        utils::showWarning(qsTr("scanwithoutbill", which(code)));
+        utils::showWarning(qsTr("scanwithoutbill", which(scannedThing(code))));
 }
 
 // 0: no piece in the shop has that number.
@@ -124,7 +124,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
 bool BillScanner::refuses(const QString &code) const
 {
     if (m_draft->locked())
-        utils::showWarning(qsTr("scanwhilesaving", which(code)));
+        utils::showWarning(qsTr("scanwhilesaving", which(scannedThing(code))));
     else if (topSheet())
         refuseScan(code);
     return m_draft->locked() || topSheet();

@@ -17,8 +17,8 @@ Rectangle {
     implicitHeight: shown ? column.implicitHeight + 2 * Theme.Near : 0
     visible: shown
     color: "transparent"
-    Component.onCompleted: MessagePlace.bars = MessagePlace.bars.concat(root)
-    Component.onDestruction: MessagePlace.bars = MessagePlace.bars.filter(bar => bar !== root)
+    Component.onCompleted: MessagePlace.add(root)
+    Component.onDestruction: MessagePlace.remove(root)
 
     Rectangle { visible: root.isLined; width: root.width; height: 1; color: Theme.divider }
     ColumnLayout {

@@ -9,8 +9,8 @@ GallerySection {
     MyButton { text: "Warning"; onClicked: Messages.showWarning("The printer is out of paper") }
     MyButton { text: "Success"; onClicked: Messages.showsuccess("Bill saved") }
     MyButton { text: "Toast"; onClicked: Messages.showToast("Copied") }
-    MyButton { text: "Snack bar"; onClicked: Messages.showSnackBar("This bill was changed on another device. Open it again to see it.") }
-    MyButton { text: "Error"; onClicked: Messages.showSnackBar("The server refused: quantity missing", Theme.danger) }
+    MyButton { text: "Snack bar"; onClicked: Messages.replaceSnackBar("This bill was changed on another device. Open it again to see it.") }
+    MyButton { text: "Error"; onClicked: Messages.replaceSnackBar("The server refused: quantity missing", Theme.danger) }
     MyButton { text: "No internet"; onClicked: Dialogs.childbottomsheet("NoInternetSheet") }
     MyButton {
         text: "Confirm"

@@ -3,8 +3,11 @@ import QtQuick
 
 // Messages appear at the bottom of the window, but above the bars there, which must stay readable.
 QtObject {
-    property var bars: [] // each FootBar of the open pages; in a wide window two may be in sight
+    property var bars: [] // of the open pages, and the window's own; in a wide window two may be side by side
     readonly property real clearance: Math.max(0, ...bars.map(bar => bar.visible ? rise(bar) : 0))
+
+    function add(bar) { bars = bars.concat(bar) }
+    function remove(bar) { bars = bars.filter(other => other !== bar) }
 
     // From the lower edge of the window to the top of the bar: there may be tabs below it.
     function rise(bar) {

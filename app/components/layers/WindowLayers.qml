@@ -29,8 +29,22 @@ Item {
     RouteView {
         id: pages
         width: Responsive.width // which all pages have to know before they get theirs
-        height: root.height - root.covered
+        height: strip.y
         focus: true
+    }
+
+    TroubleStrip {
+        id: strip
+        width: root.width
+        y: root.height - root.covered - height
+        takesPresses: !moved.enabled
+        onMoved: moved.begin()
+    }
+    // With the foot of the pages, as it is now and as it was.
+    JustMoved {
+        id: moved
+        anchors { left: parent.left; right: parent.right; bottom: parent.bottom }
+        height: MessagePlace.clearance + (strip.visible ? 0 : strip.lastHeight)
     }
 
     Instantiator {

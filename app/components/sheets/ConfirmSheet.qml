@@ -15,6 +15,7 @@ Item {
     property string cancel: qsTr("cancel") // "": this is news, which can only be confirmed
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
+    property bool comesByItself // perhaps while somebody types: no button has the keyboard
     property QtObject about // what is asked about: the question goes away with it, and with its page
     property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
     readonly property bool isNews: cancel === ""
@@ -47,7 +48,7 @@ Item {
             id: confirmButton
             Layout.fillWidth: true
             Layout.topMargin: Theme.Near
-            focus: !root.suggestsCancel && !root.isNews
+            focus: !root.suggestsCancel && !root.isNews && !root.comesByItself
             text: root.confirm
             color: root.confirmColor
             onClicked: root.closesOnConfirm ? ThisPage.close(true) : root.confirmed()

@@ -9,6 +9,8 @@ Row {
     id: root
 
     height: 56
+    Component.onCompleted: MessagePlace.add(root)
+    Component.onDestruction: MessagePlace.remove(root)
 
     Repeater {
         id: tabs

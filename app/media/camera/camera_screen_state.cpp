@@ -12,7 +12,7 @@ CameraScreenState::CameraScreenState(QObject *parent) : QObject(parent)
     connect(m_shutter, &Shutter::captured, this,
             [this](const MediaItem &item) { ThisPage::close(this, QVariant::fromValue(item)); });
     connect(m_shutter, &Shutter::failed, this, [this](const QString &message) {
-        messages->showSnackBar(message, {}, 2000);
+        messages->replaceSnackBar(message, {}, 2000);
         settleSoon();
     });
 }

@@ -82,7 +82,7 @@ QCoro::Task<void> MediaSaver::download(const MediaEntry *entry)
 
 QCoro::Task<void> MediaSaver::share(const MediaEntry *entry)
 {
-    if (entry->address().isEmpty()) co_return utils::showSnackBar(qsTr("nofiletoshare"));
+    if (entry->address().isEmpty()) co_return Util::showSnackBar(qsTr("nofiletoshare"));
     if (std::exchange(m_sharing, entry) == entry) co_return;
     const QPointer self = this;
     const QString file = co_await fileOf(entry);
@@ -90,11 +90,11 @@ QCoro::Task<void> MediaSaver::share(const MediaEntry *entry)
     m_sharing = nullptr;
 
     if (file.isEmpty())
-        utils::showSnackBar(qsTr("couldnotprepareshare"));
+        Util::showSnackBar(qsTr("couldnotprepareshare"));
     else if (!QFile::exists(file))
-        utils::showSnackBar(qsTr("filedoesnotexist"));
+        Util::showSnackBar(qsTr("filedoesnotexist"));
     else if (QFile readable(file); !readable.open(QIODevice::ReadOnly))
-        utils::showSnackBar(qsTr("couldnotshare", {{"error", readable.errorString().section(u'\n', 0, 0)}}));
+        Util::showSnackBar(qsTr("couldnotshare", {{"error", readable.errorString().section(u'\n', 0, 0)}}));
     else
         Share::open({}, file);
 }

@@ -219,6 +219,6 @@ QCoro::Task<void> BusinessForm::save()
     };
     const std::optional<bool> saved = co_await Connection::callApiWithInternetCheck(send);
     if (saved != true) co_return;
-    if (triesToRemoveEmail) utils::showSnackBar(qsTr("emailstays")); // the server has no way to empty it
+    if (triesToRemoveEmail) utils::showWarning(qsTr("emailstays")); // the server has no way to empty it
     if (page && page->isOpen()) leave(page);
 }

@@ -9,6 +9,7 @@
 #include <QJsonDocument>
 #include <QQuickItem>
 #include <QScopeGuard>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -370,6 +371,7 @@ private Q_SLOTS:
         click("KIRANA");
         m_window->type("too late");
         business->setSelectedBusiness(2);
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
         delaySave(0);
         QTRY_VERIFY(!isOpen());
 
@@ -377,9 +379,8 @@ private Q_SLOTS:
         QCOMPARE(record(1).bussinessName, "KIRANA");
         QCOMPARE(record(1).address1, "14, LAXMI ROAD, PUNE");
         QCOMPARE(record(1).bussinessEmails, before.bussinessEmails);
-        QCOMPARE(takeSnackBars(),
-                 QStringList(
-                     {"Business saved", "Your email stays as it was: it can be changed, but not removed."}));
+        QCOMPARE(takeSnackBars(), QStringList("Business saved"));
+        QCOMPARE(toasts.value(0).value(0), "Your email stays as it was: it can be changed, but not removed.");
     }
 
     void aCategoryIsFoundByTyping_data()

@@ -39,8 +39,8 @@ private Q_SLOTS:
         QTest::addColumn<QStringList>("said");
         const QString reached = "Reached max 10 files limit";
         QTest::newRow("cancelled") << 0 << QList<int>{} << QList<int>{} << QStringList{};
-        QTest::newRow("around 2 MiB") << 0 << QList{2'097'151, 2'097'153, 2'097'152, 3'000'000} << QList{0, 2}
-                                      << QStringList{skipped, skipped};
+        QTest::newRow("around 2 MiB")
+            << 0 << QList{2'097'151, 2'097'153, 2'097'152, 3'000'000} << QList{0, 2} << QStringList{skipped};
         QTest::newRow("five to eight") << 8 << QList{1, 1, 1, 1, 1} << QList{0, 1} << QStringList{reached};
         QTest::newRow("a skipped one takes no place")
             << 8 << QList{2'097'153, 1, 1} << QList{1, 2} << QStringList{skipped};

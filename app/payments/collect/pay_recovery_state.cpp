@@ -179,13 +179,13 @@ QCoro::Task<void> PayRecoveryState::askForDate()
 
 QCoro::Task<void> PayRecoveryState::save()
 {
-    if (m_shares.isEmpty()) co_return utils::showSnackBar(qsTr("selectoneinvoice"));
-    if (!m_method.id) co_return utils::showSnackBar(qsTr("selectpaymentmethodfirst"));
+    if (m_shares.isEmpty()) co_return Util::showSnackBar(qsTr("selectoneinvoice"));
+    if (!m_method.id) co_return Util::showSnackBar(qsTr("selectpaymentmethodfirst"));
     QList<NewPayment::Share> shares;
     for (const Share &share : std::as_const(m_shares))
         if (const double amount = share.amount.toDouble(); amount > 0)
             shares.append({share.bill.id, amount, dueOf(share.bill)});
-    if (shares.isEmpty()) co_return utils::showSnackBar(qsTr("entervalidpayment"));
+    if (shares.isEmpty()) co_return Util::showSnackBar(qsTr("entervalidpayment"));
 
     const QPointer self = this;
     const bool isBooked = co_await payments->paymentadd({.partyId = m_partyId,

@@ -25,28 +25,30 @@ static SavedPrinter saveForBills(const SavedPrinter &chosen)
     return savedPrintersStore->upsert(chosen);
 }
 
-QCoro::Task<bool> BillPrint::run()
+QCoro::Task<PrintEnd> BillPrint::run()
 {
     std::optional<SavedPrinter> printer = co_await findPrinter();
     while (printer && m_session == Session::number()) {
         const PrintJob job = co_await printOn(*printer);
-        if (job.outcome == PrintJob::HandedOver) co_return true;
+        if (job.outcome == PrintJob::HandedOver) co_return {.isHandedOver = true};
         if (job.outcome == PrintJob::Dropped) break;
+        if (m_wish == PrintWish::None && job.outcome != PrintJob::NoAddress)
+            co_return {.failure = outcomeWords::ofBill(job)};
         if (m_wish == PrintWish::None || !mayAsk()) {
-            tell(outcomeWords::ofBill(job));
+            tellFailure(outcomeWords::ofBill(job));
             break;
         }
         printer = co_await askToConnect(printerRole::invoice, qsTr("billnotprinted"),
                                         qsTr("billprinterfailed", {{"why", outcomeWords::ofFailure(job)}}));
     }
-    co_return false;
+    co_return {};
 }
 
 QCoro::Task<std::optional<SavedPrinter>> BillPrint::findPrinter()
 {
     if (!mayAsk()) {
         const std::optional<SavedPrinter> known = printerWithoutAsking(printerRole::invoice);
-        if (!known) tell(qsTr("billneedsprinter"));
+        if (!known) tellFailure(qsTr("billneedsprinter"));
         co_return known;
     }
     std::optional<SavedPrinter> printer =
@@ -172,8 +174,18 @@ PrintJob BillPrint::withoutAddress(const SavedPrinter &printer) const
 
 void BillPrint::tell(const QString &text) const
 {
-    if (m_session != Session::number()) return;
-    if (m_wish != PrintWish::None) return Util::showSnackBar(text);
-    // On another page he has to be told which bill it is.
-    utils::showSnackBar(m_isUserThere() ? text : u"%1: %2"_s.arg(m_paper.bill.invoiceId, text));
+    if (m_session == Session::number()) Util::showSnackBar(named(text));
+}
+
+// In red, unless it answers a press.
+void BillPrint::tellFailure(const QString &text) const
+{
+    if (m_wish != PrintWish::None) return tell(text);
+    if (m_session == Session::number()) utils::showWarning(named(text));
+}
+
+QString BillPrint::named(const QString &text) const
+{
+    const bool isClear = m_wish != PrintWish::None || m_isUserThere();
+    return isClear ? text : u"%1: %2"_s.arg(m_paper.bill.invoiceId, text);
 }

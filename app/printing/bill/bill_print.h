@@ -11,6 +11,12 @@ enum class PrintWish {
     Another, // the user, on a printer that is to be chosen
 };
 
+struct PrintEnd {
+    bool isHandedOver = false;
+    QString failure =
+        {}; // of a receipt that prints by itself and is still missing: whoever began it tells of it
+};
+
 // One run of a BillPrintAction, from finding the printer to the word at the end.
 class BillPrint {
 public:
@@ -20,7 +26,7 @@ public:
           m_isUserThere(std::move(isUserThere))
     {
     }
-    QCoro::Task<bool> run(); // true: the bill was handed over
+    QCoro::Task<PrintEnd> run();
 
 private:
     QCoro::Task<std::optional<SavedPrinter>> findPrinter();
@@ -41,6 +47,8 @@ private:
     PrintJob jobFor(const SavedPrinter &printer, PrintJob::Outcome outcome = PrintJob::Dropped) const;
     PrintJob withoutAddress(const SavedPrinter &printer) const; // unless the user can be asked for it
     void tell(const QString &text) const;
+    void tellFailure(const QString &text) const;
+    QString named(const QString &text) const; // on another page he has to be told which bill it is
 
     BillOnPaper m_paper;
     PrintWish m_wish;

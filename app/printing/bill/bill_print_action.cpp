@@ -3,7 +3,6 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "printing/bill/bill_copies.h"
-#include "printing/bill/bill_print.h"
 
 // What a user waits for who asks for the copy that is just printing by itself.
 static QCoro::Task<bool> copyUnderWay(std::optional<Answer> byItself)
@@ -27,40 +26,41 @@ QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
     ++copies.wished;
     bool isHandedOver = !forceAsk && co_await copyUnderWay(copies.byItself);
     if (!isHandedOver && self && session == Session::number())
-        isHandedOver = co_await print(forceAsk ? PrintWish::Another : PrintWish::Print);
+        isHandedOver = (co_await print(forceAsk ? PrintWish::Another : PrintWish::Print)).isHandedOver;
     --copies.wished;
     if (self) m_busy = false;
     co_return bool(isHandedOver);
 }
 
-QCoro::Task<bool> BillPrintAction::printByItself()
+QCoro::Task<PrintEnd> BillPrintAction::printByItself()
 {
     BillCopies &copies = this->copies();
     const Answer outcome;
     copies.byItself = outcome;
-    const bool isHandedOver = co_await print(PrintWish::None);
+    const PrintEnd end = co_await print(PrintWish::None);
     copies.byItself.reset();
-    outcome.give(isHandedOver);
-    co_return bool(isHandedOver);
+    outcome.give(end.isHandedOver);
+    co_return PrintEnd(end);
 }
 
-QCoro::Task<bool> BillPrintAction::print(PrintWish wish)
+QCoro::Task<PrintEnd> BillPrintAction::print(PrintWish wish)
 {
     if (!m_bill) {
         Util::showSnackBar(qsTr("billnotloadedyet"));
-        co_return false;
+        co_return {};
     }
     const int session = Session::number();
     BillOnPaper paper{.bill = *m_bill, .settings = {}, .logo = {}, .upiLink = m_upiLink};
     const auto isUserThere = [self = QPointer(this), isThere = m_isUserThere] { return self && isThere(); };
     if (!co_await BillSettings::areKnown()) {
-        if (session == Session::number())
-            Util::showSnackBar(qsTr("nothingprinted", {{"why", BillSettings::failure()}}));
-        co_return false;
+        const QString failure = qsTr("nothingprinted", {{"why", BillSettings::failure()}});
+        if (wish == PrintWish::None) co_return {.failure = failure};
+        if (session == Session::number()) Util::showSnackBar(failure);
+        co_return {};
     }
     paper.settings = BillSettings::current();
     BillPrint print(paper, wish, isUserThere);
-    const bool isHandedOver = co_await print.run();
-    if (isHandedOver) BillCopies::of(paper.bill.id).add();
-    co_return bool(isHandedOver);
+    const PrintEnd end = co_await print.run();
+    if (end.isHandedOver) BillCopies::of(paper.bill.id).add();
+    co_return PrintEnd(end);
 }

@@ -1,10 +1,8 @@
 #pragma once
-#include "bills/bill.h"
-#include <QCoroTask>
+#include "printing/bill/bill_print.h"
 #include <QObject>
 
 struct BillCopies;
-enum class PrintWish;
 
 // Prints one saved bill on the printer of the role "invoice". It asks for a printer where none is known, and
 // tells the user how it ended. The page that shows the bill owns it:
@@ -24,17 +22,16 @@ public:
     // Where the user may be elsewhere by then. Without a question, a missing printer is a failure.
     void askOnlyWhile(std::function<bool()> isThere) { m_isUserThere = std::move(isThere); }
 
-    // Both are true when the bill was handed over to a printer.
     // For the user who has asked for it: a failure offers another printer, with `forceAsk` he chooses it
     // first. A copy that is just printing by itself is the one that he wants. While busy, a second call does
-    // nothing.
+    // nothing. True: the bill was handed over to a printer.
     QCoro::Task<bool> handlePrint(bool forceAsk = false);
-    QCoro::Task<bool> printByItself(); // holds up nothing, and only tells of a failure
+    QCoro::Task<PrintEnd> printByItself(); // holds up nothing
     bool busy() const { return m_busy; }
 
 private:
     BillCopies &copies() const;
-    QCoro::Task<bool> print(PrintWish wish);
+    QCoro::Task<PrintEnd> print(PrintWish wish);
 
     std::optional<Bill> m_bill;
     QString m_upiLink;

@@ -12,6 +12,7 @@
 #include "printing/roles/printer_questions.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static QCoro::Task<std::optional<SavedPrinter>> askToConnectCounterPrinter(QString message)
 {
@@ -36,6 +37,7 @@ static QCoro::Task<bool> printAtCounter(int businessId, QString orderId, int ses
     std::optional<BillOnPaper> paper;
     while (printer && session == Session::number()) {
         const Loading loading = dialogs::showPelloraLoading(qsTr("printingbill"));
+        loading.closeAfter(10s); // the waiter has other guests
         if (!paper) paper = co_await fetchBill(businessId, orderId);
         QString failure = BillSettings::failure();
         if (failure.isEmpty()) failure = qsTr("counterbillnotloaded");

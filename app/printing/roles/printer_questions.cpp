@@ -12,6 +12,7 @@ QCoro::Task<std::optional<SavedPrinter>> askToConnect(QString role, QString titl
         co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, title},
                                                          {u"message"_s, message},
                                                          {u"confirm"_s, qsTr("connectprinter")},
+                                                         {u"comesByItself"_s, role == printerRole::counter},
                                                          {u"cancel"_s, qsTr("printnotnow")}});
     if (!agrees.toBool()) co_return std::nullopt;
     if (printersFor(role).isEmpty()) co_return co_await connectPrinterFor(role);

@@ -94,9 +94,9 @@ private Q_SLOTS:
     {
         savePrinter(u"Front"_s, m_shop->front);
         m_shop->front.setBehaviour(FakeNetworkPrinter::Refuses);
-        QVERIFY(!await(m_action->printByItself()));
-        QCOMPARE(nextWord(), u"Printer not reachable at %1. Please reconnect in Printer Settings."_s.arg(
-                                 m_shop->front.address()));
+        QCOMPARE(await(m_action->printByItself()).failure,
+                 u"Printer not reachable at %1. Please reconnect in Printer Settings."_s.arg(
+                     m_shop->front.address()));
 
         m_action->setBill(std::nullopt);
         QVERIFY(!await(m_action->handlePrint()));
@@ -149,7 +149,7 @@ private Q_SLOTS:
         auto wished = m_action->handlePrint();
         QVERIFY(openDialogs->waiting());
         busy.reset();
-        QVERIFY(await(afterASale) && await(wished));
+        QVERIFY(await(afterASale).isHandedOver && await(wished));
         QTRY_COMPARE(m_shop->front.jobs.size(), 1); // the copy under way is the one that he wants
         QVERIFY(await(m_action->handlePrint()));
         QTRY_COMPARE(m_shop->front.jobs.size(), 2);
@@ -163,7 +163,7 @@ private Q_SLOTS:
         auto wished = m_action->handlePrint();
         QVERIFY(m_shop->click(u"Connect"_s));
         QVERIFY(m_shop->click(u"Regular Printer (PDF)"_s));
-        QVERIFY(!await(afterASale) && await(wished));
+        QVERIFY(!await(afterASale).isHandedOver && await(wished));
         QCOMPARE(fakePrintDialog().jobs.size(), 1);
     }
 
@@ -219,8 +219,8 @@ private Q_SLOTS:
     void anInstalledPrinter()
     {
         savedPrintersStore->upsert(SavedPrinter::installed(u"POS-80"_s));
-        QVERIFY(!await(m_action->printByItself()));
-        QCOMPARE(nextWord(), u"USB printer not found. Check cable / OTG and try again."_s);
+        QCOMPARE(await(m_action->printByItself()).failure,
+                 u"USB printer not found. Check cable / OTG and try again."_s);
 
         fakeSpooler().printers = {u"Office"_s, u"POS-80"_s};
         QVERIFY(await(m_action->handlePrint()));
@@ -229,8 +229,7 @@ private Q_SLOTS:
         QCOMPARE(fakeSpooler().jobs.value(0).bytes, receipts::bill(paper()));
 
         fakeSpooler().outcome = PrintOutcome::BrokeOff;
-        QVERIFY(!await(m_action->printByItself()));
-        QCOMPARE(nextWord(), m_brokeOff);
+        QCOMPARE(await(m_action->printByItself()).failure, m_brokeOff);
     }
 
     void pagesHaveTheSizeOfTheSettingsAndTellHowTheyEnd()
@@ -244,8 +243,9 @@ private Q_SLOTS:
             {PrintOutcome::BrokeOff, m_brokeOff}};
         for (const auto &[outcome, word] : ends) {
             fakePrintDialog().outcome = outcome;
-            QCOMPARE(await(m_action->printByItself()), outcome == PrintOutcome::HandedOver);
-            QCOMPARE(takeSnackBars().join(u'|'), word);
+            const PrintEnd end = await(m_action->printByItself());
+            QCOMPARE(end.isHandedOver, outcome == PrintOutcome::HandedOver);
+            QCOMPARE(end.failure, word);
         }
         QCOMPARE(fakePrintDialog().pageSize.id(), QPageSize::A5);
         QVERIFY(fakePrintDialog().jobs.value(0).bytes.startsWith("%PDF"));
@@ -260,12 +260,11 @@ private Q_SLOTS:
         QCOMPARE(fakeBluetoothLink().jobs.value(0).bytes, receipts::bluetooth(paper()));
 
         fakeBluetoothLink().refusals = 1;
-        QVERIFY(!await(m_action->printByItself()));
-        QCOMPARE(nextWord(), u"Printer did not connect. Is it on and nearby?"_s);
+        QCOMPARE(await(m_action->printByItself()).failure,
+                 u"Printer did not connect. Is it on and nearby?"_s);
 
         fakeBluetoothLink().enabled = false;
-        QVERIFY(!await(m_action->printByItself()));
-        QCOMPARE(nextWord(), u"Please turn on Bluetooth and try again"_s);
+        QCOMPARE(await(m_action->printByItself()).failure, u"Please turn on Bluetooth and try again"_s);
     }
 
     void anotherBluetoothPrinterIsOfferedWhenTheSavedOneFails()

@@ -3,6 +3,7 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "components/pictures/paper_logo.h"
+#include "core/clock.h"
 #include "paper/receipts/receipts.h"
 #include "printing/bill/invoice_print.h"
 #include "printing/tests/print_shop.h"
@@ -54,6 +55,30 @@ private Q_SLOTS:
         QTRY_VERIFY_WITH_TIMEOUT(!openDialogs->waiting() && !device.front.jobs.isEmpty(), 20'000);
         QCOMPARE(device.front.jobs, receipt());
         QVERIFY(!aSheetIsOpen());
+    }
+
+    void theWindowIsCoveredForAShortTimeOnlyAndTheQuestionTakesNoKey()
+    {
+        PrintShop device;
+        assign(savePrinter(u"Front"_s, device.front));
+        savePrinter(u"Kitchen"_s, device.kitchen);
+        Clock::stopAt(Clock::now());
+        std::optional<PrinterTurn> busy(savedPrintersStore->getRolePrinter(printerRole::counter).value());
+        auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
+        QVERIFY(openDialogs->waiting());
+        Clock::stopAt(Clock::now() + 10'000);
+        QVERIFY(!openDialogs->waiting());
+
+        device.front.setBehaviour(FakeNetworkPrinter::Refuses);
+        busy.reset();
+        QVERIFY(device.shows(u"Connect"_s));
+        device.window.press(Qt::Key_Return); // of the next guest's dish
+        device.window.press(Qt::Key_Space);
+        QVERIFY(device.window.find(u"Connect"_s) && !device.window.find(u"Kitchen"_s));
+        Clock::run();
+        QVERIFY(device.click(u"Connect"_s) && device.click(u"Kitchen"_s));
+        QVERIFY(await(job));
+        QTRY_COMPARE(device.kitchen.jobs.size(), 1);
     }
 
     void afterAFailureItPrintsWhereTheUserSays()

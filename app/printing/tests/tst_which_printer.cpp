@@ -60,8 +60,10 @@ class WhichPrinterTest : public QObject {
             if (!QTest::qWaitFor([this] { return isIdle(); }, 20'000)) return false;
             if (verb == u"ticket")
                 printTicket();
+            else if (verb == u"sale")
+                m_action->printByItself();
             else
-                verb == u"sale" ? m_action->printByItself() : m_action->handlePrint(verb == u"other");
+                m_action->handlePrint(verb == u"other");
             return true;
         }
         if (verb == u"settings") return rootNavigator->push(u"PrinterSettingsScreen"_s), true;

@@ -32,7 +32,7 @@ FocusScope {
         interval: 0
         running: seated.hasLeft
         onTriggered: {
-            if (!TableBills.isEndedHere(root.guestId)) Messages.showSnackBar(qsTr("orderguestleft"))
+            if (!TableBills.isEndedHere(root.guestId)) Messages.replaceSnackBar(qsTr("orderguestleft"))
             root.closed()
         }
     }

@@ -77,5 +77,5 @@ void GuestOrders::dropThoseWhoLeft()
         return true;
     };
     if (m_orders.removeIf(hasLeft)) Q_EMIT changed();
-    if (!owners.isEmpty()) utils::showSnackBar(qsTr("orderdropped", {{"guests", owners.join(u", "_s)}}));
+    if (!owners.isEmpty()) utils::showWarning(qsTr("orderdropped", {{"guests", owners.join(u", "_s)}}));
 }

@@ -650,11 +650,12 @@ private Q_SLOTS:
         QCOMPARE(floorSketch(), floor);
         QCOMPARE(unsent(anil), u"1 Poha"_s);
 
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
         QVERIFY(callElsewhere(HttpMethod::delete_, u"pos/guestdelete/%1"_s.arg(anil),
                               {{"session_id", sessionOf(anil)}}));
         QVERIFY(await(tables()->RestroTableList()));
         QTRY_COMPARE(unsent(anil), QString());
-        QVERIFY(wasSaid(u"Removed: the unsent items of Table 1 • Anil"_s));
+        QCOMPARE(toasts.value(0).value(0), u"Removed: the unsent items of Table 1 • Anil"_s);
     }
 
     void aBillWaitsForUnsentLinesAndThenTakesNoMore()
@@ -799,6 +800,44 @@ private Q_SLOTS:
         await(std::move(printing));
         QVERIFY(wasSaid(u"KOT printed successfully"_s));
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+    }
+
+    void oneQuestionIsForAllTicketsInLine_data()
+    {
+        QTest::addColumn<QString>("answer");
+        QTest::addColumn<int>("printed");
+        QTest::newRow("skip") << u"Skip"_s << 0;
+        QTest::newRow("retry") << u"Retry"_s << 3;
+    }
+    void oneQuestionIsForAllTicketsInLine()
+    {
+        QFETCH(QString, answer);
+        QFETCH(int, printed);
+        m_window.emplace(QSize(400, 720));
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Refuses);
+        const auto print = [](const QString &table) {
+            KotTicket ticket = pohaTicket();
+            ticket.tableName = table;
+            return printTicket(ticket);
+        };
+        std::vector<QCoro::Task<void>> tickets;
+        for (const char *table : {"T1", "T2", "T3"})
+            tickets.push_back(print(QString::fromLatin1(table)));
+        QTRY_VERIFY_WITH_TIMEOUT(m_window->find(u"T1 • *"_s), 20'000);
+        const QString names = m_window->find(u"T1 • *"_s)->property("text").toString();
+        QVERIFY2(names.contains(u", T2 • "_s) && names.contains(u", T3 • "_s), qPrintable(names));
+
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Prints);
+        tickets.push_back(print(u"T4"_s)); // nobody has asked about this one
+        QVERIFY(m_window->click(answer));
+        for (QCoro::Task<void> &ticket : tickets)
+            await(std::move(ticket));
+        QTRY_COMPARE(m_kitchen->jobs.size(), printed + 1);
+        QCOMPARE(openDialogs->sheets()->rowCount(), 0);
+        for (int job = 0; job <= printed; ++job) {
+            const QString table = u"Table: T%1"_s.arg(printed ? job + 1 : 4);
+            QVERIFY2(readReceipt(m_kitchen->jobs[job]).texts().join(u' ').contains(table), qPrintable(table));
+        }
     }
 
     void aPrinterThatWasBusyGetsTheTicketWithoutAQuestion()

@@ -33,7 +33,7 @@ static void tell(StorageFiles::Remains remains)
     else if (remains.mayBeMore)
         utils::showWarning(qsTr("folderunreadable"));
     else
-        utils::showSnackBar(qsTr("storagecleared"), theme->primaryColor().name());
+        Util::showSnackBar(qsTr("storagecleared"), theme->primaryColor().name());
 }
 
 QString ManageStorageScreenState::selectedSize() const

@@ -301,14 +301,15 @@ private Q_SLOTS:
                                      << "KIR-001 is not used here";
         QTest::newRow("in the settings") << QStringList{"click More", "click invoicebill"} << "InvoiceSetup"
                                          << "KIR-001 is not used here";
-        QTest::newRow("under a question") << QStringList{"click More", "click Logout"} << "PosMoreScreen"
-                                          << "KIR-001 not added: finish what is open, then scan it again";
+        QTest::newRow("under a question")
+            << QStringList{"click More", "click Logout"} << "PosMoreScreen"
+            << "Basmati rice not added: finish what is open, then scan it again";
         QTest::newRow("over a bill") << QStringList{"press F2", "click Change", "press Tab"}
                                      << "PartyListScreen"
                                      << "KIR-001 is not used here";
         QTest::newRow("in an open list")
             << QStringList{"click more", "click addproduct", "click Unit"} << "PeekBottomSheet"
-            << "KIR-001 not added: finish what is open, then scan it again";
+            << "Basmati rice not added: finish what is open, then scan it again";
         QTest::newRow("on the units for a new product")
             << QStringList{"click more", "click addproduct", "click Unit", "click moreunits"} << "UnitList"
             << "KIR-001 is not used here";

@@ -39,7 +39,7 @@ QCoro::Task<void> BusinessMapsState::locate()
     } else {
         const QString reason = reasonOf(std::get<Geolocation::Failure>(outcome));
         qDebug("Location error: %s", qPrintable(reason));
-        utils::showSnackBar(qsTr("nocurrentlocation", {{"reason", reason}}));
+        Util::showSnackBar(qsTr("nocurrentlocation", {{"reason", reason}}));
         if (m_isLoading) moveTo({25.6866, -100.3161});
     }
     m_isLoading = m_isSearching = false;

@@ -5,17 +5,17 @@
 BusinessPhotoVideoState::BusinessPhotoVideoState(QObject *parent)
     : QObject(parent),
       m_picker({.several = true, .quality = 85, .width = 1800, .tooLarge = [] {
-                    utils::showSnackBar(qsTr("photoskipped"));
+                    Util::showSnackBar(qsTr("photoskipped"));
                 }})
 {
 }
 
 void BusinessPhotoVideoState::pickImages()
 {
-    if (isFull()) return utils::showSnackBar(qsTr("photosfull"));
+    if (isFull()) return Util::showSnackBar(qsTr("photosfull"));
     m_picker.pick([this](const QString &file) {
         if (isFull()) {
-            utils::showSnackBar(qsTr("photosreachedlimit"));
+            Util::showSnackBar(qsTr("photosreachedlimit"));
             return false;
         }
         pickedFiles.append(file);

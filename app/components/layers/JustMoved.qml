@@ -1,0 +1,15 @@
+import QtQuick
+
+// Lies over what has just moved, and takes the presses there: nobody has aimed at what he would hit.
+MouseArea {
+    id: root
+
+    property int time: 700 // ms
+
+    function begin() { look.restart() }
+
+    enabled: look.running
+    acceptedButtons: Qt.AllButtons
+
+    Timer { id: look; interval: root.time }
+}
