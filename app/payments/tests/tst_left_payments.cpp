@@ -155,6 +155,18 @@ private Q_SLOTS:
         QTRY_VERIFY(tells(recorded));
     }
 
+    void oneThatIsGivenUpIsLookedUpEachMinuteUntilItCanBeToldOf()
+    {
+        QVERIFY(await(billList->load()));
+        Session::ready();
+        fail(add, 0);
+        fail(anyBill, 500, 3);
+        QVERIFY(!await(payments->paymentadd(payment())));
+        QTRY_VERIFY2((passTheSilence(), tells(recorded)), qPrintable(m_window->read()));
+        QVERIFY(m_window->click("OK"));
+        QTRY_COMPARE(notes(), 0);
+    }
+
     void onlyAClearAnswerEndsTheNote()
     {
         NewPayment tooMuch = payment();

@@ -312,7 +312,6 @@ private Q_SLOTS:
             QVERIFY(!hasSheet() && shows(u"2"_s));
             QCOMPARE(m_draft->itemSubtotal(), 290);
         }
-        m_window->keepPicture();
         press({Qt::Key_F9});
         QTRY_VERIFY(shows(u"Save again"_s));
         m_window->keepPicture();
