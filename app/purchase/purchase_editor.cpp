@@ -2,7 +2,6 @@
 #include "cart/save/invoice_add.h"
 #include "cart/sheets/serial_picker.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "stock/serial_numbers.h"
 #include "stock/stock_list.h"
@@ -38,12 +37,19 @@ QString PurchaseEditor::numberInStock() const
 // Their list may not have come when they were entered, or another till has bought the same ones meanwhile.
 static QCoro::Task<void> reloadNumbersOf(QList<DraftLine> lines)
 {
-    std::optional<Loading> loading;
-    for (const DraftLine &line : lines) {
-        if (line.serials().isEmpty()) continue;
-        if (!loading) loading = dialogs::showLoading();
-        co_await reloadSerialNumbers(line.stockId);
-    }
+    for (const DraftLine &line : lines)
+        if (!line.serials().isEmpty()) co_await reloadSerialNumbers(line.stockId);
+}
+
+QCoro::Task<bool> PurchaseEditor::areNumbersNew()
+{
+    const QPointer self = this;
+    if (m_draft.isInDoubt()) co_return true; // it may have brought them itself
+    if (numberInStock().isEmpty()) co_await reloadNumbersOf(m_draft.billItems());
+    const QString number = self ? numberInStock() : QString();
+    if (!number.isEmpty())
+        utils::showWarning(SerialPicker::refusalOf(BillDraft::SerialOutcome::InStock, number));
+    co_return number.isEmpty();
 }
 
 QCoro::Task<void> PurchaseEditor::savePurchaseBill()
@@ -52,11 +58,5 @@ QCoro::Task<void> PurchaseEditor::savePurchaseBill()
     if (!co_await m_scanner.awaitLookUps() || !self) co_return;
     if (!m_draft.billItems().isEmpty() && !m_draft.hasParty())
         co_return Util::showSnackBar(qsTr("selectasupplier"));
-    if (!m_draft.isInDoubt()) { // else it may have brought them itself
-        if (numberInStock().isEmpty()) co_await reloadNumbersOf(m_draft.billItems());
-        if (!self) co_return;
-        if (const QString number = numberInStock(); !number.isEmpty())
-            co_return utils::showWarning(SerialPicker::refusalOf(BillDraft::SerialOutcome::InStock, number));
-    }
-    co_await InvoiceAdd(&m_draft, terms());
+    co_await InvoiceAdd(&m_draft, terms(), {}, [this] { return areNumbersNew(); });
 }

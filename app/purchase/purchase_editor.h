@@ -32,6 +32,7 @@ public:
 
 private:
     QString numberInStock() const;
+    QCoro::Task<bool> areNumbersNew();
 
     BillDraft m_draft{BillType::Purchase, this};
     DraftTotals m_totals{&m_draft, {.limitsDiscount = true, .mayFallBelowZero = true}};

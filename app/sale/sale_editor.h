@@ -37,6 +37,7 @@ Q_SIGNALS:
     void creditChanged();
 
 private:
+    void readSettings();
     void followParty();
     bool asksForWalkIn() const;
     bool isClosed() const;
@@ -50,4 +51,5 @@ private:
     WalkInState m_walkIn{this};
     std::optional<PartyListDatum> m_namedWalkIn; // in a save that failed: the next one doesn't ask again
     int m_partyId = 0;
+    Answer m_settings; // comes after 5 s at the latest
 };

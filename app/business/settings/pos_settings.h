@@ -35,7 +35,7 @@ public:
 };
 
 // How the till of the selected business behaves. Fetched right before something depends on it, for another
-// device may have changed it:
+// device may have changed it; a sale fetches them when it begins:
 //
 //     co_await tillSettings->posSettings()->getpossetting();
 //     if (tillSettings->posSettings()->isOn(PosSettings::PrintBill)) print();

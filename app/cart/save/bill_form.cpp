@@ -22,12 +22,13 @@ static QString roundOffSign(BillTerms::RoundOff type)
     return type == Off ? QString() : type == Add ? u"+"_s : u"-"_s;
 }
 
-// What a payment code is to collect must not be booked before it has come.
+// The shop keeps 145 of a note of 500. What a payment code is to collect must not be booked before it has come.
 static QString receivedText(const BillTerms &terms, bool hasUpiId)
 {
-    if (!terms.isByUpi()) return amountIfAny(terms.receivedAmount);
-    const bool hasCome = hasUpiId ? terms.isPartPayment() : terms.receivedAmount > 0;
-    return hasCome ? Money::text(terms.receivedAmount) : u"0"_s;
+    const double kept = std::min(terms.receivedAmount, terms.totalAmount);
+    if (!terms.isByUpi()) return amountIfAny(kept);
+    const bool hasCome = hasUpiId ? terms.isPartPayment() : kept > 0;
+    return hasCome ? Money::text(kept) : u"0"_s;
 }
 
 namespace {

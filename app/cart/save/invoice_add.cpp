@@ -58,17 +58,11 @@ static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)
 }
 
 // The draft may go away at any wait. Once the bill is on its way, all that follows from it happens even so.
-static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown)
+static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown,
+                                     LastCheck check)
 {
     const int session = Session::number();
     const Loading loading = shown ? *shown : dialogs::showPelloraLoading();
-    const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(draft->businessId());
-    if (session != Session::number()) co_return SaveOutcome::NotSaved;
-    if (!draft) { // it went with its business
-        utils::showWarning(qsTr("billclosed"));
-        co_return SaveOutcome::NotSaved;
-    }
-
     const std::optional<SentBill> earlier = draft->unconfirmed();
     SentBill sent = sentBill(*draft, terms);
     // Either try may arrive. One that another draft has sent was the last customer's.
@@ -76,9 +70,16 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
         sent.newestEarlier = earlier->newestEarlier;
     // New batches and numbers of other bills get their ids on the server.
     const QList<SoldGoods> sold = sent.type == BillType::Sale ? soldGoods(*draft) : QList<SoldGoods>();
-    const FormData form = billForm(*draft, terms, hasUpiId, QDateTime::currentDateTime());
+    const QDateTime now = QDateTime::currentDateTime();
     sent.note = co_await billsInDoubt.write(sent);
+    if (draft && check && !co_await check()) co_return SaveOutcome::NotSaved;
+    const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(sent.businessId);
     if (session != Session::number()) co_return SaveOutcome::NotSaved;
+    if (!draft) { // it went with its business
+        utils::showWarning(qsTr("billclosed"));
+        co_return SaveOutcome::NotSaved;
+    }
+    const FormData form = billForm(*draft, terms, hasUpiId, now);
     if (earlier) earlier->note->leaveDisk(); // told of both tries, he would enter both again
     const Reply reply =
         co_await Api::formdatarequest(u"invoice_add Api"_s, HttpMethod::post, u"bills/save"_s, form);
@@ -132,7 +133,8 @@ static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> d
     co_return SaveOutcome::Saved;
 }
 
-QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown)
+QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown,
+                                    LastCheck check)
 {
     if (draft->billSaving) co_return SaveOutcome::NotSaved;
     if (!isSavable(*draft, terms)) co_return SaveOutcome::NotSaved;
@@ -148,5 +150,5 @@ QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, 
         shown.reset();
         if (const auto outcome = co_await settleDoubt(draft, terms)) co_return *outcome;
     }
-    co_return co_await send(draft, terms, std::move(shown));
+    co_return co_await send(draft, terms, std::move(shown), std::move(check));
 }

@@ -14,6 +14,10 @@ enum class SaveOutcome {
     GivenUp,     // without an answer: the draft is empty, and the user is told later what became of the bill
 };
 
+// What an editor has to ask the server before the bill goes out. By then the bill is noted on the disk, and a
+// power cut can't lose it without a word. False: the user has been told why it is not to go out.
+using LastCheck = std::function<QCoro::Task<bool>()>;
+
 // Saves a sale, a purchase or a return. It locks the draft (the editor may hold it too), shows a loader or
 // goes on with the editor's, and tells the user why it failed. A second call meanwhile does nothing.
 //
@@ -21,7 +25,7 @@ enum class SaveOutcome {
 // look at the editor through a QPointer afterwards. An editor in the listing or the main screen's root
 // stays open, so every editor resets its own fields on BillDraft::cleared.
 QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms,
-                                    std::optional<Loading> shown = {});
+                                    std::optional<Loading> shown = {}, LastCheck check = {});
 
 // The first check of InvoiceAdd, for an editor that has steps of its own before it. False: the user has been
 // told what is missing (a line, the name of a charge, a party, a quantity in place of one that was refused).

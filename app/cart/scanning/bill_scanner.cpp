@@ -1,5 +1,6 @@
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/scanned_product.h"
+#include "cart/scanning/waiting_scans.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/sheets/serial_picker.h"
 #include "core/translation_service.h"
@@ -77,6 +78,7 @@ bool BillScanner::isAnyOpen()
 
 bool BillScanner::takeFromHand(const QString &code)
 {
+    if (waitingScans->queue(code)) return true;
     BillScanner *scanner = onTop();
     if (!scanner) scanner = firstThat(&BillScanner::isTypedIn);
     if (scanner) scanner->handleScannedCode(code, Source::Hand);
@@ -123,10 +125,10 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
 
 bool BillScanner::refuses(const QString &code) const
 {
-    if (m_draft->locked())
-        utils::showWarning(qsTr("scanwhilesaving", which(scannedThing(code))));
-    else if (topSheet())
+    if (topSheet())
         refuseScan(code);
+    else if (m_draft->locked())
+        waitingScans->add(m_draft, code); // it is the next customer's
     else
         return m_draft->refusesChange();
     return true;

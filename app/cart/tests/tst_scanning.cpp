@@ -175,18 +175,14 @@ private Q_SLOTS:
         }
     }
 
-    void duringASaveAndUnderASheetACodeIsRefused()
+    void underASheetACodeIsRefused()
     {
-        DraftLock::Hold hold = m_draft->lock();
-        scan("Tablet");
-        hold.reset();
         scan("Juice");
         scan("Loose");
         scan("Tablet");
         QCOMPARE(openDialogs->sheets()->rowCount(), 1);
         QVERIFY(m_draft->billItems().isEmpty());
-        QCOMPARE(m_said.size(), 3);
-        QCOMPARE(m_said[0], u"Tablet not added: the bill is being saved"_s);
+        QCOMPARE(m_said.size(), 2);
     }
 
     void theSerialSheetTakesNumbers()

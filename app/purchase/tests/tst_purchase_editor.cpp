@@ -1,10 +1,12 @@
 #include "cart/pieces/lines/line_texts.h"
 #include "cart/tests/editor_window.h"
 #include "cart/tests/goods.h"
+#include "core/storage/data_folder.h"
 #include "purchase/purchase_editor.h"
 #include "scanner/codes.h"
 #include "testing/chosen_file.h"
 #include "testing/fake_multimedia.h"
+#include <QDir>
 
 class PurchaseEditorTest : public EditorWindow {
     Q_OBJECT
@@ -188,8 +190,13 @@ private Q_SLOTS:
                                });
         m_editor->draft()->addSerial(cooker.stockId, u"PC3L26001"_s);
         m_editor->draft()->setSelectedParty({.id = 3});
+        const QDir notes(DataFolder::path() + u"/sent"_s);
+        m_server.pause();
         click(u"Save Purchase Bill"_s);
+        QTRY_COMPARE(notes.entryList(QDir::Files).size(), 1); // for a power cut while the server is asked
+        m_server.resume();
         QTRY_VERIFY(m_said.contains(u"PC3L26001 is already in stock"_s));
+        QTRY_VERIFY(notes.entryList(QDir::Files).isEmpty());
         QCOMPARE(m_server.requests(save), 0);
     }
 

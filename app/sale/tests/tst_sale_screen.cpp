@@ -340,7 +340,7 @@ private Q_SLOTS:
         QCOMPARE(panelNavProvider->current()->properties()[u"paymentMode"_s], int(PaymentMethodResult::Upi));
     }
 
-    void aServerThatStandsStillGetsTheBillOnceAfterFiveSeconds()
+    void aServerThatStandsStillGetsTheBillOnce()
     {
         const auto hold = [this](int ms) {
             for (const QString &call : {u"pos_settings"_s, path})
@@ -349,13 +349,9 @@ private Q_SLOTS:
         hold(60'000);
         m_draft->setBillQty(oil(), 2);
         click(u"Save Bill"_s);
-        Clock::stopAt(Clock::now() + 4999);
-        QCoreApplication::processEvents();
-        QCOMPARE(m_server.requests(path), 0);
-        Clock::stopAt(Clock::now() + 1);
         QTRY_COMPARE(m_server.requests(path), 1);
         QVERIFY(shows(u"Setting up your Invoice"_s));
-        Clock::stopAt(Clock::now() + 5000);
+        Clock::stopAt(Clock::now() + 10'000);
         QVERIFY(shows(u"The server is slow, please wait"_s));
         m_window->keepPicture();
         QCOMPARE(quantity(oil()), 2);
