@@ -108,6 +108,8 @@ private Q_SLOTS:
         QTRY_COMPARE(m_printer->jobs.size(), 1);
         QCOMPARE(jobsSoFar(), 1);
         QCOMPARE(balance(), 1750);
+        const QList<Bill::Payment> booked = await(getgetbill(partlyPaid))->payments;
+        QCOMPARE(std::ranges::max(booked, {}, &Bill::Payment::id).paymentModeId, mode);
         QVERIFY(shows("₹1750.00") && !shows(confirm) && !shows("Scan & Pay (UPI)"));
         QVERIFY(!printed().contains("Scan & Pay (UPI)"));
         QCOMPARE(m_said.size(), trouble == "answer lost"); // it may be another till's
