@@ -2,6 +2,7 @@
 #include "bills/figures/bill_settings.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "core/formats/formats.h"
 #include "core/translation_service.h"
 #include "core/turn.h"
 #include "core/unfinished_work.h"
@@ -10,6 +11,7 @@
 #include "printing/printers/printer_preferences.h"
 #include "receipt/bill_files.h"
 #include "receipt/missed_receipts.h"
+#include "receipt/uncollected_sales.h"
 #include "server/session.h"
 
 using namespace Qt::StringLiterals;
@@ -22,11 +24,23 @@ double amountToCollect(const Bill &bill, int paymentMode, const QString &amountD
     return std::min(amountDue.toDouble(), bill.balanceDueAmount.value_or(0));
 }
 
-static QCoro::Task<bool> awaitsPayment(AfterSave save, std::optional<Bill> bill)
+// What could not be read is due as it was saved.
+static double amountToCollect(const AfterSave &save, const std::optional<Bill> &bill)
 {
-    if (!bill || amountToCollect(*bill, save.paymentMode, save.amountDue) <= 0) co_return false;
+    if (bill) return amountToCollect(*bill, save.paymentMode, save.amountDue);
+    return save.paymentMode == PaymentMethodResult::Upi ? save.amountDue.toDouble() : 0;
+}
+
+static QCoro::Task<bool> awaitsCode(AfterSave save, std::optional<Bill> bill)
+{
+    if (amountToCollect(save, bill) <= 0) co_return false;
     co_await tillSettings->upiIds()->haveCome();
     co_return !tillSettings->upiIds()->rows().isEmpty();
+}
+
+QString AfterSave::nameOf(const std::optional<Bill> &bill) const
+{
+    return bill ? bill->invoiceId : qsTr("saleoftime", {{"time", utils::formatDateTime(at)}});
 }
 
 // Device and shop each have a switch for it. While the shop's is not known, a receipt may be missed.
@@ -71,7 +85,7 @@ static QCoro::Task<void> print(AfterSave save, BillReading reading)
     const Turn turn(u"receipts %1 %2"_s.arg(session).arg(save.businessId));
     const FetchedBill fetched = co_await reading.bill();
     co_await reading.settings();
-    const bool isUnpaid = co_await awaitsPayment(save, fetched.bill);
+    const bool isUnpaid = co_await awaitsCode(save, fetched.bill);
     co_await turn.come();
     if (session != Session::number()) co_return;
 
@@ -112,10 +126,25 @@ static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
         utils::showWarning(qsTr("billsavedunseen"));
 }
 
+static QCoro::Task<void> seeToPayment(AfterSave save, BillReading reading)
+{
+    const int session = Session::number();
+    const std::optional<Bill> bill = (co_await reading.bill()).bill;
+    const double amount = amountToCollect(save, bill);
+    if (amount <= 0) co_return;
+    co_await tillSettings->upiIds()->haveCome();
+    const bool hasAsked = bill && (co_await save.hasAsked).toBool();
+    const bool hasNoCode = save.businessId == business->id() && tillSettings->upiIds()->areNone();
+    if (!hasAsked && !hasNoCode && session == Session::number())
+        uncollectedSales::add(save, reading.orderId(), bill, amount);
+}
+
 QCoro::Task<void> carryOut(AfterSave save, BillReading reading)
 {
     const UnfinishedWork::UnderWay underWay;
     auto receipt = print(save, reading);
+    auto payment = seeToPayment(save, reading);
     co_await keepForChat(save, reading);
     co_await receipt;
+    co_await payment;
 }

@@ -4,7 +4,8 @@
 
 // What a bill does by itself once it is saved or paid: it prints, and leaves a copy for its customer's chat.
 // Its page only starts that. It goes on whatever page is open by then, and tells there what went wrong.
-// A receipt that fails joins the missed ones.
+// A receipt that fails joins the missed ones, a sale by UPI whose page has not asked for the payment the
+// uncollected ones.
 struct AfterSave {
     bool prints = false;
     bool isForChat = false;
@@ -15,6 +16,9 @@ struct AfterSave {
     QDateTime at = QDateTime::currentDateTime();
     int newestCopy = BillCopies::latest(); // a newer one of this bill is its user's, who was faster
     bool isAskedFor = false;               // by a press, whatever the switches say by now
+    Answer hasAsked = {};                  // its page says whether it has shown the code, where one is due
+
+    QString nameOf(const std::optional<Bill> &bill) const; // without a bill, by its time
 };
 QCoro::Task<void> carryOut(AfterSave save, BillReading reading);
 

@@ -12,6 +12,7 @@
 #include "receipt/bill_files.h"
 #include "receipt/missed_receipts.h"
 #include "receipt/slip/slip_rows.h"
+#include "receipt/uncollected_sales.h"
 #include <QCoroTimer>
 
 using namespace Qt::StringLiterals;
@@ -52,6 +53,7 @@ BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent)
 BillInvoiceScreenState::~BillInvoiceScreenState()
 {
     m_retry.give(); // lets a load end that waits for it
+    m_hasAsked.give(false);
     if (m_collection && payments->paymentSaving()) printWhenConfirmed(m_collection, m_businessId, m_orderId);
 }
 
@@ -64,7 +66,7 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
 {
     const QPointer self = this;
     const bool isJustSaved = m_fromCreate || m_autoPrint;
-    if (!isJustSaved) {
+    if (!isJustSaved && !isForPayment()) {
         co_await QCoro::sleepFor(300ms); // a page that is left at once asks nothing
         if (!isOpen(self)) co_return;
     }
@@ -82,6 +84,7 @@ QCoro::Task<bool> BillInvoiceScreenState::load(AfterSave save)
     const QPointer self = this;
     save.businessId = m_businessId;
     do {
+        save.hasAsked = m_hasAsked = Answer();
         setBill({}, true);
         const BillReading reading(m_orderId);
         tellEnd(carryOut(save, reading), m_afterSave = Answer());
@@ -107,6 +110,7 @@ double BillInvoiceScreenState::amountToCollect() const
 
 QCoro::Task<void> BillInvoiceScreenState::collect()
 {
+    if (m_paymentMode != PaymentMethodResult::Upi) co_return;
     const QPointer self = this;
     UpiIds *ids = tillSettings->upiIds();
     const bool isDue = amountToCollect() > 0;
@@ -114,11 +118,17 @@ QCoro::Task<void> BillInvoiceScreenState::collect()
     if (!isOpen(self)) co_return;
     m_isCodeMissing = isDue && !ids->wasLoaded();
     Q_EMIT codeChanged();
-    if (!isDue || ids->rows().isEmpty()) co_return;
+    const bool asks = isDue && !ids->rows().isEmpty() && m_isSeen; // never over another bill
+    m_hasAsked.give(asks);
+    if (asks || !isDue) uncollectedSales::remove(m_orderId);
+    if (!asks) co_return;
 
     UpiCollection *collection = m_collection =
         new UpiCollection(*m_bill, amountToCollect(), ids->rows(), this);
     connect(collection, &UpiCollection::confirmed, this, [this] { onConfirmed(); });
+    connect(collection, &UpiCollection::skipped, this, [this] {
+        if (isForPayment()) ThisPage::close(this);
+    });
     connect(collection, &UpiCollection::refused, this, [this] { followBalance(); });
     connect(collection, &UpiCollection::leftInDoubt, this, [this] { checkBalance(); });
     setUpiPayload(collection->upiLink());
@@ -147,10 +157,11 @@ bool BillInvoiceScreenState::isCodeMissing() const
     return m_isCodeMissing && !tillSettings->upiIds()->areNone();
 }
 
-QCoro::Task<void> BillInvoiceScreenState::onConfirmed()
+void BillInvoiceScreenState::onConfirmed()
 {
     setUpiPayload({});
-    co_await load({.prints = true, .isPageSeen = whetherSeen()});
+    load({.prints = true, .isPageSeen = whetherSeen()});
+    if (isForPayment()) ThisPage::close(this); // a bill may be half written beneath it
 }
 
 QCoro::Task<void> BillInvoiceScreenState::followBalance()

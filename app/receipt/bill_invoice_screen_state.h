@@ -59,10 +59,11 @@ private:
     std::function<bool()> whetherSeen(); // also when this has gone
     // Waits through failures for "Retry"; false: the page has gone.
     QCoro::Task<bool> load(AfterSave save);
+    bool isForPayment() const { return m_paymentMode && !m_fromCreate; } // opened for nothing else
     double amountToCollect() const;
     QCoro::Task<void> collect(); // by a UPI code, if that is how the bill is to be paid
     QCoro::Task<void> findCode();
-    QCoro::Task<void> onConfirmed();
+    void onConfirmed();
     QCoro::Task<void> followBalance();
     QCoro::Task<void> checkBalance();
     QCoro::Task<void> printIfAgreed();
@@ -86,6 +87,7 @@ private:
     QString m_upiPayload;
     bool m_isCodeMissing = false;
     bool m_isFindingCode = false;
+    Answer m_hasAsked; // for the payment, since the bill was last loaded
     QPointer<UpiCollection> m_collection;
     SlipRows m_rows;
     BillPrintAction m_printAction;

@@ -1,6 +1,5 @@
 #include "receipt/missed_receipts.h"
 #include "business/add_busines_provider.h"
-#include "core/formats/formats.h"
 #include "core/translation_service.h"
 #include "core/turn.h"
 #include "dialogs/messages.h"
@@ -96,8 +95,7 @@ static QCoro::Task<void> printAgain()
 void missedReceipts::add(const AfterSave &save, const QString &orderId, const std::optional<Bill> &bill,
                          const QString &why)
 {
-    const QString name =
-        bill ? bill->invoiceId : qsTr("saleoftime", {{"time", utils::formatDateTime(save.at)}});
+    const QString name = save.nameOf(bill);
     // The strip's button would open a bill of the former business.
     if (save.businessId != business->id()) return utils::showWarning(u"%1: %2"_s.arg(name, why));
     lastFailure = why;

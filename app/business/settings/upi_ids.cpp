@@ -1,5 +1,5 @@
 #include "business/settings/upi_ids.h"
-#include "core/at_most.h"
+#include "core/clock.h"
 #include "core/formats/validators.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
@@ -7,7 +7,6 @@
 #include <QPointer>
 
 using namespace Qt::StringLiterals;
-using namespace std::chrono_literals;
 
 static ListSource upiIdsOf(int business)
 {
@@ -17,14 +16,19 @@ static ListSource upiIdsOf(int business)
 UpiIds::UpiIds() : BusinessList(upiIdsOf, WhenAsked)
 {
     connect(this, &ListLoader::answered, this, [this] { Util::showSnackBar(failure()); });
+    connect(this, &ListLoader::stateChanged, this, [this] {
+        if (!loading()) m_coming.give();
+    });
 }
 
 QCoro::Task<bool> UpiIds::haveCome()
 {
     const QPointer self = this;
-    if (!wasLoaded()) {
-        if (!m_coming || m_coming->isGiven()) m_coming = atMost(5s, load());
-        const Answer coming = *m_coming;
+    if (!wasLoaded()) loadOnce();
+    if (loading()) {
+        if (m_coming.isGiven()) m_coming = Answer();
+        const Answer coming = m_coming;
+        Clock::after(5'000, [coming] { coming.give(); });
         co_await coming;
     }
     if (!self) co_return false;

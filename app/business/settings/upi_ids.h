@@ -42,7 +42,8 @@ public:
     UpiIds();
 
     QCoro::Task<bool> UPIList() { return load(); }
-    // Where they are not known, all who ask wait for the same request, 5 s at most.
+    // Asked for where they are not known. A list that is on its way is waited for, 5 s at most: the customer
+    // must not pay to an id that was replaced.
     QCoro::Task<bool> haveCome();
     bool areNone() const { return wasLoaded() && rows().isEmpty(); }
 
@@ -60,6 +61,6 @@ private:
     QCoro::Task<bool> change(QCoro::Task<Reply> asked, QString success = {}); // told, unless it is empty
     void setUpiSaving(bool saving);
 
-    std::optional<Answer> m_coming;
+    Answer m_coming; // the end of the load, or of the wait for it
     bool m_upiSaving = false;
 };

@@ -37,7 +37,7 @@ bool isSavable(BillDraft &draft, const BillTerms &terms)
 static QCoro::Task<bool> mayHaveUpiId(int businessId)
 {
     UpiIds *ids = tillSettings->upiIds();
-    if (business->id() == businessId) co_await ids->haveCome();
+    if (business->id() == businessId && !ids->wasLoaded()) co_await ids->haveCome();
     co_return business->id() != businessId || !ids->areNone();
 }
 

@@ -42,24 +42,25 @@ static void followInLists(const StoredBill &bill)
     billList->followSave(bill.id.toInt());
 }
 
-static void show(const StoredBill &bill, const BillTerms &terms, OpenPage *editor)
+static void show(const StoredBill &bill, const BillTerms &terms, bool isSale, OpenPage *editor)
 {
     const bool isInTab = editor && editor->name() == u"NewInvoiceListing";
     if (editor && !isInTab) editor->close(bill.id);
     closeEarlierSavedBills();
 
     const double due = terms.totalAmount - (terms.isPartPayment() ? terms.receivedAmount : 0);
-    openJustSavedBill(bill.id, terms.paymentMode, due);
+    openJustSavedBill(bill.id, isSale ? terms.paymentMode : 0, due); // a code collects on sales alone
 }
 
 void followSave(QPointer<BillDraft> draft, const BillTerms &terms, const StoredBill &bill)
 {
     const bool isStillSelected = business->id() == bill.businessId;
+    const bool isSale = !draft || draft->editingBillType() == BillType::Sale;
     if (draft) draft->clear();
     if (isStillSelected) followInLists(bill);
     PosUpdates::sendInvoiceUpdate(bill.businessId, terms.orderId.isEmpty() ? bill.orderId : terms.orderId);
     if (isStillSelected && !bill.id.isEmpty())
-        show(bill, terms, ThisPage::of(draft));
+        show(bill, terms, isSale, ThisPage::of(draft));
     else
         utils::showsuccess(qsTr("billsaved"));
 }

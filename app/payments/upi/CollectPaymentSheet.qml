@@ -95,14 +95,28 @@ FocusScope {
         }
         Item {
             Layout.fillWidth: true
-            implicitHeight: Theme.ButtonHeight
+            implicitHeight: buttons.implicitHeight
 
             Loading { anchors.centerIn: parent; visible: Payments.paymentSaving; size: 36 }
-            MyButton {
-                anchors.fill: parent
+            ColumnLayout {
+                id: buttons
+                width: parent.width
                 visible: !Payments.paymentSaving
-                text: qsTr("upipaymentconfirm")
-                onClicked: root.collection.confirm()
+                spacing: Theme.Far // who means one must not hit the other
+
+                MyButton {
+                    Layout.fillWidth: true
+                    text: qsTr("upipaymentconfirm")
+                    onClicked: root.collection.confirm()
+                }
+                MyButton {
+                    Layout.fillWidth: true
+                    text: qsTr("upipaidincash")
+                    color: "transparent"
+                    bordercolor: Theme.accent
+                    textColor: Theme.accent
+                    onClicked: root.collection.confirmCash()
+                }
             }
         }
     }

@@ -1,6 +1,5 @@
 #include "payments/upi/upi_collection.h"
 #include "business/add_busines_provider.h"
-#include "business/settings/payment_methods.h"
 #include "business/settings/upi_link.h"
 #include "business/walk_in_name.h"
 #include "core/formats/money.h"
@@ -37,7 +36,9 @@ QCoro::Task<void> UpiCollection::showSheet()
     ++shownSheets;
     co_await sheet;
     --shownSheets;
-    if (self && (m_payment == InDoubt || m_payment == Refused)) Q_EMIT leftInDoubt();
+    if (!self) co_return;
+    if (m_payment == NotTried) Q_EMIT skipped();
+    if (m_payment == InDoubt || m_payment == Refused) Q_EMIT leftInDoubt();
 }
 
 QString UpiCollection::partyName() const
@@ -64,12 +65,12 @@ void UpiCollection::askFor(double amount, const BillHead &bill)
     if (amount <= 0) Q_EMIT nothingDue();
 }
 
-QCoro::Task<void> UpiCollection::confirmAndPrint()
+QCoro::Task<void> UpiCollection::confirmAndPrint(int paymentMode)
 {
     if (m_payment == UnderWay || m_payment == Booked) co_return;
     const QPointer self = this;
     const NewPayment payment{.partyId = m_bill.partyId,
-                             .paymentMode = PaymentMethodResult::Upi,
+                             .paymentMode = paymentMode,
                              .paymentDate = QLocale::c().toString(QDate::currentDate(), u"yyyy/MM/dd"),
                              .utr = {},
                              .note = {},

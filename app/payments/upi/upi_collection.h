@@ -1,5 +1,6 @@
 #pragma once
 #include "bills/bill_head.h"
+#include "business/settings/payment_methods.h"
 #include "business/settings/upi_ids.h"
 #include "core/pages/answer.h"
 #include <QCoroTask>
@@ -30,17 +31,19 @@ public:
     QString amountText() const;
     QString upiLink() const;
 
-    Q_INVOKABLE void confirm() { confirmAndPrint(); }
+    Q_INVOKABLE void confirm() { confirmAndPrint(PaymentMethodResult::Upi); }
+    Q_INVOKABLE void confirmCash() { confirmAndPrint(PaymentMethodResult::Cash); } // where UPI has failed
 
 Q_SIGNALS:
     void confirmed();   // the payment is booked; comes once at most
+    void skipped();     // the sheet is closed, and no payment was tried
     void refused();     // the sheet is still open: another till may have collected meanwhile
     void leftInDoubt(); // the sheet is closed after a payment that failed: the balance may be another by now
     void changed();
     void nothingDue();
 
 private:
-    QCoro::Task<void> confirmAndPrint();
+    QCoro::Task<void> confirmAndPrint(int paymentMode);
 
     BillHead m_bill;
     double m_amount;

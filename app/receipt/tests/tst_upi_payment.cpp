@@ -1,9 +1,12 @@
+#include "dialogs/troubles.h"
 #include "receipt/tests/bill_shop.h"
 #include "scanner/codes.h"
 #include <QSignalSpy>
 
 class UpiPaymentTest : public BillShop {
     Q_OBJECT
+
+    static inline const QString inCash = u"Paid in cash"_s;
 
     QString codeOnScreen() { return codes::read(m_window->grabWindow(), codes::Kinds::All); }
 
@@ -80,18 +83,24 @@ private Q_SLOTS:
     void aPaymentIsBookedOnceAndPrintedOnce_data()
     {
         QTest::addColumn<QString>("trouble");
-        for (const char *trouble : {"double click", "answer lost", "sheet closed meanwhile"})
-            QTest::newRow(trouble) << trouble;
+        QTest::addColumn<QString>("button");
+        QTest::addColumn<int>("mode");
+        for (const char *trouble : {"double click", "answer lost", "sheet closed meanwhile"}) {
+            QTest::addRow("by UPI, %s", trouble) << trouble << confirm << Upi;
+            QTest::addRow("in cash, %s", trouble) << trouble << inCash << Cash;
+        }
     }
     void aPaymentIsBookedOnceAndPrintedOnce()
     {
         QFETCH(QString, trouble);
+        QFETCH(QString, button);
+        QFETCH(int, mode);
         open(partlyPaid, afterSale(Upi, "250.00"));
         QTRY_VERIFY(shows(confirm));
         trouble == "answer lost" ? fail(payment, 0) : hold(payment, true);
-        const QPoint button = m_window->find(confirm)->mapToScene({5, 5}).toPoint();
-        click(confirm);
-        if (trouble == "double click") m_window->clickAt(button);
+        const QPoint place = *m_window->placeOf(button);
+        click(button);
+        if (trouble == "double click") m_window->clickAt(place);
         if (trouble == "sheet closed meanwhile") click("Skip");
         QTRY_COMPARE(m_server.requests(payment), 1);
         hold(payment, false);
@@ -99,6 +108,8 @@ private Q_SLOTS:
         QTRY_COMPARE(m_printer->jobs.size(), 1);
         QCOMPARE(jobsSoFar(), 1);
         QCOMPARE(balance(), 1750);
+        const QList<Bill::Payment> booked = await(getgetbill(partlyPaid))->payments;
+        QCOMPARE(std::ranges::max(booked, {}, &Bill::Payment::id).paymentModeId, mode);
         QVERIFY(shows("₹1750.00") && !shows(confirm) && !shows("Scan & Pay (UPI)"));
         QVERIFY(!printed().contains("Scan & Pay (UPI)"));
         QCOMPARE(m_said.size(), trouble == "answer lost"); // it may be another till's
@@ -107,12 +118,58 @@ private Q_SLOTS:
         for (const QJsonObject &request : m_server.received(payment))
             sent += request[u"fields"];
         const QJsonObject wanted{
-            {"payment_mode", "2"},
+            {"payment_mode", QString::number(mode)},
             {"payment_date", QDate::currentDate().toString("yyyy/MM/dd")},
             {"utr", ""},
             {"note", ""},
             {"payments", QJsonArray{QJsonObject{{"bill_id", "2"}, {"amount", "250.0"}}}}};
         QCOMPARE(sent, QJsonArray{wanted});
+    }
+
+    void whatMayBeBookedByUpiIsNotBookedInCashUnasked()
+    {
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm));
+        fail(payment, 0);
+        fail(anyBill, 500);
+        click(confirm);
+        QTRY_COMPARE(m_said, QStringList{"Payment not confirmed"});
+        click(inCash);
+        click("Record again");
+        QTRY_VERIFY(!shows(confirm) && shows("#SKS-1"));
+        QCOMPARE(await(getgetbill(partlyPaid))->payments.size(), 2); // with that of the start data
+        QCOMPARE(balance(), 0);
+    }
+
+    void theCodeWaitsForTheIdThatReplacesTheOneKnown()
+    {
+        UpiIds *ids = tillSettings->upiIds();
+        QVERIFY(await(ids->UPIList()));
+        const Reply change =
+            await(Api::request("another till", HttpMethod::patch, ApiEndPoints::SetUPIDefault(2)));
+        QVERIFY(change.succeeded("success"));
+        hold("upi_ids", true);
+        ids->refresh();
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows("#SKS-1"));
+        QVERIFY(!shows(confirm));
+        hold("upi_ids", false);
+        QTRY_VERIFY(shows(confirm));
+        QVERIFY(codeOnScreen().contains("pa=9876543210@upi"));
+    }
+
+    void aSaleThatCanNotBeReadIsNotForgotten()
+    {
+        const auto stands = [] { return troubles->text().contains(": ₹2000.00 by UPI not collected"); };
+        fail(anyBill, 500);
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(stands() && troubles->text().startsWith("Sale of "));
+        QCOMPARE(troubles->others(), 0);
+        click("Retry");
+        QTRY_VERIFY(shows(confirm) && !stands());
+        click("Skip"); // he has decided
+        QTRY_VERIFY(!shows(confirm));
+        QVERIFY(!stands());
     }
 
     void aPaymentThatIsNotBookedPrintsNothing_data()
