@@ -6,7 +6,6 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -27,7 +26,7 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
 
     // Some tills write all their bills in one editor; elsewhere it has closed by then.
     const auto freshen = [this] {
-        if (!isClosed()) stock->freshenForBill();
+        if (!isClosed()) m_latePrices.ask();
     };
     connect(&m_draft, &BillDraft::cleared, this, freshen, Qt::QueuedConnection);
     freshen();
