@@ -96,8 +96,7 @@ Q_SIGNALS:
     void cleared();
 
 private:
-    const StockListDatum *
-    listed(int stockId) const; // null: the stock list is another business's, or lacks it
+    const StockListDatum *listed(int stockId) const; // null: the business has no such product by now
     void followEditedParty(const PartyListDatum &party);
     bool change(int stockId, const std::function<void(DraftLine &)> &edit);
     bool addTo(const QuantityPlace &place, const std::function<void(DraftLine &)> &edit);

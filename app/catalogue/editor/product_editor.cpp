@@ -7,7 +7,6 @@
 #include "core/formats/json_text.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "stock/stock_list.h"
 
