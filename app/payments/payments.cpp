@@ -129,7 +129,7 @@ void Payments::forgetPayments()
 
 void Payments::reloadAfter(const NewPayment &payment)
 {
-    accountOf(payment.partyId)->refresh(payment.billTypes);
+    accountOf(payment.partyId)->follow(payment.billTypes);
     duePartyList->refresh();
     billList->refresh();
     m_invoiceList.getInvoiceList();

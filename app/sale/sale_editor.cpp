@@ -6,7 +6,6 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -28,7 +27,7 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     const auto freshen = [this] {
         if (isClosed()) return;
         readSettings();
-        stock->freshenForBill();
+        m_latePrices.ask();
     };
     connect(&m_draft, &BillDraft::cleared, this, freshen, Qt::QueuedConnection);
     freshen();

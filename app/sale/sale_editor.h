@@ -1,4 +1,5 @@
 #pragma once
+#include "cart/draft/late_prices.h"
 #include "cart/pieces/bill_date.h"
 #include "cart/pieces/draft_text.h"
 #include "cart/pieces/payment_choice.h"
@@ -43,6 +44,7 @@ private:
     bool isClosed() const;
 
     BillDraft m_draft{BillType::Sale, this};
+    LatePrices m_latePrices{&m_draft};
     DraftTotals m_totals{&m_draft};
     PaymentChoice m_payment{&m_draft};
     BillDate m_date{&m_draft};

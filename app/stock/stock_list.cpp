@@ -54,8 +54,8 @@ void StockList::freshen()
 void StockList::freshenForBill()
 {
     if (!complete()) return loadOnce();
-    const bool wasSlow = !hasMore() && m_loadedAt - m_askedAt > 3'000;
-    if (!mayBeOld(wasSlow ? 300'000 : 0)) return;
+    const qint64 took = hasMore() ? 0 : m_loadedAt - m_askedAt;
+    if (!mayBeOld(took > 3'000 ? std::min<qint64>(10 * took, 300'000) : 0)) return;
     m_asksForTables = tellsTablesApart();
     refreshQuietly();
 }

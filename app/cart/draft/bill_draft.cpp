@@ -32,10 +32,14 @@ void BillDraft::setEditingBillType(BillType type)
     clear();
 }
 
+const StockListDatum *BillDraft::listed(int stockId) const
+{
+    return business->id() == m_businessId ? stock->find(stockId) : nullptr;
+}
+
 std::optional<DraftLine> BillDraft::line(int stockId) const
 {
-    const bool isOurStock = business->id() == m_businessId;
-    return m_lines.line(stockId, isOurStock ? stock->find(stockId) : nullptr, m_type);
+    return m_lines.line(stockId, listed(stockId), m_type);
 }
 
 double BillDraft::itemSubtotal() const
@@ -67,6 +71,12 @@ bool BillDraft::updateSalePrice(int stockId, const QString &price)
     return change(stockId, [&](DraftLine &line) {
         if (line.quantity() > 0 || line.needsPrice()) line.setPrice(typedNumber(price).value_or(0));
     });
+}
+
+bool BillDraft::followPrices(int stockId)
+{
+    const StockListDatum *record = listed(stockId);
+    return record && !isInDoubt() && change(stockId, [&](DraftLine &line) { line.followPrices(*record); });
 }
 
 bool BillDraft::removeItemByProductId(int stockId)

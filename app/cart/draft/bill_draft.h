@@ -8,7 +8,7 @@
 
 // The bill being written, for the business that is selected when it begins. Each editor's state object holds
 // its own, and the editor's page hands it to the pickers and sheets that it opens. No reload of the stock
-// changes it.
+// changes it, but the one with which a sale begins (see LatePrices).
 //
 //     BillDraft m_draft{BillType::Purchase, this};
 class BillDraft : public QObject {
@@ -47,6 +47,7 @@ public:
     Q_INVOKABLE bool setBillQty(int stockId, int quantity);
     Q_INVOKABLE bool selectUnitByIndex(int stockId, int unitId);
     Q_INVOKABLE bool updateSalePrice(int stockId, const QString &price); // on a purchase, the purchase price
+    bool followPrices(int stockId);                                      // those that the shop has by now
     Q_INVOKABLE bool removeItemByProductId(int stockId);
 
     // A batch comes on the bill in `unitId`, else in the line's unit; there it keeps its unit and price.
@@ -104,6 +105,7 @@ Q_SIGNALS:
     void cleared();
 
 private:
+    const StockListDatum *listed(int stockId) const; // null: the business has no such product by now
     void followEditedParty(const PartyListDatum &party);
     bool change(int stockId, const std::function<void(DraftLine &)> &edit);
     bool addTo(const QuantityPlace &place, const std::function<void(DraftLine &)> &edit);

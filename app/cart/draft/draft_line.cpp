@@ -88,6 +88,25 @@ void DraftLine::followStock(const StockListDatum &record)
         if (const Batch *batch = record.batch(taken.batchId())) taken.batch = *batch;
 }
 
+static bool isCountedAlike(const StockListDatum &one, const StockListDatum &other)
+{
+    const auto size = [](const StockUnit &unit) {
+        return std::tuple(unit.unitId, unit.conversion(), unit.stockTaken());
+    };
+    return one.trackingType == other.trackingType &&
+           std::ranges::equal(one.units, other.units, {}, size, size);
+}
+
+void DraftLine::followPrices(const StockListDatum &record)
+{
+    if (m_isPricedHere || !isCountedAlike(record, m_record)) return;
+    m_record = record;
+    if (!m_isPriceTyped) m_price = priceIn(unit());
+    for (LineBatch &taken : m_batches)
+        if (!taken.isPriceTyped)
+            taken.selectedPrice = inUnit(taken.batch, record.unit(taken.unitId)).selectedPrice;
+}
+
 bool DraftLine::isStillOf(const StockListDatum &record) const
 {
     StockListDatum now = record;
@@ -118,6 +137,7 @@ void DraftLine::selectUnit(int unitId)
     if (!unit) return;
     m_unitId = unitId;
     m_price = priceIn(unit);
+    m_isPriceTyped = false;
 }
 
 double DraftLine::priceIn(const StockUnit *unit) const
@@ -134,6 +154,7 @@ void DraftLine::setPrice(double price)
         m_isPricedHere = true;
     }
     m_price = price;
+    m_isPriceTyped = true;
 }
 
 void DraftLine::takeOff()

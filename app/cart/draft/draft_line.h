@@ -46,6 +46,8 @@ public:
 
     // Batches and numbers come and go while a bill is written. Prices and taxes stay.
     void followStock(const StockListDatum &record);
+    // They do follow: as if the line had been made from this record. What was typed stays.
+    void followPrices(const StockListDatum &record);
 
     void setQuantity(qint64 quantity); // not of batches or serial numbers, which count themselves
     // What was last typed there could not be taken, so what stands there was not meant. 0: the line's own.
@@ -87,6 +89,7 @@ private:
     int m_quantity = 0;
     int m_unitId = 0;
     double m_price = 0;
+    bool m_isPriceTyped = false;
     bool m_isPricedHere = false;
     QList<LineBatch> m_batches;
     QList<ImeiDatum> m_serials;

@@ -42,8 +42,11 @@ void DraftLine::changeBatchUnit(int batchId, int unitId)
 
 void DraftLine::setBatchPrice(int batchId, double price)
 {
-    for (LineBatch &taken : m_batches)
-        if (taken.batchId() == batchId) taken.selectedPrice = price;
+    for (LineBatch &taken : m_batches) {
+        if (taken.batchId() != batchId) continue;
+        taken.selectedPrice = price;
+        taken.isPriceTyped = true;
+    }
 }
 
 LineBatch DraftLine::inUnit(const Batch &batch, const StockUnit *unit) const

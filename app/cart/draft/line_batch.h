@@ -21,6 +21,7 @@ public:
     int conversion = 1;
     QString selectedUnit;     // its short name
     double selectedPrice = 0; // of one such unit, with tax
+    bool isPriceTyped = false;
 
     int batchId() const { return batch.batchId; }
     QString batchNumber() const { return batch.batchNumber; }

@@ -66,6 +66,51 @@ private Q_SLOTS:
         QCOMPARE(draft.itemSubtotal(), 470);
     }
 
+    void whatNobodyTypedFollowsTheShopsPrices()
+    {
+        BillDraft draft;
+        draft.setBillQty(Biscuits, 2);
+        draft.selectUnitByIndex(Biscuits, Box);
+        draft.setBillQty(Loose, 3);
+        draft.updateSalePrice(Loose, u"90"_s);
+        draft.setBatchQty(Juice, Priced, 1, Box);
+        draft.setBatchQty(Juice, Plain, 1);
+        draft.updateBatchSalePrice(Juice, Plain, u"8"_s);
+        const auto amounts = [&] {
+            QList<double> amounts;
+            for (const int id : {Biscuits, Loose, Juice}) {
+                draft.followPrices(id);
+                amounts += draft.line(id)->amount();
+            }
+            return amounts;
+        };
+        QCOMPARE(amounts(), QList<double>({920, 270, 98}));
+
+        for (const int id : {Biscuits, Loose, Juice})
+            stock->model()->update(id, [](StockListDatum &record) {
+                record.gstPercent = 18;
+                record.salePrice = 100;
+                if (!record.units.isEmpty()) record.units[0].salePrice = 470;
+                for (Batch &batch : record.batches) {
+                    batch.salePrice = 11;
+                    for (StockUnit &unit : batch.unitPricing)
+                        unit.salePrice = 95;
+                }
+            });
+        QCOMPARE(amounts(), QList<double>({940, 270, 103}));
+        for (const DraftLine &line : draft.billItems())
+            QCOMPARE(line.record().gstPercent, 18);
+
+        const QList<DraftLine> before = draft.billItems(); // a box of another size, and no price any more
+        stock->model()->update(Biscuits, [](StockListDatum &record) {
+            record.units[0].conversionQty = 24;
+            record.units[0].salePrice = 240;
+        });
+        stock->model()->update(Loose, [](StockListDatum &record) { record.salePrice.reset(); });
+        QVERIFY(!draft.followPrices(Biscuits) && !draft.followPrices(Loose));
+        QVERIFY(draft.billItems() == before);
+    }
+
     void nothingIsSoldBeforeItHasAPrice()
     {
         enum { Unpriced = 50, PricedByUnit, UnpricedPhone, UnpricedMilk };

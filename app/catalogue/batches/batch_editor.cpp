@@ -45,6 +45,10 @@ QCoro::Task<void> BatchEditor::save()
     const int id = stockId(), shop = business->id();
     const std::optional<ProductRecord> present = co_await readAgain();
     if (!self || !present) co_return;
+    if (const Batch *elsewhere = m_batches.countedElsewhere(present->listed)) {
+        if (co_await m_batches.seesQuantity(*elsewhere) && self) co_await save();
+        co_return;
+    }
     const Reply reply = co_await BatchStockAdd(id, m_batches.form(present->listed, unitsOf(present->listed)));
     if (reply.outcome() == Reply::Uncertain) {
         if (self) m_batches.doubt();

@@ -1,5 +1,6 @@
 #include "catalogue/batches/batches.h"
 #include "catalogue/batches/batch_rows.h"
+#include "catalogue/form/stock_question.h"
 #include "catalogue/form/typed_day.h"
 #include "catalogue/packaging/packaging_variants.h"
 #include "core/translation_service.h"
@@ -20,6 +21,8 @@ void Batches::open(const ProductRecord &record)
             for (const StockUnit &unit : std::as_const(m_units))
                 if (const QString key = salePriceKey(m_units, unit); !row.contains(key))
                     row.insert(key, typedNumber(unit.salePrice.value_or(0)));
+    for (const Batch &batch : record.listed.batches)
+        m_received.insert(batch.batchId, batch.qtyReceived);
     EntryList::open(rows, isFixed);
 }
 
@@ -57,14 +60,49 @@ void Batches::followStock(double quantity)
     rows().first()->set(quantityKey, m_begunWith);
 }
 
+int Batches::quantityOf(const TypedValues &row) const
+{
+    const StockUnit *unit = found(m_units, &StockUnit::unitId, row.text(unitKey).toInt());
+    return row.text(quantityKey).toInt() * (unit ? unit->conversion() : 1);
+}
+
 int Batches::quantity() const
 {
     int sum = 0;
-    for (const TypedValues *row : rows()) {
-        const StockUnit *unit = found(m_units, &StockUnit::unitId, row->text(unitKey).toInt());
-        sum += row->text(quantityKey).toInt() * (unit ? unit->conversion() : 1);
-    }
+    for (const TypedValues *row : rows())
+        sum += quantityOf(*row);
     return sum;
+}
+
+// Null: it was removed.
+const TypedValues *Batches::rowOf(const Batch &batch) const
+{
+    const auto row = std::ranges::find_if(
+        rows(), [&](const TypedValues *row) { return row->values()[u"id"_s].toInt() == batch.batchId; });
+    return row == rows().end() ? nullptr : *row;
+}
+
+const Batch *Batches::countedElsewhere(const StockListDatum &present) const
+{
+    const auto isOverwritten = [this](const Batch &batch) {
+        const TypedValues *row = rowOf(batch);
+        return m_received.value(batch.batchId, batch.qtyReceived) != batch.qtyReceived &&
+               (!row || (changesOf(*row).contains(quantityKey) && quantityOf(*row) != batch.qtyReceived));
+    };
+    const auto batch = std::ranges::find_if(present.batches, isOverwritten);
+    return batch == present.batches.end() ? nullptr : &*batch;
+}
+
+QCoro::Task<bool> Batches::seesQuantity(const Batch &present)
+{
+    const auto text = [this](int quantity) {
+        return u"%1 %2"_s.arg(QString::number(quantity), m_units.value(0).name());
+    };
+    const TypedValues *row = rowOf(present);
+    const int before = std::exchange(m_received[present.batchId], present.qtyReceived);
+    return isAgreed(
+        qsTr("batchisnow", {{"batch", present.batchNumber}, {"count", text(present.qtyReceived)}}),
+        qsTr("stockwas", {{"before", text(before)}, {"counted", text(row ? quantityOf(*row) : 0)}}));
 }
 
 QVariantMap Batches::ownPrices() const

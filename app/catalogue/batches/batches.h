@@ -32,6 +32,11 @@ public:
     // A price that the product has got from this edit is also that of batches.
     bool followPrices(const StockListDatum &present, const QList<StockUnit> &units) const;
 
+    // What was typed would wipe out what another till has bought of a batch since the user has seen it. Null:
+    // of none. He is asked about one after the other, each time with the record read anew.
+    const Batch *countedElsewhere(const StockListDatum &present) const;
+    QCoro::Task<bool> seesQuantity(const Batch &present);
+
 Q_SIGNALS:
     void unitsChanged();
 
@@ -40,8 +45,11 @@ private:
     QString nameKey() const override { return QStringLiteral("batch_number"); }
     bool beginsRows() const override { return true; }
     QVariantMap changesOf(const TypedValues &row) const override;
+    int quantityOf(const TypedValues &row) const; // in base units
+    const TypedValues *rowOf(const Batch &batch) const;
 
     QList<StockUnit> m_units;
     QVariantList m_unitChoices;
     QString m_begunWith;
+    QHash<int, int> m_received; // by batch id, as the user has seen it
 };

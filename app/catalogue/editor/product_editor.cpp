@@ -1,12 +1,12 @@
 #include "catalogue/editor/product_editor.h"
 #include "catalogue/editor/last_product.h"
+#include "catalogue/form/stock_question.h"
 #include "catalogue/saving/other_prices.h"
 #include "catalogue/saving/saved_product.h"
 #include "catalogue/saving/stock_add.h"
 #include "core/formats/json_text.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "stock/stock_list.h"
 
@@ -72,16 +72,6 @@ QJsonObject ProductEditor::form(const ProductRecord &present) const
     return form;
 }
 
-static QCoro::Task<bool> isAgreed(QString title, QString message)
-{
-    const QVariant agreed = co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, title},
-                                                                             {u"message"_s, message},
-                                                                             {u"iconName"_s, u"warning"_s},
-                                                                             {u"confirm"_s, qsTr("save")},
-                                                                             {u"suggestsCancel"_s, true}});
-    co_return agreed.toBool();
-}
-
 // Another way of counting begins with what was entered for it.
 QCoro::Task<bool> ProductEditor::mayCount(StockListDatum present) const
 {
@@ -137,6 +127,11 @@ QCoro::Task<void> ProductEditor::save()
     if (isCountedAnew()) m_batches.followStock(left);
     if (m_details.isCountedOver(left)) {
         if (co_await seesStock(left) && self) co_await save(); // more may have been sold by then
+        co_return;
+    }
+    const Batch *elsewhere = sendsBatches() ? m_batches.countedElsewhere(present->listed) : nullptr;
+    if (elsewhere) {
+        if (co_await m_batches.seesQuantity(*elsewhere) && self) co_await save();
         co_return;
     }
     if (!co_await mayCount(present->listed) || !self) co_return;

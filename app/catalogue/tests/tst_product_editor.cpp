@@ -742,6 +742,50 @@ private Q_SLOTS:
         QCOMPARE(saved.qtyOnHand, before.qtyOnHand + 5);
     }
 
+    void aBatchShowsFirstWhatAnotherTillHasBoughtOfIt_data()
+    {
+        QTest::addColumn<bool>("isWholeProduct");
+        QTest::newRow("the batch page") << false;
+        QTest::newRow("the product's page") << true;
+    }
+    void aBatchShowsFirstWhatAnotherTillHasBoughtOfIt()
+    {
+        QFETCH(bool, isWholeProduct);
+        const Batch batch = stock->find(Paneer)->batches.first();
+        const int received = batch.qtyReceived;
+        const auto buy = [&](int pieces) {
+            const QJsonObject more{{"batch_number", batch.batchNumber}, {"qty", pieces}};
+            return billElsewhere(Purchase, {{"stock_id", Paneer}, {"batch", QJsonArray{more}}});
+        };
+        const auto stands = [&] { return stored(Paneer).listed.batch(batch.batchId)->qtyReceived; };
+        const auto question = [&](int now) {
+            return u"Batch %1, received by now: %2 Packet"_s.arg(batch.batchNumber, QString::number(now));
+        };
+        m_window->resize(500, 1600);
+        if (isWholeProduct) {
+            open(Paneer);
+            click("Stock");
+        } else {
+            dialogs::childbottomsheet("AddBatchPage", {{"stockId", int(Paneer)}});
+            QTRY_VERIFY(shows(batch.batchNumber));
+        }
+        fill(QString::number(received), QString::number(received + 1));
+        QVERIFY(buy(20));
+        click("Save");
+        QTRY_VERIFY(shows(question(received + 20)));
+        QVERIFY(buy(5));
+        saveAllTheSame(question(received + 20));
+        QTRY_VERIFY(shows(question(received + 25)));
+        m_window->keepPicture();
+        m_window->press(Qt::Key_Return); // "Cancel"
+        QTRY_VERIFY(!shows(question(received + 25)) && !openDialogs->waiting());
+        QCOMPARE(stands(), received + 25);
+
+        fill(QString::number(received + 1), QString::number(received + 26)); // he has seen it
+        save();
+        QCOMPARE(stands(), received + 26);
+    }
+
     void theBatchPageCorrectsAStoredBatchAlone()
     {
         m_window->resize(500, 1600);

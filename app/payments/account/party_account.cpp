@@ -12,6 +12,7 @@ PartyBills *PartyAccount::bills() const
 
 void PartyAccount::refresh()
 {
+    m_isOutdated = false;
     refresh({Sale, SaleReturn, Purchase, PurchaseReturn});
 }
 
@@ -30,4 +31,18 @@ void PartyAccount::refresh(const QList<BillType> &billTypes)
     refreshSide(PartyBills::Buying, Purchase, PurchaseReturn);
     getLedger();
     getpaymentlist();
+}
+
+void PartyAccount::follow(const QList<BillType> &billTypes)
+{
+    if (m_isSeen)
+        refresh(billTypes);
+    else
+        m_isOutdated = true;
+}
+
+void PartyAccount::setSeen(bool isSeen)
+{
+    m_isSeen = isSeen;
+    if (m_isSeen && m_isOutdated) refresh();
 }

@@ -25,8 +25,15 @@ public:
     Q_INVOKABLE void refresh();                     // all of it, in four requests
     void refresh(const QList<BillType> &billTypes); // of the bills only these
 
+    // Its bills or payments have changed. They are read for a page that is seen; a covered one reads them
+    // once when it is seen again.
+    void follow(const QList<BillType> &billTypes);
+    void setSeen(bool isSeen);
+
 private:
     const int m_party;
     Ledger m_ledger;
     PaymentHistory m_history;
+    bool m_isSeen = false;
+    bool m_isOutdated = false;
 };

@@ -29,7 +29,7 @@ FocusScope {
         list.forceActiveFocus()
     }
 
-    RecoveryDashboardState { id: dashboard }
+    RecoveryDashboardState { id: dashboard; isSeen: root.visible }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar {

@@ -31,12 +31,17 @@ void RecoveryDashboardState::open()
         connect(list, &ListLoader::stateChanged, this, &RecoveryDashboardState::figuresChanged);
     connect(account()->ledger(), &ListLoader::stateChanged, this, &RecoveryDashboardState::followDues);
     defaulters->check_defaltor_status(m_party.contactNumber);
-    // The page may lie beneath the editor in which the party gets another bill.
-    connect(billList.operator->(), &BillList::savedHere, this, [this] { account()->refresh(); });
+    connect(billList.operator->(), &BillList::savedHere, this, [this] { account()->follow(billTabs); });
     connect(duePartyList.operator->(), &ListLoader::answered, this,
             &RecoveryDashboardState::followOtherTills);
     m_totalDue = totalDue();
     account()->refresh();
+
+    const auto followSight = [this] { account()->setSeen(m_isSeen); };
+    // Not for the moment between two pages, such as an editor and its saved bill.
+    connect(this, &RecoveryDashboardState::isSeenChanged, this, followSight, Qt::QueuedConnection);
+    connect(this, &QObject::destroyed, account(), [account = account()] { account->setSeen(false); });
+    followSight();
 }
 
 double RecoveryDashboardState::totalDue() const
@@ -50,7 +55,7 @@ double RecoveryDashboardState::totalDue() const
 void RecoveryDashboardState::followOtherTills()
 {
     const double before = std::exchange(m_totalDue, totalDue());
-    if (before != m_totalDue && !account()->ledger()->loading()) account()->refresh();
+    if (before != m_totalDue && !account()->ledger()->loading()) account()->follow(billTabs);
 }
 
 void RecoveryDashboardState::select(int tab)

@@ -11,6 +11,7 @@ class RecoveryDashboardState : public QObject {
     Q_PROPERTY(DuePartyListDatum party MEMBER m_party NOTIFY partyChanged)
     Q_PROPERTY(QString partyName READ partyName NOTIFY partyChanged)
     Q_PROPERTY(PartyAccount *account READ account NOTIFY partyChanged)
+    Q_PROPERTY(bool isSeen MEMBER m_isSeen NOTIFY isSeenChanged) // no other page covers it
     // At first the tab where something is due, once the ledger has told which. One that the user has chosen
     // stays.
     Q_PROPERTY(int selectedIndex READ selectedIndex NOTIFY selectedIndexChanged)
@@ -39,6 +40,7 @@ public:
 
 Q_SIGNALS:
     void partyChanged();
+    void isSeenChanged();
     void selectedIndexChanged();
     void figuresChanged();
 
@@ -54,6 +56,7 @@ private:
     void showSheet(const InvoiceBill &lockedInvoice);
 
     DuePartyListDatum m_party;
+    bool m_isSeen = false;
     int m_selectedIndex = 0;
     bool m_followsDues = true;
     double m_totalDue = 0;

@@ -1,8 +1,10 @@
+#include "bills/bill_list.h"
 #include "business/common_provider.h"
 #include "business/pos_updates.h"
 #include "business/tests/fresh_shop.h"
 #include "business/tests/save_bill.h"
 #include "business/walk_in_name.h"
+#include "components/tests/test_page.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
@@ -242,6 +244,30 @@ private Q_SLOTS:
         enter();
         QTRY_VERIFY(sheets() == 0 && shows("₹0.00 Due"));
         QVERIFY(shows("Total: ₹4662.00"));
+    }
+
+    void aCoveredPageReadsNothingUntilItIsSeenAgain()
+    {
+        open(0);
+        QTRY_VERIFY(shows("₹0.00 Due") && !payments->accountOf(0)->history()->loading());
+        const auto asked = [this] { return m_server.requests("bills/getledger"); };
+        const int before = asked();
+        const QString line = uR"([{"stock_id": 3, "quantity": "1", "rate": 40}])"_s;
+        addPage(u"Cover"_s, "Item {}");
+        const auto cover = [] { rootNavigator->push(u"Cover"_s); };
+        cover();
+        for (int sale = 0; sale < 3; ++sale) {
+            billList->followSave(saveBill({{"bill_type", 1}, {"party_id", 0}, {"products", line}}));
+            // The saved bill's page takes the place of its editor.
+            rootNavigator->current()->close();
+            cover();
+            QTest::qWait(0);
+        }
+        QTRY_VERIFY(!billList->loading());
+        QCOMPARE(asked(), before);
+        rootNavigator->current()->close();
+        QTRY_VERIFY(shows("₹120.00 Due"));
+        QCOMPARE(asked(), before + 1);
     }
 
     void anOpenPageFollowsTheOtherTills()

@@ -115,6 +115,67 @@ private Q_SLOTS:
         QTRY_COMPARE(m_draft->line(rice())->price(), 140);
     }
 
+    // The list that a bill asks for comes when it has lines already.
+    void itsFirstLinesTakeThePricesThatItAsksFor_data()
+    {
+        QTest::addColumn<QString>("meanwhile");
+        QTest::addColumn<int>("price");
+        const auto row = [](const char *meanwhile, int price) {
+            QTest::newRow(meanwhile) << meanwhile << price;
+        };
+        row("nothing", 130);
+        row("a quantity is typed", 130);
+        row("the price is typed", 110);
+        row("its sheet is looked at", 130);
+        row("it is being saved", 120);
+        row("it is in doubt", 120);
+    }
+    void itsFirstLinesTakeThePricesThatItAsksFor()
+    {
+        QFETCH(QString, meanwhile);
+        QFETCH(int, price);
+        const QString list = u"product/stock/list"_s, news = u"Basmati rice: now ₹130.00 (was ₹120.00)"_s;
+        const auto reprice = [this](int price) {
+            m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", price}});
+        };
+        QTRY_VERIFY(stock->complete());
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 60'000}});
+        reprice(130);
+        openEditor();
+        m_draft->setBillQty(rice(), 1);
+        m_draft->setBillQty(oil(), 1);
+        QCOMPARE(m_draft->line(rice())->price(), 120);
+
+        DraftLock::Hold lock;
+        if (meanwhile == u"a quantity is typed") {
+            m_draft->setLatest({rice()});
+            press({Qt::Key_Tab});
+            type(u"2"_s);
+            QCOMPARE(quantity(rice()), 2);
+        } else if (meanwhile.contains(u"price") || meanwhile.contains(u"sheet")) {
+            click(u"₹120.00"_s);
+            QTRY_VERIFY(shows(u"Sale Price Update"_s));
+            if (meanwhile.contains(u"price")) type(u"110"_s);
+        } else if (meanwhile == u"it is being saved") {
+            lock = m_draft->lock();
+        } else if (meanwhile == u"it is in doubt") {
+            m_draft->setUnconfirmed(SentBill());
+        }
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 0}});
+        QTRY_COMPARE(stock->find(rice())->salePrice, 130);
+        QTRY_VERIFY(stock->complete());
+        QCOMPARE(m_draft->line(rice())->price(), meanwhile == u"nothing" ? 130 : 120);
+        lock.reset();
+        m_draft->setUnconfirmed({});
+        press({Qt::Key_Return});
+
+        QTRY_COMPARE(m_draft->line(rice())->price(), price);
+        QCOMPARE(m_said.contains(news), m_draft->line(rice())->price() == 130);
+        reprice(140);
+        QVERIFY(await(stock->load()));
+        QCOMPARE(m_draft->line(rice())->price(), price); // a later reading changes nothing
+    }
+
     void thePlusLeadsToThePickerAndBack_data()
     {
         QTest::addColumn<int>("width");

@@ -191,7 +191,8 @@ private Q_SLOTS:
     {
         QTest::addColumn<int>("timeOfPage");
         QTest::addColumn<int>("pause");
-        QTest::newRow("3.2 s in all") << 1600 << 300'000;
+        QTest::newRow("40 s in all") << 20'000 << 300'000;
+        QTest::newRow("3.2 s in all") << 1600 << 32'000;
         QTest::newRow("2.8 s in all") << 1400 << 10'000;
     }
     void aBillSparesASlowLine()

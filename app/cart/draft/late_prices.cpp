@@ -1,0 +1,64 @@
+#include "cart/draft/late_prices.h"
+#include "core/formats/money.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
+#include "dialogs/top_sheet.h"
+#include "scanner/focused_text_field.h"
+#include "stock/stock_list.h"
+#include <QGuiApplication>
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+LatePrices::LatePrices(BillDraft *draft) : QObject(draft), m_draft(draft)
+{
+    connect(stock.operator->(), &ListLoader::stateChanged, this, &LatePrices::follow);
+    connect(draft, &BillDraft::lockedChanged, this, &LatePrices::follow);
+    connect(qGuiApp, &QGuiApplication::focusObjectChanged, this, &LatePrices::follow);
+    connect(openDialogs->sheets(), &QAbstractItemModel::rowsRemoved, this, &LatePrices::follow);
+}
+
+void LatePrices::ask()
+{
+    stock->freshenForBill();
+    m_areAwaited = stock->loading();
+}
+
+// Whoever types a price or an amount does so by those that he sees.
+static bool isNumberHalfTyped()
+{
+    const QQuickItem *field = focusedTextField();
+    const bool isForNumbers = field && field->property("validator").value<QObject *>();
+    return topSheet() || (isForNumbers && field->property("canUndo").toBool());
+}
+
+static QStringList newsOf(const DraftLine &before, const DraftLine &now)
+{
+    QStringList news;
+    const auto tell = [&news](const QString &name, double former, double price) {
+        if (former != price)
+            news += qsTr(
+                "pricenow",
+                {{u"name"_s, name}, {u"price"_s, Money::price(price)}, {u"before"_s, Money::price(former)}});
+    };
+    const QString name = now.record().fullName();
+    if (now.batches().isEmpty()) tell(name, before.rateForItem(), now.rateForItem());
+    for (qsizetype i = 0; i < now.batches().size(); ++i)
+        tell(name + u" #"_s + now.batches()[i].batchNumber(), before.batches()[i].selectedPrice,
+             now.batches()[i].selectedPrice);
+    return news;
+}
+
+void LatePrices::follow()
+{
+    if (m_draft->isFixed()) m_areAwaited = false; // it is sent as it was seen
+    if (!m_areAwaited || isNumberHalfTyped()) return;
+    m_areAwaited = stock->loading();
+
+    QStringList news;
+    const QList<DraftLine> lines = m_draft->billItems();
+    for (const DraftLine &before : lines)
+        if (m_draft->followPrices(before.stockId)) news += newsOf(before, *m_draft->line(before.stockId));
+    if (!news.isEmpty()) utils::showWarning(news.join(u'\n'));
+}

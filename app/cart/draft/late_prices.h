@@ -1,0 +1,19 @@
+#pragma once
+#include "cart/draft/bill_draft.h"
+
+// A sale asks for the products as it begins, which may be with a scan: its first lines are older than the
+// answer, and take their prices and taxes from it. Later answers change none. A purchase costs what the
+// supplier asks, a return what its bill says.
+class LatePrices : public QObject {
+    Q_OBJECT
+public:
+    explicit LatePrices(BillDraft *draft);
+
+    void ask();
+
+private:
+    void follow();
+
+    BillDraft *const m_draft;
+    bool m_areAwaited = false;
+};
