@@ -128,13 +128,14 @@ private Q_SLOTS:
         sees("SKS-5: ₹840.00 by UPI not collected");
         m_window->keepPicture();
         if (way.endsWith(u"UPI")) {
-            QVERIFY(shows("₹120.00"));
+            QTRY_VERIFY(shows("₹120.00"));
             pay();
         }
         QVERIFY(!shows(confirm));
         QCOMPARE(panelNavProvider->top(), top);
 
-        click("Show code");
+        QTRY_VERIFY(m_window->find(u"F7"_s)->isEnabled()); // it has just moved there
+        m_window->press(Qt::Key_F7);
         QTRY_VERIFY(shows("₹840.00"));
         pay();
         QCOMPARE(panelNavProvider->top(), top);
