@@ -77,7 +77,7 @@ static QCoro::Task<void> print(AfterSave save, BillReading reading)
 
     if (fetched.bill) missedReceipts::remove(*fetched.bill); // which could not be read before
     const bool isWanted = save.businessId == business->id() ? isReceiptWanted(save.businessId) : wasWanted;
-    if (!isWanted || isUnpaid || (fetched.bill && fetched.bill->isDraft())) co_return;
+    if (!(isWanted || save.isAskedFor) || isUnpaid || (fetched.bill && fetched.bill->isDraft())) co_return;
     QString failure = failureOf(fetched, save.businessId);
     if (!failure.isEmpty()) {
         failure = qsTr("nothingprinted", {{"why", failure}});

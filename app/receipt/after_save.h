@@ -14,6 +14,7 @@ struct AfterSave {
     int businessId = 0;                                      // the bill's; another may be open by now
     QDateTime at = QDateTime::currentDateTime();
     int newestCopy = BillCopies::latest(); // a newer one of this bill is its user's, who was faster
+    bool isAskedFor = false;               // by a press, whatever the switches say by now
 };
 QCoro::Task<void> carryOut(AfterSave save, BillReading reading);
 

@@ -98,7 +98,8 @@ bool HandScanner::takesPress(const QKeyEvent &key)
     if (isModifier(key)) return false;
     const bool isClose = m_run.goesOnWith(key);
     if (!isClose) endRun();
-    const bool wasScanners = m_run.isScanners();
+    // Of a short code, which went on as typed.
+    const bool isSecondEnd = isEnd(key) && m_run.hasOneCommand() && m_code.isEmpty();
     m_run.add(key, isCharacter(key));
 
     const bool isCode = isClose && isEnd(key) && m_code.size() >= shortestCode;
@@ -112,7 +113,6 @@ bool HandScanner::takesPress(const QKeyEvent &key)
         endScan();
     } else {
         m_code = isCharacter(key) ? m_code + key.text() : QString();
-        const bool isSecondEnd = isEnd(key) && !wasScanners; // of a short code, which went on as typed
         if (!m_isAnswered && !isSecondEnd) m_wait.start(KeyRun::longestGap);
     }
     return true;

@@ -10,7 +10,7 @@ bool KeyRun::goesOnWith(const QInputEvent &event) const
 
 bool KeyRun::isScannersWith(const QKeyEvent &press) const
 {
-    return goesOnWith(press) && m_hasCommand && m_length >= whatAPersonPresses;
+    return goesOnWith(press) && m_commands && m_length >= whatAPersonPresses;
 }
 
 void KeyRun::add(const QKeyEvent &press, bool isCharacter)
@@ -19,7 +19,7 @@ void KeyRun::add(const QKeyEvent &press, bool isCharacter)
     m_lastPress = press.timestamp();
     if (!m_length && press.isAutoRepeat()) return; // a held key begins none
     ++m_length;
-    m_hasCommand = m_hasCommand || !isCharacter;
+    m_commands += !isCharacter;
 }
 
 void KeyRun::prolong(const QKeyEvent &announced)

@@ -11,12 +11,13 @@ public:
     bool goesOnWith(const QInputEvent &event) const;
     bool isScannersWith(const QKeyEvent &press) const;
     bool isScanners() const { return m_isScanners; }
+    bool hasOneCommand() const { return m_commands == 1; }
     void add(const QKeyEvent &press, bool isCharacter);
     void prolong(const QKeyEvent &announced); // it may never arrive as a press
 
 private:
     quint64 m_lastPress = 0;
     int m_length = 0;
-    bool m_hasCommand = false; // a key that is no character
+    int m_commands = 0; // keys that are no characters
     bool m_isScanners = false;
 };

@@ -40,6 +40,11 @@ Item {
         takesPresses: !moved.enabled
         onMoved: moved.begin()
     }
+    // In a narrow window a sheet lies over it.
+    Connections {
+        target: Troubles
+        function onChanged() { if (Responsive.isMobile && sheets.count > 0) Messages.showWarning(Troubles.text, Troubles.about) }
+    }
     // With the foot of the pages, as it is now and as it was.
     JustMoved {
         id: moved

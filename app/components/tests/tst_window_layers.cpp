@@ -3,10 +3,12 @@
 #include "dialogs/messages.h"
 #include "dialogs/troubles.h"
 #include "navigation/panel_navigation_provider.h"
+#include "navigation/responsive.h"
 #include "navigation/root_navigator.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QQuickItem>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -383,6 +385,23 @@ private Q_SLOTS:
         QVERIFY(window->click(u"Do receipts"_s));
         QCOMPARE(done.size(), 2);
         QVERIFY(!window->find(u"Do receipts"_s));
+    }
+
+    void whatComesToTheStripUnderASheetIsSaidOverIt_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::newRow("which covers it") << 400;
+        QTest::newRow("which leaves it in sight") << 1200;
+    }
+    void whatComesToTheStripUnderASheetIsSaidOverIt()
+    {
+        QFETCH(int, width);
+        window->resize(width, 700);
+        QTRY_COMPARE(responsive->isMobile(), width == 400);
+        QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        dialogs::childbottomsheet(u"TestSheet"_s);
+        troubles->tell({u"receipts"_s, u"GB-1: no paper"_s, u"Print again"_s, [] {}});
+        QCOMPARE(toasts.size(), width == 400 ? 1 : 0);
     }
 
     void messagesLeaveAFootBarReadableThatLiesAboveTabs()

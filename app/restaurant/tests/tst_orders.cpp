@@ -840,6 +840,26 @@ private Q_SLOTS:
         }
     }
 
+    void aTicketThatMayBePrintedIsAskedAboutAlone()
+    {
+        m_window.emplace(QSize(400, 720));
+        m_kitchen->setBehaviour(FakeNetworkPrinter::DiesHalfway);
+        std::vector<QCoro::Task<void>> tickets;
+        for (const char *table : {"T1", "T2", "T3"}) {
+            KotTicket ticket = pohaTicket();
+            ticket.tableName = QString::fromLatin1(table);
+            tickets.push_back(printTicket(ticket));
+        }
+        QTRY_VERIFY_WITH_TIMEOUT(m_window->find(u"T1 • *"_s), 20'000);
+        QCOMPARE(m_window->find(u"T1 • *"_s)->property("text"), u"T1 • Anil"_s);
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Prints);
+        m_kitchen->jobs.clear();
+        QVERIFY(m_window->click(u"Skip"_s)); // the kitchen has it
+        for (QCoro::Task<void> &ticket : tickets)
+            await(std::move(ticket));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 2);
+    }
+
     void aPrinterThatWasBusyGetsTheTicketWithoutAQuestion()
     {
         struct BusyAtFirst : LoopbackPrinters {

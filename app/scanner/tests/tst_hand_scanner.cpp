@@ -140,6 +140,7 @@ private Q_SLOTS:
         const QStringList none;
         QTest::newRow("a price and more") << "12\r90\r\r5\r" << none << "71 712 Enter" << 1;
         QTest::newRow("only ends") << "\r\r\r\r\r\r" << none << "EnterEnterEnter" << 1;
+        QTest::newRow("only four ends") << "\r\r\r\r" << none << "EnterEnterEnter" << 1;
         QTest::newRow("too short behind a key") << "\r125\r" << none << "Enter" << 1;
         QTest::newRow("no end behind keys") << "\r\r\r123456" << none << "EnterEnterEnter" << 1;
         QTest::newRow("too short, ended twice") << "125\r\n" << none << "71 712 7125 Enter" << 0;
