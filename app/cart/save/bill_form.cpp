@@ -22,7 +22,8 @@ static QString roundOffSign(BillTerms::RoundOff type)
     return type == Off ? QString() : type == Add ? u"+"_s : u"-"_s;
 }
 
-// The shop keeps 145 of a note of 500. What a payment code is to collect must not be booked before it has come.
+// The shop keeps 145 of a note of 500, and what a payment code is to collect must not be booked before it has
+// come.
 static QString receivedText(const BillTerms &terms, bool hasUpiId)
 {
     const double kept = std::min(terms.receivedAmount, terms.totalAmount);

@@ -30,9 +30,11 @@ bool WaitingScans::queue(const QString &code)
 QCoro::Task<void> WaitingScans::awaitSave(BillDraft *saved)
 {
     const Answer isSaved;
-    connect(saved, &BillDraft::cleared, this, [isSaved] { isSaved.give(true); }, Qt::SingleShotConnection);
-    connect(saved, &BillDraft::lockedChanged, this, [isSaved] { isSaved.give(); }, Qt::SingleShotConnection);
-    connect(saved, &QObject::destroyed, this, [isSaved] { isSaved.give(); });
+    const auto end = [isSaved] { isSaved.give(); };
+    connect(
+        saved, &BillDraft::cleared, this, [isSaved] { isSaved.give(true); }, Qt::SingleShotConnection);
+    connect(saved, &BillDraft::lockedChanged, this, end, Qt::SingleShotConnection);
+    connect(saved, &QObject::destroyed, this, end);
     m_isSaving = true;
     const QPointer self = this;
     const bool isNextSale = (co_await isSaved).toBool();

@@ -6,8 +6,8 @@
 class WaitingScans;
 inline constexpr Provider<WaitingScans> waitingScans;
 
-// What is scanned while a bill is being saved is the next customer's. It waits, and is given out again when the
-// saved bill's page is there. If the bill is not saved, the user reads what has to be scanned again.
+// What is scanned while a bill is being saved is the next customer's. It waits, and is given out again when
+// the saved bill's page is there. If the bill is not saved, the user reads what has to be scanned again.
 class WaitingScans : public QObject, public BusinessPart {
     Q_OBJECT
 public:

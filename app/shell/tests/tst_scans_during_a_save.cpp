@@ -2,6 +2,7 @@
 #include "business/tests/till_settings.h"
 #include "cart/scanning/bill_scanner.h"
 #include "dialogs/messages.h"
+#include "dialogs/top_sheet.h"
 #include "shell/tests/walk.h"
 #include "stock/stock_list.h"
 
@@ -61,7 +62,7 @@ private Q_SLOTS:
     {
         scanWhileSaving({eggs, oil, eggs});
         m_server.resume();
-        QTRY_COMPARE(lines().join(u'|'), u"2 Eggs|1 Sunflower oil"_s);
+        QTRY_COMPARE(lines().join(u'|'), u"1 Sunflower oil 1 l|2 Eggs"_s);
         QCOMPARE(m_said.filter(u"not"_s), QStringList());
         QCOMPARE(m_server.requests(save), 1);
     }
@@ -78,7 +79,7 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{u"path"_s, save}, {u"status"_s, status}});
         scanWhileSaving({eggs, oil, eggs});
         m_server.resume();
-        const QString word = u"Eggs, Sunflower oil not added: scan again for the next bill"_s;
+        const QString word = u"Eggs, Sunflower oil 1 l not added: scan again for the next bill"_s;
         QTRY_COMPARE(m_said.count(word), 1);
         QCOMPARE(lines().size(), 1);
     }
@@ -87,9 +88,12 @@ private Q_SLOTS:
     {
         scanWhileSaving({inBatches, eggs, inPieces, u"PC3L26001"_s, oil});
         m_server.resume();
-        take({"see Paneer", "press Escape"});
-        take({"see PC3L26001", "press Escape"});
-        QTRY_COMPARE(lines().join(u'|'), u""_s);
+        for (const QString &sheet : {u"ItemBatchNo"_s, u"ItemSerialNo"_s}) {
+            QTRY_VERIFY(topSheet() && topSheet()->name() == sheet);
+            m_window->press(Qt::Key_Escape);
+        }
+        QTRY_COMPARE(lines().join(u'|'), u"1 Sunflower oil 1 l|1 Eggs|1 Pressure cooker 3 l"_s);
+        QCOMPARE(m_said.filter(u"not"_s), QStringList());
     }
 
     void theyEndWithTheirBusiness()

@@ -4,6 +4,7 @@
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
+#include "scanner/refused_scan.h"
 #include "stock/stock_list.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
@@ -42,7 +43,8 @@ class UnaskedScansTest : public QObject {
         const QStringList before = all();
         for (const QString &scanned : {code, u"4711"_s}) {
             m_window->scan(scanned);
-            QCOMPARE(m_said.value(m_said.size() - 1), scanned + word);
+            const QString thing = word.contains(u"not added"_s) ? scannedThing(scanned) : scanned;
+            QCOMPARE(m_said.value(m_said.size() - 1), thing + word);
         }
         QCOMPARE(all(), before);
         QCOMPARE(m_window->activeFocusItem(), focused);
