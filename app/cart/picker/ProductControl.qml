@@ -14,31 +14,44 @@ Item {
     required property bool isCurrent
     readonly property bool ticks: picker.stockType === ProductPicker.GenerateBarcode
     readonly property bool edits: picker.stockType === ProductPicker.StockEdit
+    readonly property bool adds: !ticks && !edits && !isAdded
     readonly property bool isAdded: product.isOnBill && product.line.isBatchLine
     readonly property bool counts: product.isOnBill && !isAdded
     property bool hasStepper: false // made when it is first needed: most products never need one
 
     function choose() { picker.choose(product.stockId) }
-    function takeKeyboard() { (counts ? steppers : buttons).itemAt(0).forceActiveFocus(Qt.TabFocusReason) }
+    function takeKeyboard() { (counts ? steppers : adds ? addButtons : buttons).itemAt(0).forceActiveFocus(Qt.TabFocusReason) }
 
-    implicitWidth: ticks ? 18 : edits ? 108 : 104
+    implicitWidth: ticks ? 18 : 108
     implicitHeight: ticks ? 24 : 34
     onCountsChanged: if (counts) hasStepper = true
     Component.onCompleted: hasStepper = counts
 
     Repeater {
+        id: addButtons
+        model: root.adds ? 1 : 0
+
+        AddButton {
+            z: 1
+            x: root.width - width
+            height: root.height
+            counts: root.counts
+            focusPolicy: activeFocus || root.isCurrent && !counts ? Qt.TabFocus : Qt.NoFocus // then Tab leads to the number
+            onClicked: root.choose()
+        }
+    }
+    Repeater {
         id: buttons
-        model: root.ticks ? 0 : 1
+        model: root.edits || root.isAdded ? 1 : 0
 
         SimpleContainer {
             id: button
             anchors { fill: parent; rightMargin: root.edits ? 38 : 0 }
-            visible: !root.counts
             focusPolicy: activeFocus || root.isCurrent ? Qt.TabFocus : Qt.NoFocus
             radius: Theme.FieldRadius
             color: root.isAdded ? "transparent" : Theme.primaryColor
             bordercolor: root.isAdded ? Theme.accent : Theme.darkMode ? Theme.line : color
-            text: root.edits ? qsTr("edit") : root.isAdded ? qsTr("added") : qsTr("add")
+            text: root.edits ? qsTr("edit") : qsTr("added")
             contentItem: Regular {
                 text: button.text
                 size: 13
@@ -69,11 +82,15 @@ Item {
         QuantityStepper {
             anchors.fill: parent
             visible: root.counts
+            plus: addButtons.count ? addButtons.itemAt(0) : null
             isCompact: true
             readOnly: root.product.line.isSerialLine
             name: root.product.face.title
             quantity: root.product.line.quantity
-            onStepped: step => root.picker.step(root.product.stockId, step)
+            onStepped: step => {
+                if (quantity + step <= 0) DoubleClick.dropRest() // beneath it lies a card that takes taps
+                root.picker.step(root.product.stockId, step)
+            }
             onTyped: quantity => root.picker.draft?.setBillQty(root.product.stockId, quantity)
             isRefused: root.product.line.isRefused()
             onRefused: root.picker.draft?.refuseQuantity(root.product.stockId)

@@ -107,7 +107,7 @@ Item {
     }
     Item {
         id: views
-        anchors { fill: parent; topMargin: listStates.noticeHeight; leftMargin: Theme.Apart }
+        anchors { fill: parent; bottomMargin: listStates.noticeHeight; leftMargin: Theme.Apart }
         clip: true
 
         GridView {

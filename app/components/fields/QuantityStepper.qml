@@ -10,6 +10,7 @@ FocusScope {
 
     property string name
     property int quantity
+    property Item plus: null // an AddButton at its right end, in place of its own
     property string shown: quantity // a fraction only while it is readOnly
     property bool hasMore: true
     property bool hasLess: quantity > 0
@@ -40,7 +41,7 @@ FocusScope {
         stepped(by)
     }
 
-    implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + 2 * field.leftPadding + 4)
+    implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + field.leftPadding + field.rightPadding + 4)
     implicitHeight: isCompact ? 34 : field.implicitHeight
     onShownChanged: if (!field.isAsking) showQuantity()
     onIsRefusedChanged: field.validate()
@@ -91,8 +92,8 @@ FocusScope {
         focus: true
         readOnly: root.readOnly
         activeFocusOnTab: true
-        leftPadding: 32
-        rightPadding: 32
+        leftPadding: root.plus ? 26 : 32
+        rightPadding: root.plus ? root.plus.width + 2 : 32
         horizontalAlignment: TextInput.AlignHCenter
         font.weight: Font.Bold
         inputMethodHints: Qt.ImhDigitsOnly
@@ -123,8 +124,8 @@ FocusScope {
             if (root.readOnly) root.accepted()
         }
     }
-    StepButton { iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }
-    StepButton { x: root.width - width; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.step(1) }
+    StepButton { width: root.plus ? 32 : 38; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }
+    StepButton { x: root.width - width; visible: !root.plus; iconName: "add"; text: qsTr("onemore"); enabled: root.hasMore; onClicked: root.step(1) }
 
     component StepButton: IconButton {
         width: 38 // for a finger

@@ -8,8 +8,8 @@ class QPointerEvent;
 
 // Keeps the second half of a double click from what the first half has brought under the mouse: the ground
 // beside a new sheet, the button of the next page, the row that moves up. People who are new to a till tap
-// again half a second later, which is kept from it, too. An Enter pressed twice, or held, is kept from what the
-// first has given the keyboard. Who sees a key first: navigation/README.md
+// again half a second later, which is kept from it, too. An Enter pressed twice, or held, is kept from what
+// the first has given the keyboard. Who sees a key first: navigation/README.md
 class DoubleClick : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -18,10 +18,13 @@ public:
     using QObject::QObject;
 
     Q_INVOKABLE void watch();
-    Q_INVOKABLE void dropRest(); // of what came last
+    Q_INVOKABLE void dropRest();      // of what came last
     Q_INVOKABLE void dropSecondTap(); // alone: a second Enter is meant
     // Alone: who opens a list knows what he will choose there, and may tap it soon.
     Q_INVOKABLE void dropSecondHalf() { m_hasChangedByClick = m_hasChangedByKey = true; }
+
+Q_SIGNALS:
+    void pressed(); // and it counts; nothing has got it yet
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;

@@ -4,7 +4,7 @@ import Quorvan.Core
 import Quorvan.Server
 
 // Lies over the view of a list from the server, and says that it is on its way, has failed or is empty. The view
-// leaves `noticeHeight` free at its top, or at its foot where the notice lies there.
+// leaves `noticeHeight` free at its foot: a notice that comes by itself shifts no row under a finger.
 Item {
     id: root
 
@@ -13,7 +13,6 @@ Item {
     property alias emptyText: nothing.text
     property alias emptyImage: nothing.image
     readonly property real noticeHeight: notice.height
-    property alias noticeLiesBelow: notice.liesBelow
 
     // An empty list that is read again doesn't flicker; one that failed, or may go on, isn't called empty.
     readonly property bool isKnown: list.wasLoaded && !list.lastFailed && !list.hasMore
@@ -22,7 +21,8 @@ Item {
 
     RetryNotice {
         id: notice
-        y: liesBelow ? root.height - height : 0
+        y: root.height - height
+        liesBelow: true
         width: parent.width
         shown: root.list.lastFailed && !root.isEmpty
         text: root.list.brokenOff ? qsTr("listincomplete") : qsTr("listnotrefreshed")

@@ -25,7 +25,7 @@ FocusScope {
 
     KeyedList {
         id: rows
-        anchors { fill: parent; topMargin: listStates.noticeHeight }
+        anchors { fill: parent; bottomMargin: listStates.noticeHeight }
         focus: true
         model: root.list.model
         footer: Item { width: ListView.view.width }

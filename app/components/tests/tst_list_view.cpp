@@ -112,8 +112,10 @@ private Q_SLOTS:
         QTRY_COMPARE(seen(), u"Row 1"_s);
         m_list->refresh();
         QCOMPARE(seen(), u"Row 1"_s);
+        const auto row = m_window->placeOf(u"Row 1"_s);
         m_list->fail();
         QTRY_COMPARE(seen(), u"Not refreshed: this may be out of date. | Row 1"_s);
+        QCOMPARE(m_window->placeOf(u"Row 1"_s), row); // a finger may be on its way there
 
         m_list->clear(); // another business
         QTRY_COMPARE(seen(), u"spinner"_s);

@@ -180,6 +180,35 @@ private Q_SLOTS:
         Clock::run();
     }
 
+    void theFirstTapCountsWhileTheSheetSwingsIn_data()
+    {
+        QTest::addColumn<bool>("isPopup");
+        QTest::newRow("sheet") << false;
+        QTest::newRow("question") << true;
+    }
+    void theFirstTapCountsWhileTheSheetSwingsIn()
+    {
+        QFETCH(bool, isPopup);
+        const auto ask = [isPopup] {
+            return isPopup ? dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, u"Sure?"_s}})
+                           : dialogs::childbottomsheet(u"MultiActionBottomSheet"_s, {});
+        };
+        const Answer before = ask();
+        const std::optional<QPoint> yes = window->placeOf(u"Yes"_s);
+        QVERIFY(yes && window->click(u"Yes"_s) && before.isGiven());
+
+        const Answer answer = ask();
+        const auto isOnItsWay = [this] {
+            const QQuickItem *button = window->find(u"Yes"_s);
+            const double width = button ? button->mapRectToScene(button->boundingRect()).width() : 0;
+            return width > 0 && width < 0.9 * button->width();
+        };
+        QVERIFY(QTest::qWaitFor(isOnItsWay));
+        window->lookFirst();
+        window->clickAt(*yes);
+        QVERIFY(answer.isGiven());
+    }
+
     void aSecondTapOfAFingerIsKeptFromTheSheetBelow()
     {
         const std::unique_ptr<QPointingDevice> finger(QTest::createTouchDevice());

@@ -25,7 +25,7 @@ ArrowScope {
         return {count: count, width: room / count - Theme.Near}
     }
 
-    ListStates { id: listStates; anchors.fill: parent; list: root.list; isEmpty: cards.count === 0; noticeLiesBelow: true }
+    ListStates { id: listStates; anchors.fill: parent; list: root.list; isEmpty: cards.count === 0 }
     Flickable {
         id: view
         anchors { fill: parent; bottomMargin: listStates.noticeHeight }

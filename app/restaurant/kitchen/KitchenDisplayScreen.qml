@@ -44,7 +44,6 @@ Rectangle {
                 list: RestaurantProvider.kitchenDisplay
                 isEmpty: pending.count + preparing.count + ready.count === 0
                 emptyText: qsTr("kitchennothing")
-                noticeLiesBelow: true
             }
             Row {
                 anchors { fill: parent; margins: Theme.Near; topMargin: Theme.Close; bottomMargin: Theme.Near + listStates.noticeHeight }

@@ -18,6 +18,8 @@ CardBox {
     signal moved(var lineIds)
     signal cancelled(int lineId, string text)
 
+    onYChanged: cover.begin() // another one has left
+
     Regular { Layout.fillWidth: true; text: root.title; size: Theme.Heading; fontWeight: Font.Bold; start: true }
     Regular { Layout.fillWidth: true; visible: text !== ""; text: root.note; size: Theme.Title; fontWeight: Font.Bold; color: Theme.textIn(Theme.danger, Theme.raised); start: true }
     // By number, so that a row and its keyboard stay while the lines change.
@@ -50,4 +52,5 @@ CardBox {
         color: root.tone === Theme.accent ? Theme.primaryColor : Theme.textIn(root.tone, Theme.paper)
         onClicked: root.moved(root.movableIds)
     }
+    JustMoved { id: cover; parent: root; anchors.fill: parent; time: 300 }
 }

@@ -33,7 +33,7 @@ public:
         const auto isAtRest = [&] { // its page may only just be coming in
             grabWindow();
             const QQuickItem *item = isFree() ? beside(other, text) : nullptr;
-            if (!item || !item->isEnabled()) return false;
+            if (!item || !item->isEnabled() || hasJustMoved(item)) return false;
             const QPoint middle = item->mapToScene(item->boundingRect().center()).toPoint();
             return std::exchange(place, middle) == middle;
         };
@@ -70,6 +70,15 @@ public:
     static bool isFree() { return !openDialogs->waiting() && openDialogs->sheets()->rowCount() == 0; }
 
 private:
+    static bool hasJustMoved(const QQuickItem *item)
+    {
+        const auto covers = [](const QQuickItem *other) {
+            return other->property("enabled").toBool() &&
+                   QByteArrayView(other->metaObject()->className()).startsWith("JustMoved");
+        };
+        return item && (std::ranges::any_of(item->childItems(), covers) || hasJustMoved(item->parentItem()));
+    }
+
     static QQuickItem *within(QQuickItem *item, const QString &text)
     {
         if (!item->isVisible()) return nullptr;

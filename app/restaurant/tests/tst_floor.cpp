@@ -411,6 +411,27 @@ private Q_SLOTS:
         QCOMPARE(place(), underTheFinger);
     }
 
+    void aTicketThatHasMovedUpTakesNoPressAtOnce()
+    {
+        open(u"KitchenDisplayScreen"_s);
+        QTRY_VERIFY(shows(u"Table 6 • Guest - A"_s) && !kitchen()->loading());
+        const QString before = kitchenSketch();
+        const auto press = [this] {
+            m_window->grabWindow(); // lays out what has moved
+            const QQuickItem *button = m_window->beside(u"Table 6 • Guest - A"_s, u"Start Preparing"_s);
+            m_window->lookFirst();
+            m_window->clickAt(button->mapToScene(button->boundingRect().center()).toPoint());
+            return !button->isEnabled();
+        };
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 60'000}});
+        restaurantProvider->markGuestSettled(1); // whose ticket lies above
+        QVERIFY(!press());
+        QVERIFY(QTest::qWaitFor(press));
+        m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 0}});
+        QTRY_VERIFY(!UnfinishedWork::isUnderWay());
+        QVERIFY(kitchenSketch() != before);
+    }
+
     void aLineWaitsForItsIdAndForItsAnswer()
     {
         open(u"KitchenDisplayScreen"_s);

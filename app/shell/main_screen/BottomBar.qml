@@ -29,11 +29,14 @@ FocusScope {
         width: root.width
     }
     MasterDetail {
+        id: panes
         anchors { top: scanRequest.bottom; bottom: root.bottom; left: root.left; right: root.right }
         main: main
         focus: true
         visible: main.root !== null
+        onYChanged: moved.begin()
     }
+    JustMoved { id: moved; anchors.fill: panes; time: 300 }
     PelloraLoadingOverlay {
         anchors.fill: root
         visible: !main.bootstrap.finished

@@ -76,19 +76,14 @@ T.AbstractButton {
             Layout.fillHeight: true
             implicitWidth: 108
 
-            MyButton {
+            AddButton {
+                id: more
                 x: parent.width - width
-                y: 19
-                width: 68
-                height: 34
-                visible: !root.isPicked
-                leftPadding: 0
-                rightPadding: 0
+                y: root.order.hasCompany ? 8 : 19 // as the stepper lies, over its link
+                z: 1
+                visible: root.isOnMenu
+                counts: root.isPicked
                 focusPolicy: Qt.NoFocus
-                radius: Theme.FieldRadius
-                text: qsTr("add")
-                textsize: 13
-                fontWeight: Font.Bold
                 onClicked: root.step(1)
             }
             Repeater {
@@ -97,6 +92,7 @@ T.AbstractButton {
                 DishStepper {
                     anchors.fill: parent
                     visible: root.isPicked
+                    plus: root.isOnMenu ? more : null
                     line: root.line
                     movable: root.order.hasCompany
                     onStepped: by => root.step(by)

@@ -9,6 +9,7 @@ Item {
 
     required property orderLine line
     property bool movable: false
+    property alias plus: stepper.plus
     signal stepped(int by)
     signal moved
     signal accepted
