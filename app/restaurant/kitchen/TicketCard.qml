@@ -19,6 +19,7 @@ CardBox {
     signal cancelled(int lineId, string text)
 
     onYChanged: cover.begin() // another one has left
+    onHeightChanged: cover.begin() // or a line of its own
 
     Regular { Layout.fillWidth: true; text: root.title; size: Theme.Heading; fontWeight: Font.Bold; start: true }
     Regular { Layout.fillWidth: true; visible: text !== ""; text: root.note; size: Theme.Title; fontWeight: Font.Bold; color: Theme.textIn(Theme.danger, Theme.raised); start: true }

@@ -411,11 +411,17 @@ private Q_SLOTS:
         QCOMPARE(place(), underTheFinger);
     }
 
+    void aTicketThatHasMovedUpTakesNoPressAtOnce_data()
+    {
+        QTest::addColumn<bool>("isWhole");
+        QTest::newRow("the ticket above it has left") << true;
+        QTest::newRow("a line of its own has left") << false;
+    }
     void aTicketThatHasMovedUpTakesNoPressAtOnce()
     {
+        QFETCH(bool, isWhole);
         open(u"KitchenDisplayScreen"_s);
-        QTRY_VERIFY(shows(u"Table 6 • Guest - A"_s) && !kitchen()->loading());
-        const QString before = kitchenSketch();
+        QTRY_VERIFY(shows(u"Table 6 • Guest - A"_s) && !kitchen()->loading() && m_window->isAtRest());
         const auto press = [this] {
             m_window->grabWindow(); // lays out what has moved
             const QQuickItem *button = m_window->beside(u"Table 6 • Guest - A"_s, u"Start Preparing"_s);
@@ -423,8 +429,13 @@ private Q_SLOTS:
             m_window->clickAt(button->mapToScene(button->boundingRect().center()).toPoint());
             return !button->isEnabled();
         };
+        if (isWhole)
+            restaurantProvider->markGuestSettled(1);
+        else
+            await(
+                UpdateKitchenItemStatus({kitchen()->guest(2)->lines().first().id}, KitchenStatus::Cancelled));
+        const QString before = kitchenSketch();
         m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 60'000}});
-        restaurantProvider->markGuestSettled(1); // whose ticket lies above
         QVERIFY(!press());
         QVERIFY(QTest::qWaitFor(press));
         m_server.control(u"delay"_s, {{"path", statusPath}, {"ms", 0}});
