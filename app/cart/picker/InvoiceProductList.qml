@@ -138,8 +138,13 @@ FocusScope {
             picker: productPicker
             showsMark: search.activeFocus
         }
+        // Its room is kept for it: it must not come to lie under the finger that has just added the last product in sight.
         FootBar {
-            shown: root.ticks ? StickerSelection.selectedIds.length > 0 : !root.isCompanion && root.draft?.lines.count > 0
+            readonly property bool isWanted: root.ticks ? StickerSelection.selectedIds.length > 0 : root.draft?.lines.count > 0
+
+            shown: root.ticks || root.draft !== null && !root.isCompanion
+            opacity: isWanted ? 1 : 0
+            enabled: isWanted
             isLined: true
             columnWidth: width
 

@@ -80,7 +80,7 @@ ProductTile {
                 Item {
                     Layout.alignment: Qt.AlignRight
                     visible: root.isNarrow ? root.hasUnit : root.picker.stockType === ProductPicker.StockAdd
-                    implicitWidth: root.isNarrow ? 104 : 76
+                    implicitWidth: root.isNarrow ? offer.implicitWidth : 76
                     implicitHeight: root.isNarrow ? 28 : 34
 
                     UnitChip {

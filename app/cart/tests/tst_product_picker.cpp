@@ -230,6 +230,25 @@ private Q_SLOTS:
         }
     }
 
+    void theLastAddInSightStaysUnderTheFinger_data() { addLayouts(); }
+    void theLastAddInSightStaysUnderTheFinger()
+    {
+        QFETCH(bool, isGrid);
+        m_window = std::make_unique<TestWindow>(QSize(440, 440)); // so that there is more than fits
+        open(isGrid);
+        search(u"KIR-00"_s);
+        QTRY_VERIFY(shows(u"Add"_s) && m_window->isAtRest());
+        const QQuickItem *add = m_window->find(u"Add"_s);
+        QQuickItem *view = add->parentItem();
+        while (!view->inherits("QQuickItemView"))
+            view = view->parentItem();
+        const double foot = add->mapToItem(view, {0, add->height()}).y();
+        view->setProperty("contentY", view->property("contentY").toDouble() + foot - view->height());
+        m_window->grabWindow();
+        tap(placeWithin(add, 0.5), 3, 150);
+        QCOMPARE(m_draft->billItems().value(0).quantity(), 3);
+    }
+
     void anExactCodeWinsOverTheFirstHit_data() { addLayouts(); }
     void anExactCodeWinsOverTheFirstHit()
     {
