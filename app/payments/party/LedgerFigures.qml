@@ -11,13 +11,6 @@ Column {
     required property RecoveryDashboardState page
     readonly property var ledger: page.account.ledger
 
-    RetryNotice {
-        width: root.width
-        shown: root.ledger.lastFailed
-        busy: root.ledger.loading
-        text: root.ledger.wasLoaded ? qsTr("ledgernotrefreshed") : qsTr("ledgernotloaded")
-        onRetried: root.page.account.refresh()
-    }
     GridLayout {
         x: Theme.Apart
         width: root.width - 2 * x

@@ -45,7 +45,7 @@ FocusScope {
 
         readonly property bool isShort: height - tabs.y < root.leastListHeight
 
-        anchors { fill: parent; topMargin: bar.height }
+        anchors { fill: parent; topMargin: bar.height; bottomMargin: notice.height }
         contentHeight: isShort ? figures.height + height : height
         interactive: isShort
         boundsBehavior: Flickable.StopAtBounds
@@ -90,5 +90,18 @@ FocusScope {
             target: root.list?.view ?? null
             function onCurrentIndexChanged() { scrollbar.glideTo(root.list.view.currentIndex > 0 ? figures.height : 0) }
         }
+    }
+    RetryNotice {
+        id: notice
+
+        readonly property var ledger: dashboard.account.ledger
+
+        anchors.bottom: parent.bottom
+        width: parent.width
+        liesBelow: true
+        shown: ledger.lastFailed
+        busy: ledger.loading
+        text: ledger.wasLoaded ? qsTr("ledgernotrefreshed") : qsTr("ledgernotloaded")
+        onRetried: dashboard.account.refresh()
     }
 }

@@ -320,6 +320,18 @@ private Q_SLOTS:
         QTRY_VERIFY(!shows("₹2000.00") && !shows("₹2000.00 Due"));
     }
 
+    void anOldLedgerPushesNoBillFromUnderAFinger()
+    {
+        open();
+        QTRY_VERIFY(shows("₹2000.00 Due") && !payments->accountOf(ramesh)->ledger()->loading());
+        const std::optional<QPoint> place = m_window->placeOf(u"Pay"_s);
+        QVERIFY(place);
+        fail("bills/getledger", 500);
+        payments->accountOf(ramesh)->refresh();
+        QTRY_VERIFY(shows(qsTr("ledgernotrefreshed")));
+        QCOMPARE(m_window->placeOf(u"Pay"_s), place);
+    }
+
     void aLedgerThatDidNotComeIsNoDueOfNothing()
     {
         m_server.control("spoil",
