@@ -17,7 +17,6 @@ T.AbstractButton {
     property bool isMarked: false // Enter in the search field adds it
     readonly property orderLine line: watch.line
     readonly property bool isPicked: line.qty > 0
-    property bool hasStepper: false // made when it is first needed
     signal keyboardReturned
 
     function step(by) {
@@ -38,8 +37,7 @@ T.AbstractButton {
     hoverEnabled: isOnMenu
     Accessible.name: line.name
     onClicked: if (isOnMenu) step(1)
-    onIsPickedChanged: if (isPicked) hasStepper = true; else letGo()
-    Component.onCompleted: hasStepper = isPicked
+    onIsPickedChanged: if (!isPicked) letGo()
 
     DishWatch { id: watch; guestId: root.order.guestId; dish: root.dish }
 
@@ -71,34 +69,56 @@ T.AbstractButton {
                 Semibold { text: root.isOnMenu ? root.line.priceText : root.line.totalText; color: Theme.accent }
             }
         }
-        // A click that just misses "one less" must not be one more.
-        MouseArea {
+        Portions {
             Layout.fillHeight: true
-            implicitWidth: 108
+            line: root.line
+            movable: root.order.hasCompany
+            isOnMenu: root.isOnMenu
+            onStepped: by => root.step(by)
+            onMoved: { root.letGo(); root.order.openMoveItem(root.dish) }
+            onAccepted: root.keyboardReturned()
+        }
+    }
 
-            AddButton {
-                id: more
-                x: parent.width - width
-                y: root.order.hasCompany ? 8 : 19 // as the stepper lies, over its link
-                z: 1
-                visible: root.isOnMenu
-                counts: root.isPicked
-                focusPolicy: Qt.NoFocus
-                onClicked: root.step(1)
-            }
-            Repeater {
-                model: root.hasStepper ? 1 : 0
+    // A click that just misses "one less" must not be one more.
+    component Portions: MouseArea {
+        id: portions
 
-                DishStepper {
-                    anchors.fill: parent
-                    visible: root.isPicked
-                    plus: root.isOnMenu ? more : null
-                    line: root.line
-                    movable: root.order.hasCompany
-                    onStepped: by => root.step(by)
-                    onMoved: { root.letGo(); root.order.openMoveItem(root.dish) }
-                    onAccepted: root.keyboardReturned()
-                }
+        required property orderLine line
+        required property bool movable
+        required property bool isOnMenu
+        readonly property bool isPicked: line.qty > 0
+        property bool hasStepper: false // made when it is first needed
+        signal stepped(int by)
+        signal moved
+        signal accepted
+
+        implicitWidth: 108
+        onIsPickedChanged: if (isPicked) hasStepper = true
+        Component.onCompleted: hasStepper = isPicked
+
+        AddButton {
+            id: more
+            x: parent.width - width
+            y: portions.movable ? 8 : 19 // as the stepper lies, over its link
+            z: 1
+            visible: portions.isOnMenu
+            counts: portions.isPicked
+            focusPolicy: Qt.NoFocus
+            onClicked: portions.stepped(1)
+        }
+        Repeater {
+            model: portions.hasStepper ? 1 : 0
+
+            DishStepper {
+                anchors.fill: parent
+                visible: portions.isPicked
+                plus: portions.isOnMenu ? more : null
+                line: portions.line
+                movable: portions.movable
+                onStepped: by => portions.stepped(by)
+                onMoved: portions.moved()
+                onAccepted: portions.accepted()
             }
         }
     }
