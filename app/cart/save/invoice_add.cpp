@@ -9,6 +9,7 @@
 #include "cart/save/stored_bill.h"
 #include "cart/save/stored_payment.h"
 #include "core/formats/money.h"
+#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -57,6 +58,13 @@ static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)
             .isOfEarlierDay = terms.invoiceDate.isValid() && terms.invoiceDate < QDate::currentDate()};
 }
 
+// An editor outlives its page by a moment.
+static bool isClosed(const BillDraft *draft)
+{
+    const OpenPage *page = draft ? ThisPage::of(draft) : nullptr;
+    return !draft || (page && !page->isOpen());
+}
+
 // The draft may go away at any wait. Once the bill is on its way, all that follows from it happens even so.
 static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown,
                                      LastCheck check)
@@ -75,7 +83,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     if (draft && check && !co_await check()) co_return SaveOutcome::NotSaved;
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(sent.businessId);
     if (session != Session::number()) co_return SaveOutcome::NotSaved;
-    if (!draft) { // it went with its business
+    if (isClosed(draft)) { // it went with its business
         utils::showWarning(qsTr("billclosed"));
         co_return SaveOutcome::NotSaved;
     }

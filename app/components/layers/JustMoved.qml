@@ -8,7 +8,7 @@ MouseArea {
 
     function begin() { look.restart() }
 
-    enabled: look.running
+    visible: look.running // else each press would be offered to it first, and belong to its page
     acceptedButtons: Qt.AllButtons
 
     Timer { id: look; interval: root.time }

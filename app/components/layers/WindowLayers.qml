@@ -37,7 +37,7 @@ Item {
         id: strip
         width: root.width
         y: root.height - root.covered - height
-        takesPresses: !moved.enabled
+        takesPresses: !moved.visible
         onMoved: moved.begin()
     }
     // In a narrow window a sheet lies over it.

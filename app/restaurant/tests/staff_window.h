@@ -73,7 +73,7 @@ private:
     static bool hasJustMoved(const QQuickItem *item)
     {
         const auto covers = [](const QQuickItem *other) {
-            return other->property("enabled").toBool() &&
+            return other->isVisible() &&
                    QByteArrayView(other->metaObject()->className()).startsWith("JustMoved");
         };
         return item && (std::ranges::any_of(item->childItems(), covers) || hasJustMoved(item->parentItem()));
