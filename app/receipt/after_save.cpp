@@ -128,6 +128,7 @@ static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
 
 static QCoro::Task<void> seeToPayment(AfterSave save, BillReading reading)
 {
+    if (save.isAskedFor) co_return; // a missed receipt: its page may still wait for "Retry"
     const int session = Session::number();
     const std::optional<Bill> bill = (co_await reading.bill()).bill;
     const double amount = amountToCollect(save, bill);

@@ -130,6 +130,11 @@ SentNote::~SentNote()
     if (m_session == Session::number()) remove(m_path);
 }
 
+void SentNote::goesOut() const
+{
+    m_settledFrom = Clock::now() + silenceLimit.count();
+}
+
 void SentNote::leaveDisk() const
 {
     remove(m_path);

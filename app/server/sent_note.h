@@ -32,6 +32,7 @@ public:
     QJsonObject content() const { return m_file[QLatin1StringView("content")].toObject(); }
     QDateTime sentAt() const;
     qint64 settledFrom() const { return m_settledFrom; } // by Clock: until then the server may be at it
+    void goesOut() const;                                // only now: something had to be waited for
 
     // While the same is on its way once more, with a note of its own, or a power cut would leave two of it.
     void leaveDisk() const;
@@ -41,5 +42,5 @@ private:
     const QString m_path;
     const QJsonObject m_file;
     const int m_session;
-    const qint64 m_settledFrom;
+    mutable qint64 m_settledFrom;
 };

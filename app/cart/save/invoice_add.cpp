@@ -89,6 +89,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     }
     const FormData form = billForm(*draft, terms, hasUpiId, now);
     if (earlier) earlier->note->leaveDisk(); // told of both tries, he would enter both again
+    sent.note->goesOut();
     const Reply reply =
         co_await Api::formdatarequest(u"invoice_add Api"_s, HttpMethod::post, u"bills/save"_s, form);
 

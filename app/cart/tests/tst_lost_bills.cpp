@@ -141,6 +141,23 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), 0);
     }
 
+    void itsMinuteBeginsWhenItGoesOut()
+    {
+        Session::ready();
+        Clock::stopAt(Clock::now());
+        const LastCheck slow = []() -> QCoro::Task<bool> {
+            passTheSilence();
+            co_return true;
+        };
+        const BillTerms terms = sell(oil);
+        fail(502);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms, {}, slow)), Unconfirmed);
+        QVERIFY(await(billList->load()) && await(billList->load()));
+        QVERIFY(m_draft->isFixed()); // the server may still be at work on it
+        passTheSilence();
+        QTRY_VERIFY(!m_draft->isFixed());
+    }
+
     void theNewsWaitsUntilNobodyWrites()
     {
         const BillTerms terms = sell(oil);
