@@ -15,11 +15,16 @@ CardBox {
     property string action
     property color tone
     readonly property var movableIds: Array.from(lines).filter(line => line.isMovable).map(line => line.lineId)
+    readonly property int lineCount: lines.length
+    property int linesBefore
     signal moved(var lineIds)
     signal cancelled(int lineId, string text)
 
     onYChanged: cover.begin() // another one has left
-    onHeightChanged: cover.begin() // or a line of its own
+    onLineCountChanged: {
+        if (lineCount < linesBefore) cover.begin() // or a line of its own
+        linesBefore = lineCount
+    }
 
     Regular { Layout.fillWidth: true; text: root.title; size: Theme.Heading; fontWeight: Font.Bold; start: true }
     Regular { Layout.fillWidth: true; visible: text !== ""; text: root.note; size: Theme.Title; fontWeight: Font.Bold; color: Theme.textIn(Theme.danger, Theme.raised); start: true }
