@@ -101,6 +101,14 @@ static bool inSight(const QQuickItem *item)
     return true;
 }
 
+bool TestWindow::hasJustMoved(const QQuickItem *item)
+{
+    const auto covers = [](const QQuickItem *other) {
+        return other->isVisible() && QByteArrayView(other->metaObject()->className()).startsWith("JustMoved");
+    };
+    return item && (std::ranges::any_of(item->childItems(), covers) || hasJustMoved(item->parentItem()));
+}
+
 // Nobody hits what is still flying in. It may go meanwhile: a list that reloads makes its rows anew.
 static void waitForRest(const QPointer<const QQuickItem> &item)
 {
@@ -113,7 +121,8 @@ static void waitForRest(const QPointer<const QQuickItem> &item)
         const QRectF last = std::exchange(before, place(item));
         if (++looks < 3) return false;                        // no time need pass between the first two
         if (last == before && !inSight(item)) scrollTo(item); // the list's own glide has taken it away again
-        return last == before && qFuzzyCompare(before.width(), item->boundingRect().width()) && inSight(item);
+        return last == before && qFuzzyCompare(before.width(), item->boundingRect().width()) &&
+               inSight(item) && !TestWindow::hasJustMoved(item);
     });
     if (!rests) qWarning() << item << "does not come to rest";
 }

@@ -31,7 +31,8 @@ public:
     // All texts in their order, with "|" between them; also what has to be scrolled to.
     QString read() const;
 
-    bool isAtRest(); // nothing moves, and nothing waits to be drawn
+    bool isAtRest();                                  // nothing moves, and nothing waits to be drawn
+    static bool hasJustMoved(const QQuickItem *item); // by itself: for a moment it takes no press
 
     std::optional<QPoint> placeOf(const QString &text); // its middle, once it has come to rest
     bool click(const QString &text);                    // false: no such thing

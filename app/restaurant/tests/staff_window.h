@@ -70,15 +70,6 @@ public:
     static bool isFree() { return !openDialogs->waiting() && openDialogs->sheets()->rowCount() == 0; }
 
 private:
-    static bool hasJustMoved(const QQuickItem *item)
-    {
-        const auto covers = [](const QQuickItem *other) {
-            return other->isVisible() &&
-                   QByteArrayView(other->metaObject()->className()).startsWith("JustMoved");
-        };
-        return item && (std::ranges::any_of(item->childItems(), covers) || hasJustMoved(item->parentItem()));
-    }
-
     static QQuickItem *within(QQuickItem *item, const QString &text)
     {
         if (!item->isVisible()) return nullptr;
