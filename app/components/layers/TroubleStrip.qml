@@ -57,7 +57,6 @@ Rectangle {
             start: true
         }
         MyButton {
-            id: button
             Layout.row: root.isNarrow ? 1 : 0
             Layout.column: root.isNarrow ? 1 : 2
             Layout.columnSpan: root.isNarrow ? 2 : 1
