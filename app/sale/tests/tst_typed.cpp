@@ -29,8 +29,8 @@ private Q_SLOTS:
             QTest::newRow(name) << steps << QString::fromUtf8(makes);
         };
         row("codes", {"scan oil", "type eggs", "press Return"}, "oil 1, eggs 1");
-        row("a discount keeps what is typed", {"scan oil", "click Discounts", "type 12", "scan eggs", "type 5"},
-            "oil 1, eggs 1");
+        row("a discount keeps what is typed",
+            {"scan oil", "click Discounts", "type 12", "scan eggs", "type 5"}, "oil 1, eggs 1");
     }
     void beside()
     {
