@@ -75,7 +75,10 @@ private Q_SLOTS:
         open(u"ItemBatchNo"_s, Juice); // B3 is expired, then B2, B1, and two that are used up
         m_window->type(u"12"_s);
         press({Qt::Key_Plus, Qt::Key_Up, Qt::Key_Plus, Qt::Key_Minus, Qt::Key_Down, Qt::Key_Down});
-        m_window->type(u"99"_s);
+        m_window->type(u"26"_s); // more than it has
+        QCOMPARE(batches(), u"B2: 13 Pc"_s);
+        enter({});
+        m_window->type(u"25"_s);
         QCOMPARE(batches(), u"B1: 25 Pc, B2: 13 Pc"_s);
         QCOMPARE(m_window->activeFocusItem()->property("text"), u"25"_s);
 

@@ -8,13 +8,14 @@ QtObject {
     enum State { Resting, Typing, Refusing }
 
     required property TextInput input
+    property string whyWhole: qsTr("wholequantitiesonly")
     property int state: QuantityTyping.Resting
 
     // For each change of the text. False: it is part of a fraction.
     function takes() {
         if (state !== QuantityTyping.Refusing) {
             state = input.acceptableInput ? QuantityTyping.Typing : QuantityTyping.Refusing
-            if (state === QuantityTyping.Refusing) Messages.showWarning(qsTr("wholequantitiesonly"))
+            if (state === QuantityTyping.Refusing) Messages.showWarning(whyWhole)
         }
         return state === QuantityTyping.Typing
     }

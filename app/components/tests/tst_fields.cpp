@@ -51,6 +51,9 @@ private Q_SLOTS:
         QTest::newRow("0") << 0 << 0 << true;
         QTest::newRow("1.5+") << 4 << 1 << true;
         QTest::newRow("roti") << 3 << 0 << true; // meant for the search field
+        QTest::newRow("50") << 50 << 0 << true;
+        QTest::newRow("510") << 3 << 1 << false; // and its last digit is no 0
+        QTest::newRow("51<7") << 7 << 1 << true;
     }
 
     // Without its point, 1.5 would sell 15.
@@ -60,7 +63,8 @@ private Q_SLOTS:
             QuantityStepper {
                 property int times: 0
                 quantity: 3
-                onTyped: typed => quantity = typed
+                hasMore: quantity < 50
+                onTyped: typed => quantity = Math.min(typed, 50)
                 onStepped: step => quantity += step
                 onAccepted: times++
             })");
@@ -108,10 +112,10 @@ private Q_SLOTS:
         QCOMPARE(quantity(), 12);
         QCOMPARE(warnings.size(), 0);
         screen.type(u"5"_s);
-        QCOMPARE(quantity(), 20);
-        QCOMPARE(warnings.size(), 1); // it was cut
-        screen.type(u".5"_s);
         QCOMPARE(quantity(), 3); // before all that
+        QCOMPARE(warnings.size(), 1);
+        screen.type(u".5"_s);
+        QCOMPARE(quantity(), 3);
         screen.type(u"++-"_s);
         QCOMPARE(quantity(), 4);
         QTest::keyClick(&screen, Qt::Key_Backspace);

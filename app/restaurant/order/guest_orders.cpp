@@ -9,7 +9,7 @@ static const TableList &tables()
     return *restaurantProvider->tableList();
 }
 
-static bool takesMore(int guestId)
+bool GuestOrders::takesMore(int guestId)
 {
     const TableGuest *guest = tables().guest(guestId);
     if (guest && guest->isBillRequested()) messages->replaceSnackBar(qsTr("orderbillrequested"));

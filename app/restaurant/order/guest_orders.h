@@ -14,7 +14,8 @@ public:
     GuestOrder of(int guestId) const { return m_orders.value(guestId); }
     bool hasUnsentLines(int guestId) const { return !of(guestId).isEmpty(); }
 
-    // Neither gives more to a guest whose bill is requested, and says so.
+    static bool takesMore(int guestId); // false: his bill is requested, and the user is told so
+    // Neither gives more to a guest who takes none.
     void changeQty(int guestId, DishKey dish, int step);
     bool move(int fromGuest, int toGuest, DishKey dish, int portions); // within a table
 

@@ -65,6 +65,11 @@ void OrderWatch::changeQty(DishKey dish, int step)
     guestOrders->changeQty(m_guestId, dish, step);
 }
 
+bool OrderWatch::takesMore() const
+{
+    return GuestOrders::takesMore(m_guestId);
+}
+
 void OrderWatch::openMoveItem(DishKey dish)
 {
     if (!hasCompany() || !m_order.line(dish)) return;

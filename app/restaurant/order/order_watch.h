@@ -46,6 +46,7 @@ public:
     bool cancelsLines() const { return m_seen.cancelsLines; } // those that are sent
 
     Q_INVOKABLE void changeQty(DishKey dish, int step);
+    Q_INVOKABLE bool takesMore() const; // else the user is told why
     Q_INVOKABLE void openMoveItem(DishKey dish);
     Q_INVOKABLE void sendToKot();
     Q_INVOKABLE void cancelLine(int lineId);

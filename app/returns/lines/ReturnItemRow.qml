@@ -18,10 +18,13 @@ LineCard {
     required property bool isImeiTracked
     required property string billed
     required property string returned
+    required property bool isRefused
     required property string price
     required property var batches
     required property var imeis
     required amount
+
+    function focusQuantity(batch) { (batch < 0 ? quantity : batchRows.itemAt(batch).quantity).takeKeyboard() }
 
     name: fullName
     onRemoved: items.remove(place)
@@ -59,6 +62,7 @@ LineCard {
         text: Texts.fill(qsTr("returnedserials"), {count: root.returned, all: root.imeis.length, price: root.price})
     }
     Repeater {
+        id: batchRows
         model: root.batches.length
 
         RowLayout {
@@ -66,6 +70,7 @@ LineCard {
 
             required property int index
             readonly property var batch: root.batches[index]
+            readonly property alias quantity: stepper
 
             Layout.topMargin: 2
 
@@ -76,13 +81,17 @@ LineCard {
                 Remark { text: `${row.batch.qty} ${row.batch.unit} × ₹${row.batch.price}` }
             }
             QuantityStepper {
+                id: stepper
                 isCompact: true
                 name: row.batch.number
                 countsZeroAtOnce: true
+                whyWhole: qsTr("returnedwhole")
                 quantity: row.batch.qty
                 shown: String(quantity).padStart(2, "0")
                 onStepped: step => root.items.setBatchQty(root.place, row.index, quantity + step)
                 onTyped: quantity => root.items.setBatchQty(root.place, row.index, quantity)
+                isRefused: row.batch.isRefused
+                onRefused: root.items.refuseQty(root.place, row.index)
                 onAccepted: root.forceActiveFocus()
             }
         }
@@ -101,11 +110,14 @@ LineCard {
             Remark { text: Texts.fill(qsTr("linereturnable"), {count: root.billed}) }
         }
         ReturnStepper {
+            id: quantity
             name: root.fullName
             returned: root.returned
             billed: root.billed
             onStepped: step => root.items.stepQty(root.place, step)
             onTyped: quantity => root.items.setQty(root.place, quantity)
+            isRefused: root.isRefused
+            onRefused: root.items.refuseQty(root.place)
             onAccepted: root.forceActiveFocus()
         }
     }

@@ -8,6 +8,7 @@ QuantityStepper {
 
     isCompact: true
     whenEmpty: 1
+    whyWhole: qsTr("returnedwhole")
     readOnly: !Number.isInteger(Number(billed))
     quantity: Number(returned)
     shown: returned

@@ -28,6 +28,10 @@ Column {
         }
         AddLink { id: link; text: qsTr("billadditem"); onClicked: root.add() }
     }
+    Connections {
+        target: root.items
+        function onQuantityCalled(row, batch) { (rows.itemAt(row) as ReturnItemRow).focusQuantity(batch) }
+    }
     Repeater {
         id: rows
         model: root.items.model

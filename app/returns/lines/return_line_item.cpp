@@ -47,7 +47,7 @@ ReturnLineItem ReturnLineItem::fromBillItem(const BillItem &item, std::optional<
         .trackingType = tracking.value_or(trackingOfRows(item))};
     if (line.trackingType == Tracking::Batch) line.batches = batchesOf(item);
     if (line.trackingType == Tracking::ImeiSerial) line.imeis = imeisOf(item);
-    line.setQty(quantity.value_or(line.billedQty));
+    line.setQty(std::min(quantity.value_or(line.billedQty), line.billedQty));
     return line;
 }
 
@@ -71,22 +71,30 @@ double ReturnLineItem::lineTotal() const
 
 bool ReturnLineItem::setQty(double quantity)
 {
-    qty = std::min(std::max(quantity, 1.0), billedQty);
-    return quantity <= billedQty;
+    if (quantity > billedQty) return false;
+    qty = std::max(quantity, std::min(1.0, billedQty));
+    refused.removeAll(NoBatch);
+    return true;
 }
 
 bool ReturnLineItem::stepQty(int step)
 {
     if (step > 0 && qty == billedQty) return false;
-    setQty(std::ceil(qty) + step);
-    return true;
+    return setQty(std::min(std::ceil(qty) + step, billedQty));
 }
 
 bool ReturnLineItem::setBatchQty(int batch, int quantity)
 {
     if (batch < 0 || batch >= batches.size()) return true;
-    batches[batch].qty = std::clamp(quantity, 0, batches[batch].billedQty);
-    return quantity <= batches[batch].billedQty;
+    if (quantity > batches[batch].billedQty) return false;
+    batches[batch].qty = std::max(quantity, 0);
+    refused.removeAll(batch);
+    return true;
+}
+
+void ReturnLineItem::refuseQty(int batch)
+{
+    if (!refused.contains(batch)) refused.append(batch);
 }
 
 // With all its digits: 0.125 kg must not become 0.13.
@@ -122,6 +130,7 @@ QVariantList ReturnLineItem::shownBatches() const
         shown.append(QVariantMap{{u"number"_s, batch.batchNumber},
                                  {u"qty"_s, batch.qty},
                                  {u"unit"_s, batch.unit},
+                                 {u"isRefused"_s, refused.contains(shown.size())},
                                  {u"price"_s, Money::price(withTax(batch.price))}});
     return shown;
 }

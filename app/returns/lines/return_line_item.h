@@ -31,12 +31,14 @@ struct ReturnLineItem {
     Q_PROPERTY(bool isImeiTracked READ isImeiTracked CONSTANT)
     Q_PROPERTY(QString billed READ billedText CONSTANT)
     Q_PROPERTY(QString returned READ returnedText CONSTANT)
+    Q_PROPERTY(bool isRefused READ isRefused CONSTANT)
     Q_PROPERTY(QString price READ priceText CONSTANT)
     Q_PROPERTY(QString amount READ amountText CONSTANT)
     Q_PROPERTY(QVariantList batches READ shownBatches CONSTANT)
     Q_PROPERTY(QVariantList imeis READ shownImeis CONSTANT)
 public:
     using Tracking = StockListDatum::Tracking;
+    static constexpr int NoBatch = -1; // it is about the line's own quantity
 
     int place = 0; // among the bill's lines: a half and a full plate have the same stock id
     int stockId = 0;
@@ -50,6 +52,9 @@ public:
     Tracking trackingType = Tracking::None;
     QList<ReturnBatchLine> batches;
     QList<ReturnImeiLine> imeis;
+    // What was last typed there could not be taken, so what stands there was not meant: batches by their
+    // place, or NoBatch.
+    QList<int> refused;
 
     // Without a quantity, all that was billed. Without a tracking, the line's own rows tell it.
     static ReturnLineItem fromBillItem(const BillItem &item, std::optional<double> quantity = {},
@@ -60,10 +65,12 @@ public:
     double effectiveReturnQty() const;
     double lineTotal() const; // with tax, as its rows will be stored
 
-    // False: more was asked for than was billed. A fraction is the last step: 1, 2, 2.5.
+    // False: it would be more than was billed, and nothing has changed. A fraction is the last step: 1, 2, 2.5.
     bool setQty(double quantity);
     bool stepQty(int step);
     bool setBatchQty(int batch, int quantity);
+    void refuseQty(int batch);
+    bool isRefused() const { return refused.contains(NoBatch); }
 
     QString fullName() const { return fullProductName(productName, variantName); }
     QString billedText() const;

@@ -67,6 +67,19 @@ void ReturnedLines::setSelected(int place, int imei, bool selected)
     });
 }
 
+void ReturnedLines::refuseQty(int place, int batch)
+{
+    change(place, [&](ReturnLineItem &line) { line.refuseQty(batch); });
+}
+
+bool ReturnedLines::requireQuantities()
+{
+    const auto refused = std::ranges::find_if_not(rows(), &QList<int>::isEmpty, &ReturnLineItem::refused);
+    if (refused == rows().end()) return true;
+    Q_EMIT quantityCalled(int(refused - rows().begin()), refused->refused.first());
+    return false;
+}
+
 void ReturnedLines::change(int place, const std::function<void(ReturnLineItem &)> &edit)
 {
     if (!m_draft->refusesChange() && m_items.update(place, edit)) Q_EMIT changed();

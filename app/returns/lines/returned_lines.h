@@ -26,8 +26,13 @@ public:
     Q_INVOKABLE void setBatchQty(int place, int batch, int quantity);
     Q_INVOKABLE void setSelected(int place, int imei, bool selected);
 
+    // As those of a BillDraft.
+    Q_INVOKABLE void refuseQty(int place, int batch = ReturnLineItem::NoBatch);
+    bool requireQuantities();
+
 Q_SIGNALS:
     void changed();
+    void quantityCalled(int row, int batch); // to the keyboard
 
 private:
     void change(int place, const std::function<void(ReturnLineItem &)> &edit);

@@ -13,6 +13,7 @@ SimpleContainer {
     required property string unitName
     required property string billed
     required property string returned
+    required property bool isRefused
     required property string price
     required property string trackingTag
     required property var batches
@@ -21,7 +22,10 @@ SimpleContainer {
     property bool current: false
     signal stepped(int step)
     signal typed(int quantity)
+    signal refused
     signal finished // with its quantity
+
+    function focusQuantity() { quantity.takeKeyboard() }
 
     text: fullName
     horizontalPadding: Theme.Near
@@ -61,12 +65,15 @@ SimpleContainer {
         }
         Tag { text: root.trackingTag; color: Theme.accent }
         ReturnStepper {
+            id: quantity
             visible: root.trackingTag === ""
             name: root.fullName
             returned: root.returned
             billed: root.billed
             onStepped: step => root.stepped(step)
             onTyped: quantity => root.typed(quantity)
+            isRefused: root.isRefused
+            onRefused: root.refused()
             onAccepted: root.finished()
         }
     }

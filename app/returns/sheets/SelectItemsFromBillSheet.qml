@@ -13,7 +13,16 @@ SheetFrame {
 
     title: Texts.fill(qsTr("selectitemsfrom"), {bill: editor?.originalBillLabel ?? ""})
 
-    ItemSelection { id: selection }
+    ItemSelection {
+        id: selection
+        onQuantityCalled: place => {
+            search.clear()
+            selection.selectedCategoryId = ItemSelection.AllCategories
+            rows.currentIndex = place
+            rows.positionViewAtIndex(place, ListView.Contain)
+            ;(rows.currentItem as BilledItemRow).focusQuantity()
+        }
+    }
 
     ListSearchField {
         id: search
@@ -56,6 +65,7 @@ SheetFrame {
             onClicked: selection.toggle(place)
             onStepped: step => selection.stepQty(place, step)
             onTyped: quantity => selection.setQty(place, quantity)
+            onRefused: selection.refuseQty(place)
             onFinished: search.forceActiveFocus()
         }
 

@@ -68,6 +68,14 @@ void ItemSelection::setQty(int place, int quantity)
     changeQty(place, [quantity](ReturnLineItem &line) { return line.setQty(quantity); });
 }
 
+void ItemSelection::refuseQty(int place)
+{
+    m_enriched.update(place, [](EnrichedReturnItem &line) {
+        line.refuseQty(ReturnLineItem::NoBatch);
+        line.selected = true;
+    });
+}
+
 void ItemSelection::changeQty(int place, const std::function<bool(ReturnLineItem &)> &change)
 {
     m_enriched.update(place, [&](EnrichedReturnItem &line) {
@@ -90,8 +98,14 @@ void ItemSelection::enter(int markedPlace)
 void ItemSelection::confirm()
 {
     QList<ReturnLineItem> lines;
-    for (const EnrichedReturnItem &line : m_enriched.rows())
-        if (line.selected) lines.append(line);
+    for (const EnrichedReturnItem &line : m_enriched.rows()) {
+        if (!line.selected) continue;
+        if (line.isRefused() && line.trackingTag().isEmpty()) { // others are typed in the editor
+            Q_EMIT quantityCalled(line.place);
+            return utils::showWarning(qsTr("itemsnotadded"));
+        }
+        lines.append(line);
+    }
     if (m_editor) m_editor->items()->merge(lines);
     ThisPage::close(this);
 }

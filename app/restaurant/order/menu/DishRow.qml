@@ -27,6 +27,9 @@ T.AbstractButton {
         order.changeQty(dish, by)
     }
 
+    // Where no more may come, a first digit must not take away what the next ones could not bring back.
+    function type(count) { if (count === 0 || order.takesMore()) step(count - line.qty) }
+
     // Before its field goes, which the next digit must not reach.
     function letGo() { if (KeyboardFocus.isWithin(root)) keyboardReturned() }
 
@@ -75,6 +78,7 @@ T.AbstractButton {
             movable: root.order.hasCompany
             isOnMenu: root.isOnMenu
             onStepped: by => root.step(by)
+            onTyped: count => root.type(count)
             onMoved: { root.letGo(); root.order.openMoveItem(root.dish) }
             onAccepted: root.keyboardReturned()
         }
@@ -90,6 +94,7 @@ T.AbstractButton {
         readonly property bool isPicked: line.qty > 0
         property bool hasStepper: false // made when it is first needed
         signal stepped(int by)
+        signal typed(int count)
         signal moved
         signal accepted
 
@@ -117,6 +122,7 @@ T.AbstractButton {
                 line: portions.line
                 movable: portions.movable
                 onStepped: by => portions.stepped(by)
+                onTyped: count => portions.typed(count)
                 onMoved: portions.moved()
                 onAccepted: portions.accepted()
             }

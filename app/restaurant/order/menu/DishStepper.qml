@@ -11,6 +11,7 @@ Item {
     property bool movable: false
     property alias plus: stepper.plus
     signal stepped(int by)
+    signal typed(int count)
     signal moved
     signal accepted
 
@@ -22,7 +23,7 @@ Item {
         name: root.line.name
         quantity: root.line.qty
         onStepped: step => root.stepped(step)
-        onTyped: quantity => root.stepped(quantity - root.line.qty)
+        onTyped: count => root.typed(count)
         onAccepted: root.accepted()
     }
     MyButton {
