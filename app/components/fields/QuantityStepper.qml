@@ -42,13 +42,6 @@ FocusScope {
         stepped(by)
     }
 
-    // What is typed next is another quantity, even if the keyboard was here before.
-    function takeKeyboard() {
-        showQuantity()
-        forceActiveFocus(Qt.TabFocusReason)
-        field.selectAll()
-    }
-
     implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + field.leftPadding + field.rightPadding + 4)
     implicitHeight: isCompact ? 34 : field.implicitHeight
     onShownChanged: if (!field.isAsking) showQuantity()

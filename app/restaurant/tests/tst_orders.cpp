@@ -677,6 +677,24 @@ private Q_SLOTS:
         QCOMPARE(unsent(anil), QString());
     }
 
+    void aNumberTypedAfterTheBillWasRequestedTakesNothingAway()
+    {
+        guestOrders->changeQty(anil, m_poha, 1);
+        await(sendKOT(anil, {}));
+        guestOrders->changeQty(anil, m_poha, 3);
+        QVERIFY(callElsewhere(HttpMethod::put, finalizePath(anil),
+                              {{"item_id", sessionOf(anil)}, {"paid", false}}));
+        QVERIFY(await(tables()->RestroTableList()));
+        QVERIFY(openOrder(anil, {400, 720}));
+        m_window->type(u"poh"_s);
+        QQuickItem *less = nullptr;
+        QTRY_VERIFY((less = m_window->find(qsTr("oneless"))));
+        less->parentItem()->forceActiveFocus();
+        m_window->type(u"15"_s);
+        QCOMPARE(unsent(anil), u"3 Poha"_s);
+        QVERIFY(wasSaid(u"Bill already requested for this guest. Settle the bill to continue."_s));
+    }
+
     void aBillThatGrowsUnderTheQuestionIsAskedAgain()
     {
         switchOff(7);

@@ -24,7 +24,10 @@ LineCard {
     required property var imeis
     required amount
 
-    function focusQuantity(batch) { (batch < 0 ? quantity : batchRows.itemAt(batch).quantity).takeKeyboard() }
+    function focusQuantity(batch) {
+        const field = batch < 0 ? quantity : batchRows.itemAt(batch).nextItemInFocusChain()
+        field.forceActiveFocus(Qt.TabFocusReason)
+    }
 
     name: fullName
     onRemoved: items.remove(place)
@@ -70,7 +73,6 @@ LineCard {
 
             required property int index
             readonly property var batch: root.batches[index]
-            readonly property alias quantity: stepper
 
             Layout.topMargin: 2
 
@@ -81,7 +83,6 @@ LineCard {
                 Remark { text: `${row.batch.qty} ${row.batch.unit} × ₹${row.batch.price}` }
             }
             QuantityStepper {
-                id: stepper
                 isCompact: true
                 name: row.batch.number
                 countsZeroAtOnce: true

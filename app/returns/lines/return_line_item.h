@@ -65,7 +65,8 @@ public:
     double effectiveReturnQty() const;
     double lineTotal() const; // with tax, as its rows will be stored
 
-    // False: it would be more than was billed, and nothing has changed. A fraction is the last step: 1, 2, 2.5.
+    // False: more was asked for than was billed, and it stays as it was. A fraction is the last step: 1,
+    // 2, 2.5.
     bool setQty(double quantity);
     bool stepQty(int step);
     bool setBatchQty(int batch, int quantity);

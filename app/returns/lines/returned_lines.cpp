@@ -48,6 +48,7 @@ void ReturnedLines::stepQty(int place, int step)
 
 void ReturnedLines::setQty(int place, int quantity)
 {
+    if (quantity == 0) return remove(place);
     change(place, [&](ReturnLineItem &line) {
         if (!line.setQty(quantity)) Util::showSnackBar(qsTr("morethanbilled"));
     });

@@ -22,7 +22,7 @@ public:
     void clear();
     Q_INVOKABLE void remove(int place);
     Q_INVOKABLE void stepQty(int place, int step);
-    Q_INVOKABLE void setQty(int place, int quantity);
+    Q_INVOKABLE void setQty(int place, int quantity); // 0 removes the line
     Q_INVOKABLE void setBatchQty(int place, int batch, int quantity);
     Q_INVOKABLE void setSelected(int place, int imei, bool selected);
 

@@ -25,8 +25,6 @@ SimpleContainer {
     signal refused
     signal finished // with its quantity
 
-    function focusQuantity() { quantity.takeKeyboard() }
-
     text: fullName
     horizontalPadding: Theme.Near
     verticalPadding: Theme.Close
@@ -65,7 +63,6 @@ SimpleContainer {
         }
         Tag { text: root.trackingTag; color: Theme.accent }
         ReturnStepper {
-            id: quantity
             visible: root.trackingTag === ""
             name: root.fullName
             returned: root.returned

@@ -20,7 +20,7 @@ SheetFrame {
             selection.selectedCategoryId = ItemSelection.AllCategories
             rows.currentIndex = place
             rows.positionViewAtIndex(place, ListView.Contain)
-            ;(rows.currentItem as BilledItemRow).focusQuantity()
+            rows.currentItem.nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason) // its quantity
         }
     }
 

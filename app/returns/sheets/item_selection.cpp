@@ -65,7 +65,10 @@ void ItemSelection::stepQty(int place, int step)
 
 void ItemSelection::setQty(int place, int quantity)
 {
-    changeQty(place, [quantity](ReturnLineItem &line) { return line.setQty(quantity); });
+    if (quantity == 0)
+        m_enriched.update(place, [](EnrichedReturnItem &line) { line.selected = false; });
+    else
+        changeQty(place, [quantity](ReturnLineItem &line) { return line.setQty(quantity); });
 }
 
 void ItemSelection::refuseQty(int place)

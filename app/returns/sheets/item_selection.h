@@ -39,10 +39,10 @@ public:
     void setSelectedCategoryId(int id);
 
     Q_INVOKABLE void toggle(int place);
-    Q_INVOKABLE void stepQty(int place, int step); // these three also tick the line
-    Q_INVOKABLE void setQty(int place, int quantity);
-    Q_INVOKABLE void refuseQty(int place); // it must be typed again before the line is added
-    Q_INVOKABLE void enter(int markedPlace); // -1: none is marked
+    Q_INVOKABLE void stepQty(int place, int step);    // these three also tick the line
+    Q_INVOKABLE void setQty(int place, int quantity); // but 0 takes its tick away
+    Q_INVOKABLE void refuseQty(int place);            // it must be typed again before the line is added
+    Q_INVOKABLE void enter(int markedPlace);          // -1: none is marked
     Q_INVOKABLE void confirm();
 
 Q_SIGNALS:

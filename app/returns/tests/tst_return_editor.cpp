@@ -3,6 +3,7 @@
 #include "cart/tests/editor_window.h"
 #include "components/tests/typed_fractions.h"
 #include "core/formats/json_text.h"
+#include "core/translation_service.h"
 #include "returns/return_editor.h"
 #include "returns/sheets/original_bills.h"
 #include "server/api.h"
@@ -334,6 +335,42 @@ private Q_SLOTS:
                  QStringList());
     }
 
+    void aRefusedQuantityStopsTheSave_data()
+    {
+        QTest::addColumn<QString>("typed"); // 2 were billed
+        QTest::newRow("a fraction") << u"0.5"_s;
+        QTest::newRow("too many") << u"30"_s;
+    }
+    void aRefusedQuantityStopsTheSave()
+    {
+        QFETCH(QString, typed);
+        returnOfRamesh(u"तूर दाल"_s);
+        QQuickItem *stepper = m_window->find(u"One more"_s)->parentItem();
+        stepper->forceActiveFocus();
+        m_window->type(typed);
+        for (int tries = 0; tries < 2; ++tries) {
+            press({Qt::Key_F9});
+            QCOMPARE(m_said.last(), qsTr("quantityrefused"));
+            QCOMPARE(m_editor->totals()->finalTotal(), u"334.83"_s); // of what stood there
+        }
+        m_said.clear();
+
+        click(u"+ Add Item"_s); // and the sheet asks the same
+        QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Search item"_s);
+        m_window->type(u"cooker"_s);
+        press({Qt::Key_Return});
+        QTRY_COMPARE(m_said, QStringList{qsTr("itemsnotadded")});
+        m_window->type(typed);
+        click(u"Add Selected Items"_s);
+        QCOMPARE(m_said.last(), qsTr("itemsnotadded"));
+        m_window->type(u"1"_s);
+        click(u"Add Selected Items"_s);
+        QTRY_VERIFY(isIdle() && shows(u"Returned Items (2)"_s));
+        QCOMPARE(m_server.requests(save), 0);
+        click(saveButton);
+        QTRY_COMPARE(m_server.requests(save), 1);
+    }
+
     void aChipNarrowsTheLines()
     {
         openEditor();
@@ -472,8 +509,12 @@ private Q_SLOTS:
         QCOMPARE(m_editor->totals()->finalTotal(), u"400.00"_s); // the sum to be handed out
         press({Qt::Key_Backspace, Qt::Key_3});
         QCOMPARE(m_editor->totals()->finalTotal(), u"700.00"_s);
-        press({Qt::Key_Backspace, Qt::Key_Backspace});
-        m_window->press(Qt::Key_F9);
+        press({Qt::Key_Backspace});
+        m_window->type(u"6"_s); // of 5
+        press({Qt::Key_F9});
+        QCOMPARE(m_said.last(), qsTr("quantityrefused"));
+        QCOMPARE(m_editor->totals()->finalTotal(), u"900.00"_s);
+        press({Qt::Key_Backspace, Qt::Key_F9});
         QTRY_VERIFY(!m_editor || m_editor->originalBillLabel().isEmpty());
         QCOMPARE(lastSave()[u"total_amount"], u"400.00"_s);
         QVERIFY(!lastSave()[u"products"].toString().contains(u"PN-03"));

@@ -135,12 +135,18 @@ private Q_SLOTS:
         ReturnedLines &items = *editor.items();
         items.setBatchQty(0, 0, -1);
         items.setBatchQty(0, 1, 4);
+        items.refuseQty(0, 1);
         items.setSelected(1, 0, false);
         items.setQty(2, 2);
 
         add(editor, {3, 2}); // another unit of the same product; taking a tick away removes nothing
         QCOMPARE(sketch(editor), u"batches 3 60.00; numbers 1 100.00; plain 2 140.00; plain 1 120.00"_s);
         QCOMPARE(editor.totals()->itemSubtotal(), u"420.00"_s);
+        QVERIFY(!items.requireQuantities());
+        items.setBatchQty(0, 1, 3);
+        QVERIFY(items.requireQuantities());
+        items.setQty(2, 0); // not 1, which nobody has brought
+        QCOMPARE(editor.totals()->itemSubtotal(), u"280.00"_s);
     }
 
     void theRowsOfTheRequest()

@@ -168,18 +168,23 @@ private Q_SLOTS:
     {
         QTest::addColumn<QString>("code");
         QTest::addColumn<QStringList>("way"); // to the quantity
-        const QStringList picker{"click Add items", "press Tab"};
-        QTest::newRow("line") << oil << QStringList{"press Tab"};
-        QTest::newRow("batch") << paneer << QStringList{"press Tab"};
-        QTest::newRow("line in the picker") << oil << picker;
-        QTest::newRow("batch in the picker") << paneer << picker;
-        QTest::newRow("batch sheet") << paneer
-                                     << QStringList{"click Add items", "type paneer", "click Added"};
+        QTest::addColumn<QString>("typed");
+        const QStringList picker{"click Add items", "press Tab"},
+            sheet{"click Add items", "type paneer", "click Added"};
+        QTest::newRow("line") << oil << QStringList{"press Tab"} << u"0.75"_s;
+        QTest::newRow("batch") << paneer << QStringList{"press Tab"} << u"0.75"_s;
+        QTest::newRow("line in the picker") << oil << picker << u"0.75"_s;
+        QTest::newRow("batch in the picker") << paneer << picker << u"0.75"_s;
+        QTest::newRow("batch sheet") << paneer << sheet << u"0.75"_s;
+        QTest::newRow("too many for a batch") << paneer << QStringList{"press Tab"} << u"500"_s;
+        QTest::newRow("too many in the picker") << paneer << picker << u"500"_s;
+        QTest::newRow("too many in the sheet") << paneer << sheet << u"500"_s;
     }
     void aRefusedQuantityStopsTheSave()
     {
         QFETCH(QString, code);
         QFETCH(QStringList, way);
+        QFETCH(QString, typed);
         m_window->scan(code);
         if (code == paneer) takeOfABatch(u"1"_s);
         for (const QString &step : way) {
@@ -187,7 +192,7 @@ private Q_SLOTS:
             QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextInput"));
         }
         QTRY_VERIFY(isInQuantity());
-        m_window->type(u"0.75"_s);
+        m_window->type(typed);
         press({Qt::Key_Return, Qt::Key_Return}); // in a hurry
         QTRY_VERIFY(!topSheet());
         if (way.size() > 1) panelNavProvider->pop();
@@ -199,6 +204,28 @@ private Q_SLOTS:
         press({Qt::Key_F9}); // which is no answer
         QVERIFY(isInQuantity() && m_server.requests(u"bills/save"_s) == 0);
         m_window->type(u"1"_s);
+        press({Qt::Key_F9});
+        QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
+    }
+
+    void aRefusedQuantityIsTypedAnewAfterTheSave_data()
+    {
+        QTest::addColumn<QString>("code");
+        QTest::addColumn<QString>("typed");
+        QTest::newRow("fraction") << oil << u"1.5"_s;
+        QTest::newRow("too many") << paneer << u"500"_s;
+    }
+    void aRefusedQuantityIsTypedAnewAfterTheSave()
+    {
+        QFETCH(QString, code);
+        QFETCH(QString, typed);
+        m_window->scan(code);
+        if (code == paneer) takeOfABatch(u"1"_s);
+        press({Qt::Key_Tab});
+        m_window->type(typed);
+        press({Qt::Key_F9});
+        m_window->type(u"2"_s);
+        QCOMPARE(line(code).quantity(), 2);
         press({Qt::Key_F9});
         QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
     }

@@ -15,7 +15,7 @@ RowLayout {
     readonly property BillDraft draft: texts.draft
     signal finished
 
-    function focusQuantity() { quantity.takeKeyboard() }
+    function focusQuantity() { quantity.forceActiveFocus(Qt.TabFocusReason) }
 
     spacing: 6
 

@@ -21,7 +21,7 @@ LineCard {
 
     function focusQuantity(batchId = 0) {
         if (line.isBatchLine) (batchRows.itemAt(texts.rowOf(batchId)) as BatchRow).focusQuantity()
-        else quantity.takeKeyboard()
+        else quantity.forceActiveFocus(Qt.TabFocusReason)
     }
 
     function chooseSerials() { Dialogs.childbottomsheet("ItemSerialNo", {draft: draft, stockId: stockId}) }
