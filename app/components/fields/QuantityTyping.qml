@@ -8,10 +8,10 @@ QtObject {
     enum State { Resting, Typing, Refusing }
 
     required property TextInput input
-    property string whyWhole: qsTr("wholequantitiesonly")
+    property string whyWhole: qsTr("wholequantitiesonly") // said of a fraction
     property int state: QuantityTyping.Resting
 
-    // For each change of the text. False: it is part of a fraction.
+    // For each change of the text. False: it is part of a number that is refused.
     function takes() {
         if (state !== QuantityTyping.Refusing) {
             state = input.acceptableInput ? QuantityTyping.Typing : QuantityTyping.Refusing

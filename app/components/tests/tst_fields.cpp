@@ -51,7 +51,7 @@ private Q_SLOTS:
         QTest::newRow("0") << 0 << 0 << true;
         QTest::newRow("1.5+") << 4 << 1 << true;
         QTest::newRow("roti") << 3 << 0 << true; // meant for the search field
-        QTest::newRow("50") << 50 << 0 << true;
+        QTest::newRow("50+") << 50 << 1 << true; // there is no more
         QTest::newRow("510") << 3 << 1 << false; // and its last digit is no 0
         QTest::newRow("51<7") << 7 << 1 << true;
     }

@@ -353,6 +353,7 @@ private Q_SLOTS:
             QCOMPARE(m_said.last(), qsTr("quantityrefused"));
             QCOMPARE(m_editor->totals()->finalTotal(), u"334.83"_s); // of what stood there
         }
+        m_window->keepPicture(u"refused"_s);
         m_said.clear();
 
         click(u"+ Add Item"_s); // and the sheet asks the same
@@ -363,6 +364,7 @@ private Q_SLOTS:
         m_window->type(typed);
         click(u"Add Selected Items"_s);
         QCOMPARE(m_said.last(), qsTr("itemsnotadded"));
+        m_window->keepPicture(u"refused in the sheet"_s);
         m_window->type(u"1"_s);
         click(u"Add Selected Items"_s);
         QTRY_VERIFY(isIdle() && shows(u"Returned Items (2)"_s));
@@ -554,6 +556,8 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{"path", save}, {"status", status}, {"body", "<h1>Bad Gateway</h1>"}});
         click(saveButton);
         QTRY_VERIFY2(m_said.join(u' ').contains(said) && isIdle(), qPrintable(m_said.join(u' ')));
+        m_window->find(u"One more"_s)->parentItem()->forceActiveFocus();
+        m_window->type(u"1.5"_s); // nor does it refuse this for good
         QCOMPARE(m_editor->totals()->finalTotal(), u"334.83"_s);
 
         click(saveButton);

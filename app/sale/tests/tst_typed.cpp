@@ -31,6 +31,12 @@ private Q_SLOTS:
         row("codes", {"scan oil", "type eggs", "press Return"}, "oil 1, eggs 1");
         row("a discount keeps what is typed",
             {"scan oil", "click Discounts", "type 12", "scan eggs", "type 5"}, "oil 1, eggs 1");
+        row("too many for a batch, and on",
+            {"scan paneer", "type 2", "press Return", "press Tab", "type 500", "scan oil", "press F9"},
+            "oil 1, paneer 2");
+        row("too many in the sheet of batches",
+            {"scan paneer", "type 500", "press Return", "press Return", "type 4", "press Return"},
+            "paneer 4");
     }
     void beside()
     {
