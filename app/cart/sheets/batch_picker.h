@@ -20,8 +20,7 @@ struct BatchOffer {
 public:
     int batchId = 0;
     LineBatch taken;
-    int onBill = 0; // before: the sheet asks how many more
-    int quantity() const { return taken.selectedQty - onBill; }
+    int onBill = 0; // already, where the sheet asks how many more
     bool isRefused = false;
     bool expiresSoon = false;
     bool isUsedUp = false;
@@ -32,6 +31,7 @@ public:
     QString price;
     QString mrp;
 
+    int quantity() const { return taken.selectedQty - onBill; }
     bool operator==(const BatchOffer &) const = default;
 };
 
@@ -82,6 +82,6 @@ private:
     int m_unitId = 0; // 0: the line's
     bool m_adds = false;
     DraftLine m_before;       // the sheet was opened
-    QHash<int, int> m_onBill; // then, of each batch that is asked for more
-    int m_refusedId = 0; // for which a quantity was refused last: the line knows only batches on the bill
+    QHash<int, int> m_onBill; // then, of each batch for which it asks how many more
+    int m_refusedId = 0;      // where a quantity was refused last: the line knows only batches on the bill
 };

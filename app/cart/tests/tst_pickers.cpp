@@ -190,7 +190,7 @@ private Q_SLOTS:
                 batch.isExpired = 1;
         });
         m_draft->setEditingBillType(BillType::Purchase);
-        open(u"ItemBatchNo"_s, Juice);
+        open(u"ItemBatchNo"_s, Juice, {{u"adds"_s, true}});
         press({Qt::Key_Return});
         QTRY_VERIFY(topSheet()->name() == u"AddBatchPage" && keyboardIsIn("QQuickTextInput"));
 
