@@ -116,6 +116,12 @@ private Q_SLOTS:
         QVERIFY(typed() == u"3" && !m_window->find(u"1 on the bill"_s));
         m_window->type(u"5"_s);
         QCOMPARE(batches(), u"B2: 5 Pc"_s);
+
+        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return, Qt::Key_Backtab});
+        enter(u"1"_s); // as it was
+        QVERIFY(isOpen());
+        m_window->type(u"2"_s);
+        QCOMPARE(batches(), u"B2: 2 Box"_s);
     }
 
     void aSheetThatAddsBeginsWhereThereIsOneOfTheUnit()

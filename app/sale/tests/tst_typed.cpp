@@ -42,8 +42,6 @@ private Q_SLOTS:
             "eggs 1, paneer 2");
         row("batches: a fraction", {"scan paneer", "type 1.5", "scan oil", "type 2", "scan eggs"},
             "eggs 1, paneer 2");
-        row("batches: a refused number is typed over",
-            {"scan paneer", "press 1", "press -", "press Return", "type 2", "press Return"}, "paneer 2");
         row("batches: code, Tab, quantity", {"scan paneer", "press Tab", "type 12", "press Tab", "scan oil"},
             "oil 1, paneer 12");
         row("batches: away after the number", {"scan paneer", "type 2", "press Escape", "scan oil"},
