@@ -2,6 +2,7 @@
 #include "cart/scanning/scanned_product.h"
 #include "cart/scanning/waiting_scans.h"
 #include "cart/scanning/what_is_on_top.h"
+#include "cart/sheets/batch_picker.h"
 #include "cart/sheets/serial_picker.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -110,7 +111,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     Q_EMIT codeCame();
     if (source != Source::Hand && !m_lock.admits(code)) return;
     if (const int stockId = productOfSerialSheet(m_draft)) return takeAsSerial(stockId, code);
-    if (typeIntoBatchPage(code) || refuses(code)) return;
+    if (typeIntoBatchPage(code) || awaitsQuantity(code, source) || refuses(code)) return;
     if (openDialogs->waiting()) return refuseScan(code);
     m_draft->awaitScanned();
     ++m_scans;
@@ -121,6 +122,19 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
         add(record ? record->stockId : 0, code);
     else
         lookUp(code);
+}
+
+// The last product does, in a sheet that the next code ends like Enter. A camera may still see the last code.
+bool BillScanner::awaitsQuantity(const QString &code, Source source) const
+{
+    BatchPicker *picker = openDialogs->waiting() ? nullptr : BatchPicker::addingTo(m_draft);
+    const StockListDatum *record = picker ? stockCodes->find(code, matching()) : nullptr;
+    const bool isSeenAgain = source != Source::Hand && record && record->stockId == picker->stockId();
+    if (!picker || isSeenAgain) return false;
+    if (picker->addForScan()) return waitingScans->queue(code); // others may have come before it
+    const QString name = picker->line().record().fullName();
+    utils::showWarning(qsTr("scanawaitsquantity", {{"code", scannedThing(code)}, {"name", name}}));
+    return true;
 }
 
 bool BillScanner::refuses(const QString &code) const

@@ -44,6 +44,7 @@ private:
     bool isOnTop() const;
     bool isTypedIn() const;
     CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
+    bool awaitsQuantity(const QString &code, Source source) const;
     bool refuses(const QString &code) const;
     void takeAsSerial(int stockId, const QString &code);
     void addPiece(int stockId, const QString &number);

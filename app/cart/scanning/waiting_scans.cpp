@@ -1,6 +1,7 @@
 #include "cart/scanning/waiting_scans.h"
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/what_is_on_top.h"
+#include "cart/sheets/batch_picker.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -43,10 +44,12 @@ QCoro::Task<void> WaitingScans::awaitSave(BillDraft *saved)
     isNextSale ? giveNext() : refuseAll();
 }
 
-// A serial number that its sheet waits for, not the next product.
+// A serial number that its sheet waits for, or what ends a sheet of batches that has its number.
 static bool isAskedFor(const QString &code)
 {
     const BillScanner *scanner = BillScanner::onTop();
+    if (const BatchPicker *picker = scanner ? BatchPicker::addingTo(scanner->draft()) : nullptr)
+        return picker->hasChosen();
     return scanner && productOfSerialSheet(scanner->draft()) &&
            !stockCodes->find(code, CodeMatching::Forgiving);
 }

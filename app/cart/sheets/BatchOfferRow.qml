@@ -11,6 +11,9 @@ FocusScope {
     required property BatchPicker picker
     required property int batchId
     required property lineBatch taken
+    required property int onBill
+    required property int quantity
+    required property bool isRefused
     required property bool expiresSoon
     required property bool isUsedUp
     required property bool canBeTaken
@@ -19,6 +22,10 @@ FocusScope {
     required property string expiry
     required property string price
     required property string mrp
+    signal tabbed(var event) // from the quantity
+
+    function endTyping() { stepper.endTyping() }
+    function selectQuantity() { stepper.selectAll() }
 
     Rectangle { width: parent.width; height: 1; color: Theme.divider }
     ColumnLayout {
@@ -55,26 +62,41 @@ FocusScope {
         RowLayout {
             spacing: Theme.Close
 
-            Regular {
-                Layout.fillWidth: true
-                text: Texts.fill(qsTr("batchleft"), {count: String(root.remaining), unit: root.taken.selectedUnit})
-                    + (root.expiry ? "\n" + Texts.fill(qsTr("batchexpiry"), {date: root.expiry}) : "")
-                size: Theme.Small
-                color: Theme.muted
-                start: true
-                lines: 2
+            ColumnLayout {
+                spacing: 0
+
+                Regular {
+                    Layout.fillWidth: true
+                    visible: root.onBill > 0
+                    text: Texts.fill(qsTr("batchonbill"), {count: String(root.onBill)})
+                    size: Theme.Small
+                    fontWeight: Font.Medium
+                    start: true
+                    lines: 1
+                }
+                Regular {
+                    Layout.fillWidth: true
+                    text: Texts.fill(qsTr("batchleft"), {count: String(root.remaining), unit: root.taken.selectedUnit})
+                        + (root.expiry ? "\n" + Texts.fill(qsTr("batchexpiry"), {date: root.expiry}) : "")
+                    size: Theme.Small
+                    color: Theme.muted
+                    start: true
+                    lines: 2
+                }
             }
             QuantityStepper {
+                id: stepper
                 focus: true
                 enabled: root.canBeTaken
                 name: root.taken.batchNumber
-                quantity: root.taken.selectedQty
+                quantity: root.quantity
                 hasMore: root.hasMore
                 onStepped: step => root.picker.step(root.batchId, step)
-                isRefused: root.picker.line.isRefused(root.batchId)
+                isRefused: root.isRefused
                 onTyped: quantity => root.picker.setQuantity(root.batchId, quantity)
                 onRefused: root.picker.refuseQuantity(root.batchId)
                 onAccepted: root.picker.addToBill()
+                onTabbed: event => root.tabbed(event)
             }
             Zorvik_Dropdown {
                 Layout.preferredWidth: 100

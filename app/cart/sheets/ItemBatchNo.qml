@@ -13,6 +13,13 @@ SheetFrame {
     property alias stockId: batchPicker.stockId
     property alias adds: batchPicker.adds
     property int batchId // where the keyboard begins; 0: with the first that can be taken
+    property bool hasTabbed
+
+    // "Code, Tab, quantity": the keyboard is there already.
+    function takeTab(event) {
+        event.accepted = adds && !hasTabbed && !batchPicker.hasChosen()
+        hasTabbed = true
+    }
 
     title: qsTr("selectbatch")
     message: batchPicker.line.record.fullName
@@ -21,9 +28,12 @@ SheetFrame {
     BatchPicker {
         id: batchPicker
         onBatchCalled: row => {
-            list.currentIndex = row
+            if (row >= 0) list.currentIndex = row
+            if (list.currentIndex < 0) return
             list.forceActiveFocus()
+            list.currentRow?.selectQuantity()
         }
+        onTypingEnded: list.currentRow?.endTyping()
     }
 
     MyButton {
@@ -45,7 +55,8 @@ SheetFrame {
     KeyedList {
         id: list
 
-        readonly property int rowHeight: 88
+        readonly property int rowHeight: 92
+        readonly property BatchOfferRow currentRow: currentItem as BatchOfferRow
 
         Layout.fillWidth: true
         Layout.rightMargin: -Theme.Near // the scrollbar runs beside the rows
@@ -62,6 +73,7 @@ SheetFrame {
             width: ListView.view.width - Theme.Near
             height: list.rowHeight
             picker: batchPicker
+            onTabbed: event => root.takeTab(event)
             onActiveFocusChanged: if (activeFocus && index >= 0) list.currentIndex = index
             onCanBeTakenChanged: if (!canBeTaken && ListView.isCurrentItem) list.currentIndex = -1 // on to the button
         }

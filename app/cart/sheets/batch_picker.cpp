@@ -4,18 +4,52 @@
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "dialogs/top_sheet.h"
 #include "stock/records/batch_figures.h"
+
+static QList<BatchPicker *> pickers;
 
 BatchPicker::BatchPicker(QObject *parent) : LineTexts(parent)
 {
+    pickers.append(this);
     connect(this, &LineWatch::lineChanged, this, &BatchPicker::offerBatches);
-    connect(this, &LineWatch::targetChanged, this, [this] { m_before = line(); });
+    connect(this, &LineWatch::targetChanged, this, &BatchPicker::begin);
+}
+
+BatchPicker::~BatchPicker()
+{
+    pickers.removeOne(this);
+}
+
+BatchPicker *BatchPicker::addingTo(const BillDraft *draft)
+{
+    const auto picker = std::ranges::find_if(pickers, [draft](const BatchPicker *one) {
+        return one->m_adds && one->draft() == draft && topSheet() && ThisPage::of(one) == topSheet();
+    });
+    return picker == pickers.end() ? nullptr : *picker;
+}
+
+void BatchPicker::setAdds(bool adds)
+{
+    if (std::exchange(m_adds, adds) != adds) Q_EMIT targetChanged();
+}
+
+void BatchPicker::begin()
+{
+    m_before = line();
+    m_onBill.clear();
+    if (m_adds)
+        for (const LineBatch &batch : line().batches())
+            m_onBill.insert(batch.batchId(), batch.selectedQty);
+    offerBatches();
 }
 
 int BatchPicker::firstRow(int batchId) const
 {
-    const int row = m_batches.indexOf(batchId);
-    return row >= 0 ? row : rowBeside(-1, 1);
+    if (const int row = m_batches.indexOf(batchId); row >= 0) return row;
+    const auto first = std::ranges::find_if(
+        m_batches.rows(), [](const BatchOffer &offer) { return offer.hasMore || offer.quantity() > 0; });
+    return first == m_batches.rows().end() ? rowBeside(-1, 1) : int(first - m_batches.rows().begin());
 }
 
 int BatchPicker::rowBeside(int row, int step) const
@@ -27,25 +61,32 @@ int BatchPicker::rowBeside(int row, int step) const
 
 void BatchPicker::step(int batchId, int step)
 {
-    if (batchId == m_refusedId) m_refusedId = 0;
-    if (draft()) draft()->changeBatchQty(stockId(), batchId, step, m_unitId);
+    const BatchOffer *offer = m_batches.find(batchId);
+    if (offer) setQuantity(batchId, std::max(offer->quantity() + step, 0));
 }
 
 void BatchPicker::setQuantity(int batchId, int quantity)
 {
-    if (batchId == m_refusedId) m_refusedId = 0;
-    if (draft()) draft()->setBatchQty(stockId(), batchId, quantity, m_unitId);
+    if (batchId == m_refusedId) setRefused(0);
+    if (draft()) draft()->setBatchQty(stockId(), batchId, m_onBill.value(batchId) + quantity, m_unitId);
 }
 
 void BatchPicker::refuseQuantity(int batchId)
 {
-    m_refusedId = batchId;
+    setRefused(batchId);
     if (draft()) draft()->refuseQuantity(stockId(), batchId);
+}
+
+void BatchPicker::setRefused(int batchId)
+{
+    m_refusedId = batchId;
+    offerBatches();
 }
 
 void BatchPicker::chooseUnit(int batchId, int unitId)
 {
     m_unitId = unitId;
+    m_onBill.remove(batchId);
     if (draft() && line().batch(batchId).value_or(LineBatch()).selectedQty > 0)
         draft()->changeBatchUnit(stockId(), batchId, unitId);
     offerBatches();
@@ -63,8 +104,7 @@ QCoro::Task<void> BatchPicker::enterBatch()
     if (added >= 0 && m_batches.at(added).canBeTaken) Q_EMIT batchCalled(added);
 }
 
-// Else goods that lie on the counter would not be on the bill.
-bool BatchPicker::isQuantityMissing() const
+bool BatchPicker::hasChosen() const
 {
     const auto taken = [](const DraftLine &line) {
         QList<std::tuple<int, int, int>> taken;
@@ -72,19 +112,36 @@ bool BatchPicker::isQuantityMissing() const
             taken.append({batch.batchId(), batch.selectedQty, batch.unitId});
         return taken;
     };
-    const std::optional<LineBatch> refused = line().batch(m_refusedId);
-    if (refused && refused->selectedQty == 0) return true;
-    return m_adds && rowBeside(-1, 1) >= 0 && taken(line()) == taken(m_before);
+    return taken(line()) != taken(m_before);
+}
+
+// Else goods that lie on the counter would not be on the bill.
+bool BatchPicker::isQuantityMissing() const
+{
+    const BatchOffer *refused = m_batches.find(m_refusedId);
+    if (refused && refused->quantity() == 0) return true;
+    return m_adds && rowBeside(-1, 1) >= 0 && !hasChosen();
 }
 
 void BatchPicker::addToBill()
 {
     if (isQuantityMissing()) {
-        if (const int row = m_batches.indexOf(m_refusedId); row >= 0) Q_EMIT batchCalled(row);
+        Q_EMIT batchCalled(m_batches.indexOf(m_refusedId));
         return utils::showWarning(qsTr("batchquantitymissing"));
     }
     if (draft()) draft()->selectUnitByIndex(stockId(), m_unitId);
     ThisPage::close(this);
+}
+
+bool BatchPicker::addForScan()
+{
+    Q_EMIT typingEnded();
+    const bool isReady = hasChosen() && !m_refusedId;
+    if (isReady)
+        addToBill();
+    else
+        Q_EMIT batchCalled(m_batches.indexOf(m_refusedId));
+    return isReady;
 }
 
 void BatchPicker::offerBatches()
@@ -108,6 +165,8 @@ BatchOffer BatchPicker::offerOf(const LineBatch &taken) const
     const bool hasMore = hasMoreOf(taken);
     return {.batchId = taken.batchId(),
             .taken = taken,
+            .onBill = m_onBill.value(taken.batchId()),
+            .isRefused = taken.batchId() == m_refusedId || (!m_adds && line().isRefused(taken.batchId())),
             .expiresSoon = taken.batch.isExpiringSoon == 1,
             .isUsedUp = isUsedUp,
             .canBeTaken = taken.selectedQty > 0 || hasMore || !(taken.isExpired() || isUsedUp),

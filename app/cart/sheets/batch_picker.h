@@ -6,6 +6,9 @@ struct BatchOffer {
     Q_GADGET
     Q_PROPERTY(int batchId MEMBER batchId CONSTANT)
     Q_PROPERTY(LineBatch taken MEMBER taken CONSTANT)
+    Q_PROPERTY(int onBill MEMBER onBill CONSTANT)
+    Q_PROPERTY(int quantity READ quantity CONSTANT)
+    Q_PROPERTY(bool isRefused MEMBER isRefused CONSTANT)
     Q_PROPERTY(bool expiresSoon MEMBER expiresSoon CONSTANT)
     Q_PROPERTY(bool isUsedUp MEMBER isUsedUp CONSTANT)
     Q_PROPERTY(bool canBeTaken MEMBER canBeTaken CONSTANT)
@@ -17,6 +20,8 @@ struct BatchOffer {
 public:
     int batchId = 0;
     LineBatch taken;
+    int onBill = 0; // already, where the sheet asks how many more
+    bool isRefused = false;
     bool expiresSoon = false;
     bool isUsedUp = false;
     bool canBeTaken = false; // in some unit, or is on the bill
@@ -26,22 +31,32 @@ public:
     QString price;
     QString mrp;
 
+    int quantity() const { return taken.selectedQty - onBill; }
     bool operator==(const BatchOffer &) const = default;
 };
 
 // The state of ItemBatchNo. Each change goes to the draft at once. Batches that are not on the bill are shown
-// in the unit that was chosen last.
+// in the unit that was chosen last. A sheet that adds asks how many more, until a batch gets another unit: it
+// has one on a bill.
 class BatchPicker : public LineTexts {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(RowListModel *batches READ batches CONSTANT) // by expiry date, undated ones last
-    Q_PROPERTY(bool adds MEMBER m_adds)
+    Q_PROPERTY(RowListModel *batches READ batches CONSTANT)            // by expiry date, undated ones last
+    Q_PROPERTY(bool adds READ adds WRITE setAdds NOTIFY targetChanged) // it stays until something is added
 public:
     explicit BatchPicker(QObject *parent = nullptr);
+    ~BatchPicker() override;
+
+    // The one on top that adds to this bill; null: there is none.
+    static BatchPicker *addingTo(const BillDraft *draft);
 
     RowListModel *batches() { return &m_batches; }
+    bool adds() const { return m_adds; }
+    void setAdds(bool adds);
+    Q_INVOKABLE bool hasChosen() const; // something else than there was
 
-    Q_INVOKABLE int firstRow(int batchId) const; // its own, else the first that can be taken; -1: none can
+    // Its own, else the first that has one of the unit shown, or can be taken in another; -1: none can.
+    Q_INVOKABLE int firstRow(int batchId) const;
     Q_INVOKABLE int rowBeside(int row, int step) const; // the next one that can be taken, else `row`
     Q_INVOKABLE void step(int batchId, int step);
     Q_INVOKABLE void setQuantity(int batchId, int quantity);
@@ -49,19 +64,24 @@ public:
     Q_INVOKABLE void chooseUnit(int batchId, int unitId);
     Q_INVOKABLE void addBatch() { enterBatch(); } // in the catalogue
     Q_INVOKABLE void addToBill();
+    bool addForScan(); // like Enter, before the next product; false: no number is in it yet
 
 Q_SIGNALS:
-    void batchCalled(int row); // to the keyboard
+    void batchCalled(int row); // to the keyboard; -1: the one that had it last
+    void typingEnded();
 
 private:
     QCoro::Task<void> enterBatch();
+    void begin();
     void offerBatches();
+    void setRefused(int batchId);
     bool isQuantityMissing() const;
     BatchOffer offerOf(const LineBatch &taken) const;
 
     RowList<BatchOffer, &BatchOffer::batchId> m_batches{this};
-    int m_unitId = 0;    // 0: the line's
-    bool m_adds = false; // the sheet was opened to put more on the bill, and stays until it has
-    DraftLine m_before;  // the sheet was opened
-    int m_refusedId = 0; // for which a quantity was refused last: the line knows only batches on the bill
+    int m_unitId = 0; // 0: the line's
+    bool m_adds = false;
+    DraftLine m_before;       // the sheet was opened
+    QHash<int, int> m_onBill; // then, of each batch for which it asks how many more
+    int m_refusedId = 0;      // where a quantity was refused last: the line knows only batches on the bill
 };

@@ -1,7 +1,8 @@
 #include "business/add_busines_provider.h"
-#include "cart/draft/bill_draft.h"
+#include "cart/scanning/bill_scanner.h"
 #include "cart/tests/goods.h"
 #include "components/tests/test_page.h"
+#include "core/clock.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -20,10 +21,10 @@ class PickersTest : public QObject {
     std::unique_ptr<TestWindow> m_window;
     std::unique_ptr<BillDraft> m_draft;
 
-    void open(const QString &sheet, int stockId)
+    void open(const QString &sheet, int stockId, QVariantMap properties = {})
     {
-        dialogs::childbottomsheet(
-            sheet, {{u"draft"_s, QVariant::fromValue(m_draft.get())}, {u"stockId"_s, stockId}});
+        properties.insert({{u"draft"_s, QVariant::fromValue(m_draft.get())}, {u"stockId"_s, stockId}});
+        dialogs::childbottomsheet(sheet, properties);
         QTRY_VERIFY(keyboardIsIn("QQuickTextInput") || keyboardIsIn("QQuickAbstractButton"));
         QCoreApplication::processEvents();
     }
@@ -31,6 +32,7 @@ class PickersTest : public QObject {
     {
         return m_window->activeFocusItem() && m_window->activeFocusItem()->inherits(type);
     }
+    QString typed() const { return m_window->activeFocusItem()->property("text").toString(); }
     static bool isOpen() { return openDialogs->sheets()->rowCount() > 0; }
 
     void press(std::initializer_list<Qt::Key> keys)
@@ -80,7 +82,7 @@ private Q_SLOTS:
         enter({});
         m_window->type(u"25"_s);
         QCOMPARE(batches(), u"B1: 25 Pc, B2: 13 Pc"_s);
-        QCOMPARE(m_window->activeFocusItem()->property("text"), u"25"_s);
+        QCOMPARE(typed(), u"25"_s);
 
         press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return});
         QCOMPARE(batches(), u"B1: 2 Box, B2: 13 Pc"_s);
@@ -100,6 +102,57 @@ private Q_SLOTS:
 
         press({Qt::Key_Backspace, Qt::Key_Return});
         QVERIFY(m_draft->billItems().isEmpty());
+    }
+
+    void aSheetThatAddsAsksHowManyMore()
+    {
+        m_draft->setBatchQty(Juice, Plain, 1, Box); // of three
+        open(u"ItemBatchNo"_s, Juice, {{u"adds"_s, true}});
+        QVERIFY(typed() == u"0" && m_window->find(u"1 on the bill"_s));
+        press({Qt::Key_Minus, Qt::Key_Plus});
+        QVERIFY(typed() == u"1" && batches() == u"B2: 2 Box");
+        stock->model()->update(Juice, [](StockListDatum &record) { record.batches[1].qtyRemaining = 39; });
+        m_window->type(u"2"_s);
+        QCOMPARE(batches(), u"B2: 3 Box"_s);
+
+        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Up, Qt::Key_Return, Qt::Key_Backtab}); // to pieces
+        QVERIFY(typed() == u"3" && !m_window->find(u"1 on the bill"_s));
+        m_window->type(u"5"_s);
+        QCOMPARE(batches(), u"B2: 5 Pc"_s);
+
+        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return, Qt::Key_Backtab});
+        enter(u"1"_s); // as it was
+        QVERIFY(isOpen());
+        m_window->type(u"2"_s);
+        QCOMPARE(batches(), u"B2: 2 Box"_s);
+    }
+
+    void aSheetThatAddsBeginsWhereThereIsOneOfTheUnit()
+    {
+        stock->model()->update(Juice, [](StockListDatum &record) { record.batches[1].qtyRemaining = 5; });
+        m_draft->selectUnitByIndex(Juice, Box);
+        open(u"ItemBatchNo"_s, Juice, {{u"adds"_s, true}}); // B2 has no box, but pieces
+        press({Qt::Key_Tab, Qt::Key_1});
+        QCOMPARE(batches(), u"B1: 1 Box"_s);
+        press({Qt::Key_Tab});
+        QVERIFY(!keyboardIsIn("QQuickTextInput"));
+    }
+
+    void aCameraThatStillSeesTheGoodsEndsNoSheet()
+    {
+        for (const int id : {Juice, Loose})
+            stock->model()->update(id, [](StockListDatum &record) { record.sku = record.productName; });
+        auto *scanner = new BillScanner(m_draft.get());
+        scanner->handleScannedCode(u"Juice"_s, BillScanner::Source::Phone);
+        QTRY_VERIFY(keyboardIsIn("QQuickTextInput"));
+        m_window->type(u"1"_s);
+        Clock::stopAt(Clock::now() + 2000);
+        scanner->handleScannedCode(u"Juice"_s, BillScanner::Source::Phone);
+        m_window->type(u"2"_s);
+        QCOMPARE(batches(), u"B2: 12 Pc"_s);
+        scanner->handleScannedCode(u"Loose"_s, BillScanner::Source::Phone);
+        QVERIFY(!isOpen());
+        QCOMPARE(m_draft->billItems().size(), 2);
     }
 
     void aReloadUnderTheOpenSheetLeavesTheKeyboardWithItsBatch()
@@ -146,7 +199,7 @@ private Q_SLOTS:
                 batch.isExpired = 1;
         });
         m_draft->setEditingBillType(BillType::Purchase);
-        open(u"ItemBatchNo"_s, Juice);
+        open(u"ItemBatchNo"_s, Juice, {{u"adds"_s, true}});
         press({Qt::Key_Return});
         QTRY_VERIFY(topSheet()->name() == u"AddBatchPage" && keyboardIsIn("QQuickTextInput"));
 

@@ -24,6 +24,9 @@ FocusScope {
     signal typed(int quantity)
     signal refused
     signal accepted
+    signal tabbed(var event) // accepted, it leaves the keyboard here
+
+    function selectAll() { field.selectAll() }
 
     function showQuantity() {
         typing.state = QuantityTyping.Resting
@@ -115,6 +118,10 @@ FocusScope {
         onPressed: typing.beginAnew()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
+        Keys.onTabPressed: event => {
+            event.accepted = false
+            root.tabbed(event)
+        }
         Keys.onPressed: event => {
             typing.hear(event)
             if (event.key !== Qt.Key_Plus && event.key !== Qt.Key_Minus) return

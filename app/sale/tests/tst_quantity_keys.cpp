@@ -146,8 +146,8 @@ private Q_SLOTS:
             press({Qt::Key_Return});
             QCOMPARE(m_said.count(hint), strip);
             QVERIFY(topSheet());
-            takeOfABatch(QString::number(strip));
-            QCOMPARE(line(paneer).quantity(), strip);
+            takeOfABatch(u"2"_s);
+            QCOMPARE(line(paneer).quantity(), 2 * strip);
         }
         m_window->scan(paneer);
         QTRY_VERIFY(topSheet() && isInQuantity());
@@ -161,7 +161,7 @@ private Q_SLOTS:
         press({Qt::Key_Return});
         QTRY_VERIFY(!topSheet());
         QCOMPARE(m_said.count(hint), 2);
-        QCOMPARE(line(paneer).quantity(), 2);
+        QCOMPARE(line(paneer).quantity(), 4);
     }
 
     void aRefusedQuantityStopsTheSave_data()

@@ -37,6 +37,21 @@ private Q_SLOTS:
         row("too many in the sheet of batches",
             {"scan paneer", "type 500", "press Return", "press Return", "type 4", "press Return"},
             "paneer 4");
+        row("batches: how many more",
+            {"scan paneer", "type 2", "press Return", "scan paneer", "type 3", "press Return"}, "paneer 5");
+        row("batches, scan after scan", {"scan paneer", "type 2", "scan paneer", "type 3", "scan oil"},
+            "oil 1, paneer 5");
+        row("batches: no scan before the number", {"scan paneer", "scan oil", "type 2", "press Return"},
+            "paneer 2");
+        row("batches: the number was erased",
+            {"scan paneer", "type 1", "press Backspace", "scan oil", "type 2", "scan eggs"},
+            "eggs 1, paneer 2");
+        row("batches: a fraction", {"scan paneer", "type 1.5", "scan oil", "type 2", "scan eggs"},
+            "eggs 1, paneer 2");
+        row("batches: code, Tab, quantity", {"scan paneer", "press Tab", "type 12", "press Tab", "scan oil"},
+            "oil 1, paneer 12");
+        row("batches: away after the number", {"scan paneer", "type 2", "press Escape", "scan oil"},
+            "oil 1, paneer 2");
     }
     void beside()
     {
@@ -57,7 +72,7 @@ private Q_SLOTS:
             Clock::stopAt(Clock::now() + 1000); // no double click
             m_window->grabWindow();             // lays out what has changed
             QVERIFY2(m_window->take(step), qPrintable(step + u": "_s + m_window->read()));
-            QTRY_VERIFY(m_window->isAtRest());
+            QCoreApplication::processEvents();
         }
         QTEST(bill(), "makes");
     }

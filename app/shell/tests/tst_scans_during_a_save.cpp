@@ -96,6 +96,18 @@ private Q_SLOTS:
         QCOMPARE(m_said.filter(u"not"_s), QStringList());
     }
 
+    void theNextCodeComesBehindThem()
+    {
+        scanWhileSaving({inBatches, eggs});
+        m_server.resume();
+        QTRY_VERIFY(topSheet() && m_window->activeFocusItem()->inherits("QQuickTextInput"));
+        m_window->type(u"2"_s);
+        m_window->scan(oil);
+        QTRY_COMPARE(lines().join(u'|'), u"1 Sunflower oil 1 l|1 Eggs|2 Paneer 200 g"_s);
+        const BillDraft *draft = BillScanner::onTop()->draft();
+        QCOMPARE(draft->line(draft->latest().stockId)->record().barcode, oil);
+    }
+
     void theyEndWithTheirBusiness()
     {
         scanWhileSaving({eggs});
