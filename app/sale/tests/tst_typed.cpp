@@ -52,6 +52,12 @@ private Q_SLOTS:
             "oil 1, paneer 12");
         row("batches: away after the number", {"scan paneer", "type 2", "press Escape", "scan oil"},
             "oil 1, paneer 2");
+        row("batches: too many more",
+            {"scan paneer", "type 20", "press Return", "scan paneer", "type 3", "press Return", "type 2",
+             "press Return"},
+            "paneer 22");
+        row("batches: too many, and a scan", {"scan paneer", "type 50", "scan oil", "type 5", "scan eggs"},
+            "eggs 1, paneer 5");
     }
     void beside()
     {
