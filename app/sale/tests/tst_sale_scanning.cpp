@@ -263,6 +263,34 @@ private Q_SLOTS:
         QCOMPARE(quantity(late), 1);
     }
 
+    void aNumberWaitsForTheProductThatIsLookedUp_data()
+    {
+        QTest::addColumn<QStringList>("before");
+        QTest::addColumn<QStringList>("after"); // it has come
+        QTest::newRow("entered") << QStringList{"type 15", "press Return"} << QStringList();
+        QTest::newRow("before the next scan") << QStringList{"type 15", "scan " + eggs} << QStringList();
+        QTest::newRow("half typed") << QStringList{"type 1"} << QStringList{"type 5", "press Return"};
+        QTest::newRow("typed after it") << QStringList() << QStringList{"type 15", "press Return"};
+    }
+    void aNumberWaitsForTheProductThatIsLookedUp()
+    {
+        QFETCH(QStringList, before);
+        QFETCH(QStringList, after);
+        const QString late = holdBackLastPage();
+        QVERIFY(openPicker());
+        m_window->scan(oil);
+        m_server.pause();
+        m_window->scan(late);
+        for (const QString &step : before)
+            QVERIFY(m_window->take(step));
+        m_server.resume();
+        QTRY_VERIFY(quantity(late) > 0);
+        for (const QString &step : after)
+            QVERIFY(m_window->take(step));
+        QCOMPARE(quantity(late), 15);
+        QCOMPARE(quantity(oil), 1);
+    }
+
     void aCodeThatFindsNothingLeavesTheNextQuantityInItsPlace()
     {
         m_window->scan(oil);

@@ -1,0 +1,60 @@
+#include "cart/picker/code_count.h"
+#include "stock/finding/piece_count.h"
+
+void CodeCount::follow(BillDraft *draft)
+{
+    if (m_draft) m_draft->disconnect(this);
+    m_draft = draft;
+    take({});
+    if (!draft) return;
+    connect(draft, &BillDraft::codeAdded, this, [this](const QuantityPlace &place) {
+        take(Code{place, {}});
+    });
+    connect(draft, &BillDraft::codeAwaited, this, [this](const std::shared_ptr<int> &count) {
+        take(count ? std::optional(Code{{}, count}) : std::nullopt);
+    });
+}
+
+void CodeCount::hear(const QString &typed)
+{
+    m_typed = typed;
+    if (std::exchange(m_count, m_code ? pieceCount(typed) : 0) != m_count) Q_EMIT changed();
+}
+
+void CodeCount::take(const std::optional<Code> &code)
+{
+    m_code = code;
+    hear(m_typed);
+    Q_EMIT changed(); // the product, too
+}
+
+QString CodeCount::product() const
+{
+    const std::optional<DraftLine> line =
+        m_code && m_draft ? m_draft->line(m_code->place.stockId) : std::nullopt;
+    return line ? line->record().fullName() : QString();
+}
+
+bool CodeCount::isNumber() const
+{
+    return pieceCount(m_typed) > 0;
+}
+
+bool CodeCount::enter()
+{
+    const std::optional<Code> code = std::exchange(m_code, {});
+    const int count = std::exchange(m_count, 0);
+    if (count == 0) return false;
+    Q_EMIT entered();
+    Q_EMIT changed();
+    if (code->comingCount)
+        *code->comingCount = count;
+    else if (m_draft)
+        m_draft->countScanned(code->place, count);
+    return true;
+}
+
+void CodeCount::forgo()
+{
+    take({});
+}
