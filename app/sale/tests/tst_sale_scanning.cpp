@@ -69,7 +69,11 @@ private Q_SLOTS:
         QTRY_VERIFY(stock->complete());
     }
 
-    void cleanup() { close(); }
+    void cleanup()
+    {
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 0}}); // what is held back keeps its connection
+        close();
+    }
 
     void tenScansLeaveTheFocusedQuantityAlone()
     {

@@ -74,8 +74,8 @@ private Q_SLOTS:
         m_window->scan(inBatches);
         m_window->type(u"2"_s);
         m_server.resume();
-        QTRY_VERIFY(topSheet() && m_window->activeFocusItem()->property("text") == u"2");
-        QCOMPARE(lines().join(u'|'), u"3 Sunflower oil 1 l|15 Eggs|2 Paneer"_s);
+        QTRY_VERIFY(topSheet() && m_window->activeFocusItem()->property("text") == u"2"_s);
+        QCOMPARE(lines().join(u'|'), u"3 Sunflower oil 1 l|15 Eggs|2 Paneer 200 g"_s);
     }
 
     void withoutASavedBillEachIsNamed_data()
