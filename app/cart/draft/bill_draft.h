@@ -62,8 +62,9 @@ public:
     // Tab leads to the quantity of what came last. Nowhere: it was taken off, or is still on its way.
     Q_INVOKABLE QuantityPlace latest() const;
     void setLatest(const QuantityPlace &place) { m_latest = place; }
-    void awaitScanned(); // a scanned product is about to come
-    // So many came where a code has put one.
+    void awaitScanned();                                 // a scanned product is about to come
+    qint64 quantityAt(const QuantityPlace &place) const; // 0: it is not on the bill
+    // So many came where a code has put one. If there are fewer, the quantity stays, and is refused.
     void countScanned(const QuantityPlace &place, int count);
 
     // What was typed there can't be sold: until it has another one, the bill is not to be saved.

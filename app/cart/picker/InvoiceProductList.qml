@@ -29,7 +29,7 @@ FocusScope {
     // Enter ends a number of pieces, and an arrow makes it a search.
     function takeCount(event) {
         const isEnter = event.key === Qt.Key_Return || event.key === Qt.Key_Enter
-        if (!isEnter && [Qt.Key_Up, Qt.Key_Down, Qt.Key_PageUp, Qt.Key_PageDown].includes(event.key)) productPicker.codeCount.forgo()
+        if (!isEnter && [Qt.Key_Up, Qt.Key_Down, Qt.Key_PageUp, Qt.Key_PageDown].includes(event.key)) productPicker.codeCount.end()
         if (!isEnter || !productPicker.codeCount.enter()) return false
         search.clear() // a second Enter must not sell one more
         return true
@@ -64,7 +64,7 @@ FocusScope {
         onKeyboardReturned: root.rest()
         onCodeFound: code => { search.text = code; root.rest() }
     }
-    Connections { target: productPicker.codeCount; function onEntered() { search.text = productPicker.found.query } }
+    Connections { target: productPicker.codeCount; function onEntered() { search.text = productPicker.found.query; search.selectAll() } }
     Connections { target: DoubleClick; function onPressed() { productPicker.codeCount.enter() } }
     KeyboardAfterScan { draft: root.draft; onReturned: root.rest() }
     Connections {
@@ -132,7 +132,7 @@ FocusScope {
                 Keys.onTabPressed: event => event.accepted = root.draft !== null && (productPicker.codeCount.enter() || selectedText === text) && root.goToLatest()
 
                 Regular {
-                    x: search.leftPadding + search.contentWidth + Theme.Tight
+                    x: search.leftPadding + search.contentWidth + Theme.Close
                     y: search.topPadding
                     width: search.width - x - search.rightPadding
                     height: search.height - search.topPadding - search.bottomPadding

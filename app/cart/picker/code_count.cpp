@@ -8,17 +8,17 @@ void CodeCount::follow(BillDraft *draft)
     take({});
     if (!draft) return;
     connect(draft, &BillDraft::codeAdded, this, [this](const QuantityPlace &place) {
-        take(Code{place, {}});
+        take(Code{place, m_draft->quantityAt(place), {}});
     });
     connect(draft, &BillDraft::codeAwaited, this, [this](const std::shared_ptr<int> &count) {
-        take(count ? std::optional(Code{{}, count}) : std::nullopt);
+        take(count ? std::optional(Code{{}, 0, count}) : std::nullopt);
     });
 }
 
 void CodeCount::hear(const QString &typed)
 {
     m_typed = typed;
-    if (std::exchange(m_count, m_code ? pieceCount(typed) : 0) != m_count) Q_EMIT changed();
+    if (std::exchange(m_count, isLatest() ? pieceCount(typed) : 0) != m_count) Q_EMIT changed();
 }
 
 void CodeCount::take(const std::optional<Code> &code)
@@ -26,6 +26,13 @@ void CodeCount::take(const std::optional<Code> &code)
     m_code = code;
     hear(m_typed);
     Q_EMIT changed(); // the product, too
+}
+
+bool CodeCount::isLatest() const
+{
+    if (!m_code || !m_draft) return false;
+    const auto &[place, quantity, comingCount] = *m_code;
+    return comingCount || (m_draft->latest() == place && m_draft->quantityAt(place) == quantity);
 }
 
 QString CodeCount::product() const
@@ -42,9 +49,9 @@ bool CodeCount::isNumber() const
 
 bool CodeCount::enter()
 {
+    if (m_count == 0) return false;
     const std::optional<Code> code = std::exchange(m_code, {});
     const int count = std::exchange(m_count, 0);
-    if (count == 0) return false;
     Q_EMIT entered();
     Q_EMIT changed();
     if (code->comingCount)
@@ -54,7 +61,7 @@ bool CodeCount::enter()
     return true;
 }
 
-void CodeCount::forgo()
+void CodeCount::end()
 {
     take({});
 }

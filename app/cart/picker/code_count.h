@@ -1,7 +1,8 @@
 #pragma once
 #include "cart/draft/bill_draft.h"
 
-// A number that is typed right after a code is how many came of it. On the bill there is one so far.
+// A number that is typed after a code is how many came of it, as long as nothing else has been added, and its
+// quantity is as the code has left it.
 class CodeCount : public QObject {
     Q_OBJECT
     QML_ANONYMOUS
@@ -17,8 +18,8 @@ public:
     int count() const { return m_count; }
     QString product() const;
     bool isNumber() const;    // of pieces, were it typed right after a code
-    Q_INVOKABLE bool enter(); // with which the code is done; false: no number was typed
-    Q_INVOKABLE void forgo(); // it is a search after all
+    Q_INVOKABLE bool enter(); // false: no number was typed
+    Q_INVOKABLE void end();   // what is typed is a search after all
 
 Q_SIGNALS:
     void changed();
@@ -27,9 +28,11 @@ Q_SIGNALS:
 private:
     struct Code {
         QuantityPlace place;
+        qint64 quantity = 0;
         std::shared_ptr<int> comingCount; // null: it is on the bill
     };
     void take(const std::optional<Code> &code);
+    bool isLatest() const;
 
     QPointer<BillDraft> m_draft;
     std::optional<Code> m_code;

@@ -39,6 +39,11 @@ private Q_SLOTS:
         row("ended by the next scan", {"scan oil", "type 15", "scan eggs", "type 3", "press Tab"},
             "oil 15, eggs 3");
         row("typed over by Tab", {"scan oil", "type 15", "press Tab", "type 7", "press Return"}, "oil 7");
+        row("after a click", {"scan oil", "click ITEMS(1)", "type 15", "press Return"}, "oil 15");
+        row("after another quantity", {"scan oil", "click One more", "type 15", "scan eggs"},
+            "oil 2, eggs 1");
+        row("after Tab", {"scan oil", "press Tab", "type 7", "press Return", "type 3", "scan eggs"},
+            "oil 7, eggs 1");
         row("ended by a click", {"scan oil", "type 15", "click One less"}, "oil 14");
         row("of what was scanned now", {"scan oil", "scan oil", "type 3", "press Return"}, "oil 4");
         row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
