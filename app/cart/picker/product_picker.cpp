@@ -78,7 +78,8 @@ void ProductPicker::setIsGridView(bool grid)
 
 void ProductPicker::choose(int stockId)
 {
-    const bool isPart = m_found.query().toLongLong() > 999; // of a code: it needn't be typed in full
+    const QString typed = m_found.query();
+    const bool isPart = typed.size() > 3 && typed.toLongLong() > 0; // of a code: it needn't be typed in full
     const bool isCode = isPart || stockId == m_found.stockIdAt(m_found.rowOfCode());
     Q_EMIT keyboardReturned(); // also if nothing was found: the next code must not be joined to this one
     if (!stock->find(stockId)) return;
