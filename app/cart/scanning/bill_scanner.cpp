@@ -1,5 +1,6 @@
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/scanned_product.h"
+#include "cart/scanning/typed_behind.h"
 #include "cart/scanning/waiting_scans.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/sheets/serial_picker.h"
@@ -200,6 +201,7 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
     if (failed || refuses(code) || !add(record ? record->stockId : 0, code, whenAdded)) {
         lookUps->allAdded = false;
         if (isLatest) Q_EMIT m_draft->codeAwaited({});
+        if (*count && topSheet()) typeBehindCode(QString::number(*count)); // it asks how many
     }
     if (!isLatest) m_draft->setLatest(latest);
 }

@@ -1,7 +1,7 @@
 #include "cart/scanning/waiting_scans.h"
 #include "cart/scanning/bill_scanner.h"
+#include "cart/scanning/typed_behind.h"
 #include "cart/scanning/what_is_on_top.h"
-#include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -11,22 +11,12 @@
 #include "scanner/scan_takers.h"
 #include "stock/finding/stock_codes.h"
 #include <QGuiApplication>
-#include <QQuickItem>
 #include <QScopedValueRollback>
 #include <QWindow>
 
 using namespace Qt::StringLiterals;
 
 static constexpr auto once = Qt::ConnectionType(Qt::QueuedConnection | Qt::SingleShotConnection);
-
-// Where a number right after a code is how many. Null: the keyboard is elsewhere.
-static QQuickItem *countField()
-{
-    QQuickItem *field = focusedTextField();
-    const OpenPage *page = field ? ThisPage::of(field) : nullptr;
-    return page && (page->name() == u"InvoiceProductList" || page->name() == u"ItemBatchNo") ? field
-                                                                                             : nullptr;
-}
 
 void WaitingScans::add(BillDraft *saved, const QString &code)
 {
@@ -44,16 +34,19 @@ bool WaitingScans::queue(const QString &code)
 
 bool WaitingScans::eventFilter(QObject *, QEvent *event)
 {
-    const bool isForOther = topSheet() || (focusedTextField() && !countField());
-    if (event->type() != QEvent::KeyPress || m_scans.isEmpty() || isForOther) return false;
+    if (event->type() != QEvent::KeyPress || m_scans.isEmpty()) return false;
+    if (topSheet() || (focusedTextField() && !countField())) return false; // it is meant there
     const auto &key = static_cast<const QKeyEvent &>(*event);
     QString &typed = m_scans.last().typed;
-    if (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter)
+    const bool isEnter = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
+    if (!key.text().isEmpty() && key.text().front().isDigit())
+        typed += key.text();
+    else if (typed.isEmpty())
+        return false;
+    else if (isEnter)
         typed += u'\r';
     else if (key.key() == Qt::Key_Backspace)
         typed.chop(1);
-    else if (!key.text().isEmpty() && key.text().front().isDigit())
-        typed += key.text();
     else
         return false;
     return true;
@@ -96,19 +89,13 @@ void WaitingScans::giveNext()
     QMetaObject::invokeMethod(this, &WaitingScans::giveTyped, Qt::QueuedConnection);
 }
 
-void WaitingScans::giveTyped()
+QCoro::Task<void> WaitingScans::giveTyped()
 {
-    if (m_scans.isEmpty()) return;
-    const bool isSheetComing = topSheet() && topSheet()->name() == u"ItemBatchNo" && !countField();
-    if (isSheetComing && !m_scans.first().typed.isEmpty()) {
-        connect(qGuiApp, &QGuiApplication::focusObjectChanged, this, &WaitingScans::giveTyped, once);
-        return;
-    }
-    // To the field: on the way through the window they would look like a scanner's.
-    for (const QChar character : m_scans.takeFirst().typed) {
-        QKeyEvent key(QEvent::KeyPress, character == u'\r' ? Qt::Key_Return : 0, {}, character);
-        if (QQuickItem *field = countField()) QCoreApplication::sendEvent(field, &key);
-    }
+    if (m_scans.isEmpty()) co_return;
+    const QPointer self = this;
+    co_await typeBehindCode(m_scans.first().typed);
+    if (!self || m_scans.isEmpty()) co_return;
+    m_scans.removeFirst();
     giveNext();
 }
 

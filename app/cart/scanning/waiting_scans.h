@@ -25,7 +25,7 @@ private:
     bool eventFilter(QObject *watched, QEvent *event) override;
     QCoro::Task<void> awaitSave(BillDraft *saved);
     void giveNext();
-    void giveTyped();
+    QCoro::Task<void> giveTyped();
     void refuseAll();
 
     QList<Scan> m_scans;

@@ -1,6 +1,7 @@
 #include "cart/scanning/bill_scanner.h"
 #include "core/storage/pref_utils.h"
 #include "core/theme.h"
+#include "dialogs/top_sheet.h"
 #include "platform/platform_services.h"
 #include "sale/tests/sale_window.h"
 #include "scanner/codes.h"
@@ -37,9 +38,10 @@ class SaleScanningTest : public SaleWindow {
     }
 
     // Of 2,500 products the last page does not come. Gives the item code of one on it.
-    QString holdBackLastPage()
+    QString holdBackLastPage(int batches = 0)
     {
-        const QJsonValue added = m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 2500}});
+        const QJsonValue added =
+            m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 2500}, {"batches", batches}});
         stock->clear();
         QEventLoop untilHeld;
         connect(stock.operator->(), &ListLoader::answered, &untilHeld, [&] {
@@ -293,6 +295,19 @@ private Q_SLOTS:
             QVERIFY(m_window->take(step));
         QCOMPARE(quantity(late), 15);
         QCOMPARE(quantity(oil), 1);
+    }
+
+    void aSheetThatComesLateHasTheNumberTypedBeforeIt()
+    {
+        const QString late = holdBackLastPage(2);
+        QVERIFY(openPicker());
+        m_server.pause();
+        m_window->scan(late);
+        m_window->type(u"1"_s);
+        m_server.resume();
+        QTRY_VERIFY(topSheet() && m_window->activeFocusItem()->property("text") == u"1"_s);
+        m_window->type(u"5"_s);
+        QCOMPARE(quantity(late), 15);
     }
 
     void aCodeThatFindsNothingLeavesTheNextQuantityInItsPlace()
