@@ -136,8 +136,32 @@ QuantityPlace BillDraft::latest() const
 
 void BillDraft::awaitScanned()
 {
+    Q_EMIT scanBegun(); // first: what was typed for the last one still counts
     m_latest = {};
-    Q_EMIT scanBegun();
+}
+
+qint64 BillDraft::quantityAt(const QuantityPlace &place) const
+{
+    const DraftLine now = line(place.stockId).value_or(DraftLine());
+    return place.batchId ? now.batch(place.batchId).value_or(LineBatch()).selectedQty : now.quantity();
+}
+
+void BillDraft::countScanned(const QuantityPlace &place, int count)
+{
+    const auto set = [&](qint64 quantity) {
+        if (place.batchId)
+            setBatchQty(place.stockId, place.batchId, int(quantity));
+        else
+            setBillQty(place.stockId, int(quantity));
+        return quantityAt(place);
+    };
+    const qint64 before = quantityAt(place), wanted = before - 1 + count;
+    if (before == 0) return; // it was taken off again
+    const qint64 most = set(wanted);
+    if (most == wanted) return;
+    set(before);
+    if (refuseQuantity(place.stockId, place.batchId))
+        utils::showWarning(qsTr("quantitylimit", {{"count", QString::number(most)}}));
 }
 
 bool BillDraft::refuseQuantity(int stockId, int batchId)

@@ -62,7 +62,10 @@ public:
     // Tab leads to the quantity of what came last. Nowhere: it was taken off, or is still on its way.
     Q_INVOKABLE QuantityPlace latest() const;
     void setLatest(const QuantityPlace &place) { m_latest = place; }
-    void awaitScanned(); // a scanned product is about to come
+    void awaitScanned();                                 // a scanned product is about to come
+    qint64 quantityAt(const QuantityPlace &place) const; // 0: it is not on the bill
+    // So many came where a code has put one. If there are fewer, the quantity stays, and is refused.
+    void countScanned(const QuantityPlace &place, int count);
 
     // What was typed there can't be sold: until it has another one, the bill is not to be saved.
     Q_INVOKABLE bool refuseQuantity(int stockId, int batchId = 0);
@@ -96,8 +99,11 @@ public:
     bool isInDoubt() const { return m_unconfirmed.has_value(); }
 
 Q_SIGNALS:
-    void lineChanged(int stockId);                   // or AllLines
-    void scanBegun();                                // a quantity that has the keyboard gives it back
+    void lineChanged(int stockId);              // or AllLines
+    void scanBegun();                           // a quantity that has the keyboard gives it back
+    void codeAdded(const QuantityPlace &place); // one more, by its code: how many may be typed now
+    // Its product is still looked up, and takes that number along. Null: nothing has come of it.
+    void codeAwaited(const std::shared_ptr<int> &count);
     void quantityCalled(const QuantityPlace &place); // to the keyboard
     void partyChanged();
     void lockedChanged();

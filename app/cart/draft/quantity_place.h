@@ -10,4 +10,6 @@ struct QuantityPlace {
 public:
     int stockId = 0; // 0: nowhere
     int batchId = 0; // 0: it is the line's own
+
+    bool operator==(const QuantityPlace &) const = default;
 };

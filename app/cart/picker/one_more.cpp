@@ -13,19 +13,19 @@ static Answer openSheet(const QString &sheet, BillDraft *draft, int stockId, QVa
     return dialogs::childbottomsheet(sheet, properties);
 }
 
-static QCoro::Task<void> askForPriceAndAdd(QPointer<BillDraft> draft, int stockId)
+static QCoro::Task<void> askForPriceAndAdd(QPointer<BillDraft> draft, int stockId, WhenAdded whenAdded)
 {
     co_await openSheet(u"PriceBottomSheet"_s, draft, stockId);
     const std::optional<DraftLine> line = draft ? draft->line(stockId) : std::nullopt;
-    if (line && !line->needsPrice()) addOneMore(draft, stockId);
+    if (line && !line->needsPrice()) addOneMore(draft, stockId, whenAdded);
 }
 
-Addition addOneMore(BillDraft *draft, int stockId)
+Addition addOneMore(BillDraft *draft, int stockId, const WhenAdded &whenAdded)
 {
     const std::optional<DraftLine> line = draft->line(stockId);
     if (!line || draft->refusesChange()) return Addition::Refused;
     if (line->needsPrice()) {
-        askForPriceAndAdd(draft, stockId);
+        askForPriceAndAdd(draft, stockId, whenAdded);
         return Addition::SheetOpened;
     }
     if (line->isSerialLine()) {
@@ -39,5 +39,11 @@ Addition addOneMore(BillDraft *draft, int stockId)
     if (!draft->updateqty(stockId, true)) return Addition::Refused;
     if (line->record().trackingType == StockListDatum::Tracking::Batch)
         utils::showToast(qsTr("nobatchbooked", {{"name", line->record().fullName()}}));
+    if (whenAdded) whenAdded({.stockId = stockId});
     return Addition::Added;
+}
+
+WhenAdded tellOfCode(BillDraft *draft)
+{
+    return [draft](const QuantityPlace &place) { Q_EMIT draft->codeAdded(place); };
 }

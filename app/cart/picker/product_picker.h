@@ -1,5 +1,5 @@
 #pragma once
-#include "cart/draft/bill_draft.h"
+#include "cart/picker/code_count.h"
 #include "stock/finding/stock_search.h"
 #include <QPointer>
 #include <QQmlParserStatus>
@@ -11,7 +11,9 @@ class ProductPicker : public QObject, public QQmlParserStatus {
     Q_INTERFACES(QQmlParserStatus)
     Q_PROPERTY(StockType stockType READ stockType WRITE setStockType NOTIFY stockTypeChanged)
     Q_PROPERTY(BillDraft *draft READ draft WRITE setDraft NOTIFY draftChanged)
+    Q_PROPERTY(QString typed READ typed WRITE setTyped NOTIFY typedChanged)
     Q_PROPERTY(StockSearch *found READ found CONSTANT)
+    Q_PROPERTY(CodeCount *codeCount READ codeCount CONSTANT)
     Q_PROPERTY(bool isGridView READ isGridView WRITE setIsGridView NOTIFY isGridViewChanged)
 public:
     enum StockType {
@@ -27,7 +29,10 @@ public:
     void setStockType(StockType type);
     BillDraft *draft() const { return m_draft; }
     void setDraft(BillDraft *draft);
+    QString typed() const { return m_typed; }
+    void setTyped(const QString &text); // a search, or how many came of a code
     StockSearch *found() { return &m_found; }
+    CodeCount *codeCount() { return &m_codeCount; }
     bool isGridView() const { return m_isGridView; }
     void setIsGridView(bool grid);
 
@@ -42,6 +47,7 @@ public:
 Q_SIGNALS:
     void stockTypeChanged();
     void draftChanged();
+    void typedChanged();
     void isGridViewChanged();
     void codeFound(const QString &code);
     void keyboardReturned(); // to the search field: before a choice, and from a field that goes
@@ -50,10 +56,13 @@ private:
     void classBegin() override {}
     void componentComplete() override;
     QCoro::Task<void> findCode(QString code);
+    void search();
 
     StockType m_stockType = StockAdd;
     QPointer<BillDraft> m_draft;
+    QString m_typed;
     StockSearch m_found{this};
+    CodeCount m_codeCount{this};
     bool m_isGridView;
     int m_scans = 0;
 };

@@ -1,5 +1,6 @@
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/scanned_product.h"
+#include "cart/scanning/typed_behind.h"
 #include "cart/scanning/waiting_scans.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/sheets/batch_picker.h"
@@ -119,7 +120,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     const StockListDatum *record = stockCodes->find(code, matching());
     if (const int owner = record ? 0 : productOfSerial(code)) return addPiece(owner, code);
     if (record || stock->complete() || normalizeCode(code).isEmpty())
-        add(record ? record->stockId : 0, code);
+        add(record ? record->stockId : 0, code, tellOfCode(m_draft));
     else
         lookUp(code);
 }
@@ -166,7 +167,7 @@ void BillScanner::addPiece(int stockId, const QString &number)
 {
     const DraftLine before = m_draft->line(stockId).value();
     if (before.needsPrice()) { // which is asked for first
-        add(stockId, number);
+        add(stockId, number, tellOfCode(m_draft));
         return;
     }
     takeAsSerial(stockId, number);
@@ -196,14 +197,27 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
 
     const QPointer self = this;
     const int scan = m_scans;
+    const auto count = std::make_shared<int>(0);
+    Q_EMIT m_draft->codeAwaited(count);
     const bool isAnswered = co_await stockCodes->askServer(code, matching());
     if (!self) co_return;
     const StockListDatum *record = stockCodes->find(code, matching());
     const bool failed = !isAnswered && !record && !stock->complete(); // its page may have come meanwhile
     if (failed) utils::showWarning(qsTr("scanlookupfailed", which(code)));
     const QuantityPlace latest = m_draft->latest();
-    if (failed || refuses(code) || !add(record ? record->stockId : 0, code)) lookUps->allAdded = false;
-    if (scan != m_scans || latest.stockId) m_draft->setLatest(latest); // the user has gone on meanwhile
+    const bool isLatest = scan == m_scans && !latest.stockId; // else the user has gone on meanwhile
+    const auto whenAdded = [=, draft = m_draft](const QuantityPlace &place) {
+        if (*count)
+            draft->countScanned(place, *count);
+        else if (isLatest)
+            Q_EMIT draft->codeAdded(place);
+    };
+    if (failed || refuses(code) || !add(record ? record->stockId : 0, code, whenAdded)) {
+        lookUps->allAdded = false;
+        if (isLatest) Q_EMIT m_draft->codeAwaited({});
+        if (*count && topSheet()) typeBehindCode(QString::number(*count)); // it asks how many
+    }
+    if (!isLatest) m_draft->setLatest(latest);
 }
 
 QCoro::Task<bool> BillScanner::awaitLookUps()
@@ -215,13 +229,13 @@ QCoro::Task<bool> BillScanner::awaitLookUps()
 }
 
 // True: it is on the bill.
-bool BillScanner::add(int stockId, const QString &code)
+bool BillScanner::add(int stockId, const QString &code, const WhenAdded &whenAdded)
 {
     if (!m_draft->line(stockId)) {
         utils::showWarning(qsTr("scannomatch", which(code)));
         return false;
     }
-    const Addition addition = addScannedProduct(m_draft, stockId);
+    const Addition addition = addScannedProduct(m_draft, stockId, whenAdded);
     if (addition != Addition::Refused) beepOnScan();
     return addition == Addition::Added;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "cart/draft/bill_draft.h"
+#include "cart/picker/one_more.h"
 #include "cart/scanning/scan_lock.h"
 #include "stock/finding/code_matching.h"
 #include <QCoroTask>
@@ -50,7 +51,7 @@ private:
     void addPiece(int stockId, const QString &number);
     bool typeIntoBatchPage(const QString &code) const;
     QCoro::Task<void> lookUp(QString code);
-    bool add(int stockId, const QString &code);
+    bool add(int stockId, const QString &code, const WhenAdded &whenAdded);
     void beepOnScan() const;
 
     BillDraft *m_draft;

@@ -33,7 +33,7 @@ static void tellUnit(const DraftLine &line)
         u"scannedunit"_s);
 }
 
-Addition addScannedProduct(BillDraft *draft, int stockId)
+Addition addScannedProduct(BillDraft *draft, int stockId, const WhenAdded &whenAdded)
 {
     const DraftLine line = draft->line(stockId).value();
     const QVariantMap which{{u"name"_s, line.record().fullName()}};
@@ -43,7 +43,8 @@ Addition addScannedProduct(BillDraft *draft, int stockId)
                                                      : qsTr("scanbatchusedup", which));
             return Addition::Refused;
         }
-    } else if (const Addition addition = addOneMore(draft, stockId); addition != Addition::Added) {
+        whenAdded({stockId, batch->batchId});
+    } else if (const Addition addition = addOneMore(draft, stockId, whenAdded); addition != Addition::Added) {
         return addition;
     }
     Util::showSnackBar(qsTr("scanadded", which));

@@ -1,15 +1,19 @@
 #include "cart/scanning/waiting_scans.h"
 #include "cart/scanning/bill_scanner.h"
+#include "cart/scanning/typed_behind.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/sheets/batch_picker.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "dialogs/top_sheet.h"
+#include "scanner/focused_text_field.h"
 #include "scanner/refused_scan.h"
 #include "scanner/scan_takers.h"
 #include "stock/finding/stock_codes.h"
+#include <QGuiApplication>
 #include <QScopedValueRollback>
+#include <QWindow>
 
 using namespace Qt::StringLiterals;
 
@@ -17,14 +21,35 @@ static constexpr auto once = Qt::ConnectionType(Qt::QueuedConnection | Qt::Singl
 
 void WaitingScans::add(BillDraft *saved, const QString &code)
 {
-    m_codes += code;
+    m_scans += {code, {}};
+    if (QWindow *window = QGuiApplication::focusWindow()) window->installEventFilter(this);
     if (!m_isSaving) awaitSave(saved);
 }
 
 bool WaitingScans::queue(const QString &code)
 {
-    if (m_codes.isEmpty() || m_isGiving || topSheet()) return false;
-    m_codes += code;
+    if (m_scans.isEmpty() || m_isGiving || topSheet()) return false;
+    m_scans += {code, {}};
+    return true;
+}
+
+bool WaitingScans::eventFilter(QObject *, QEvent *event)
+{
+    if (event->type() != QEvent::KeyPress || m_scans.isEmpty()) return false;
+    if (topSheet() || (focusedTextField() && !countField())) return false; // it is meant there
+    const auto &key = static_cast<const QKeyEvent &>(*event);
+    QString &typed = m_scans.last().typed;
+    const bool isEnter = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
+    if (!key.text().isEmpty() && key.text().front().isDigit())
+        typed += key.text();
+    else if (typed.isEmpty())
+        return false;
+    else if (isEnter)
+        typed += u'\r';
+    else if (key.key() == Qt::Key_Backspace)
+        typed.chop(1);
+    else
+        return false;
     return true;
 }
 
@@ -56,22 +81,32 @@ static bool isAskedFor(const QString &code)
 
 void WaitingScans::giveNext()
 {
-    if (m_codes.isEmpty() || m_isSaving) return;
-    if (topSheet() && !isAskedFor(m_codes.first())) { // the last one has to be asked about
+    if (m_scans.isEmpty() || m_isSaving) return;
+    if (topSheet() && !isAskedFor(m_scans.first().code)) { // the last one has to be asked about
         connect(openDialogs->sheets(), &QAbstractItemModel::rowsRemoved, this, &WaitingScans::giveNext, once);
         return;
     }
     const QScopedValueRollback giving(m_isGiving, true);
-    ScanTakers::give(m_codes.takeFirst());
+    ScanTakers::give(m_scans.first().code);
     // The one that begins the sale comes on it with the next turn of the event loop.
-    QMetaObject::invokeMethod(this, &WaitingScans::giveNext, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, &WaitingScans::giveTyped, Qt::QueuedConnection);
+}
+
+QCoro::Task<void> WaitingScans::giveTyped()
+{
+    if (m_scans.isEmpty()) co_return;
+    const QPointer self = this;
+    co_await typeBehindCode(m_scans.first().typed);
+    if (!self || m_scans.isEmpty()) co_return;
+    m_scans.removeFirst();
+    giveNext();
 }
 
 void WaitingScans::refuseAll()
 {
     QStringList names;
-    for (const QString &code : std::exchange(m_codes, {}))
-        names += scannedThing(code);
+    for (const Scan &scan : std::exchange(m_scans, {}))
+        names += scannedThing(scan.code);
     if (names.isEmpty()) return;
     names.removeDuplicates();
     utils::showWarning(qsTr("scansofnextbill", {{u"names"_s, names.join(u", "_s)}}));

@@ -7,20 +7,28 @@ class WaitingScans;
 inline constexpr Provider<WaitingScans> waitingScans;
 
 // What is scanned while a bill is being saved is the next customer's. It waits, and is given out again when
-// the saved bill's page is there. If the bill is not saved, the user reads what has to be scanned again.
+// the saved bill's page is there, each with the number that was typed behind it. If the bill is not saved,
+// the user reads what has to be scanned again. Who sees a key first: navigation/README.md
 class WaitingScans : public QObject, public BusinessPart {
     Q_OBJECT
 public:
     void add(BillDraft *saved, const QString &code);
     bool queue(const QString &code); // behind those that wait; false: none does, or a question is open
-    void clear() override { m_codes.clear(); }
+    void clear() override { m_scans.clear(); }
 
 private:
+    struct Scan {
+        QString code;
+        QString typed; // behind it: digits, and Enter as \r
+    };
+
+    bool eventFilter(QObject *watched, QEvent *event) override;
     QCoro::Task<void> awaitSave(BillDraft *saved);
     void giveNext();
+    QCoro::Task<void> giveTyped();
     void refuseAll();
 
-    QStringList m_codes;
+    QList<Scan> m_scans;
     bool m_isSaving = false;
     bool m_isGiving = false;
 };

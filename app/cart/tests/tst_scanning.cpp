@@ -129,6 +129,38 @@ private Q_SLOTS:
         QVERIFY(m_draft->setBatchQty(Juice, Plain, 40) && m_draft->requireQuantities());
     }
 
+    void moreThanTheBatchHasIsRefusedBehindItsCode()
+    {
+        keepBatches({Plain}); // 40 pieces
+        ProductPicker picker;
+        picker.setDraft(m_draft.get());
+        for (const char *number : {"38", "5"}) {
+            scan("Juice");
+            picker.setTyped(QString::fromLatin1(number));
+            QVERIFY(picker.codeCount()->enter());
+        }
+        QCOMPARE(quantity(Juice), 39);
+        QVERIFY(m_draft->line(Juice)->isRefused(Plain));
+    }
+
+    void aNumberComesAfterThePriceThatIsAskedFor()
+    {
+        stock->model()->update(Loose, [](StockListDatum &loose) { loose.salePrice.reset(); });
+        ProductPicker picker;
+        picker.setDraft(m_draft.get());
+        scan("Loose");
+        QCOMPARE(sheet(), u"PriceBottomSheet"_s);
+        m_draft->updateSalePrice(Loose, u"90"_s);
+        openDialogs->closeSheets();
+        QTRY_COMPARE(quantity(Loose), 1);
+        picker.setTyped(u"7"_s);
+        QCOMPARE(picker.codeCount()->product(), u"Loose"_s);
+        m_draft->followPrices(Loose); // a change by itself
+        QCOMPARE(quantity(Loose), 1);
+        QVERIFY(picker.codeCount()->enter());
+        QCOMPARE(quantity(Loose), 7);
+    }
+
     void aScanSaysHowMuchThereIsNowWhereTheLineCountsInBoxes()
     {
         m_draft->selectUnitByIndex(Biscuits, Box);

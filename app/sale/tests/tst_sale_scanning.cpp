@@ -1,6 +1,7 @@
 #include "cart/scanning/bill_scanner.h"
 #include "core/storage/pref_utils.h"
 #include "core/theme.h"
+#include "dialogs/top_sheet.h"
 #include "platform/platform_services.h"
 #include "sale/tests/sale_window.h"
 #include "scanner/codes.h"
@@ -37,9 +38,10 @@ class SaleScanningTest : public SaleWindow {
     }
 
     // Of 2,500 products the last page does not come. Gives the item code of one on it.
-    QString holdBackLastPage()
+    QString holdBackLastPage(int batches = 0)
     {
-        const QJsonValue added = m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 2500}});
+        const QJsonValue added =
+            m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 2500}, {"batches", batches}});
         stock->clear();
         QEventLoop untilHeld;
         connect(stock.operator->(), &ListLoader::answered, &untilHeld, [&] {
@@ -69,7 +71,11 @@ private Q_SLOTS:
         QTRY_VERIFY(stock->complete());
     }
 
-    void cleanup() { close(); }
+    void cleanup()
+    {
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 0}}); // what is held back keeps its connection
+        close();
+    }
 
     void tenScansLeaveTheFocusedQuantityAlone()
     {
@@ -261,6 +267,47 @@ private Q_SLOTS:
         m_window->type(u"3"_s);
         QCOMPARE(quantity(eggs), 3);
         QCOMPARE(quantity(late), 1);
+    }
+
+    void aNumberWaitsForTheProductThatIsLookedUp_data()
+    {
+        QTest::addColumn<QStringList>("before");
+        QTest::addColumn<QStringList>("after"); // it has come
+        QTest::newRow("entered") << QStringList{"type 15", "press Return"} << QStringList();
+        QTest::newRow("before the next scan") << QStringList{"type 15", "scan " + eggs} << QStringList();
+        QTest::newRow("half typed") << QStringList{"type 1"} << QStringList{"type 5", "press Return"};
+        QTest::newRow("typed after it") << QStringList() << QStringList{"type 15", "press Return"};
+    }
+    void aNumberWaitsForTheProductThatIsLookedUp()
+    {
+        QFETCH(QStringList, before);
+        QFETCH(QStringList, after);
+        const QString late = holdBackLastPage();
+        QVERIFY(openPicker());
+        m_window->scan(oil);
+        m_server.pause();
+        m_window->scan(late);
+        for (const QString &step : before)
+            QVERIFY(m_window->take(step));
+        m_server.resume();
+        QTRY_VERIFY(quantity(late) > 0);
+        for (const QString &step : after)
+            QVERIFY(m_window->take(step));
+        QCOMPARE(quantity(late), 15);
+        QCOMPARE(quantity(oil), 1);
+    }
+
+    void aSheetThatComesLateHasTheNumberTypedBeforeIt()
+    {
+        const QString late = holdBackLastPage(2);
+        QVERIFY(openPicker());
+        m_server.pause();
+        m_window->scan(late);
+        m_window->type(u"1"_s);
+        m_server.resume();
+        QTRY_VERIFY(topSheet() && m_window->activeFocusItem()->property("text") == u"1"_s);
+        m_window->type(u"5"_s);
+        QCOMPARE(quantity(late), 15);
     }
 
     void aCodeThatFindsNothingLeavesTheNextQuantityInItsPlace()

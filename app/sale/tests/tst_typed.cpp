@@ -82,6 +82,33 @@ private Q_SLOTS:
         }
         QTEST(bill(), "makes");
     }
+    void numbersAfterACode_data()
+    {
+        QTest::addColumn<QStringList>("steps");
+        QTest::addColumn<QString>("makes");
+        const auto row = [](const char *name, const QStringList &steps, const char *makes) {
+            QTest::newRow(name) << steps << QString::fromUtf8(makes);
+        };
+        row("the code was typed", {"type oil", "press Return", "type 15", "press Return", "press Return"},
+            "oil 15");
+        row("a part of it", {"type 0000004", "press Return", "type 15", "press Return"}, "oil 15");
+        row("the next scan, and Tab", {"scan oil", "type 15", "scan eggs", "type 3", "press Tab"},
+            "oil 15, eggs 3");
+        row("a click that changes it", {"scan oil", "type 15", "click One less"}, "oil 14");
+        row("after a click", {"scan oil", "click ITEMS(1)", "type 15", "press Return"}, "oil 15");
+        row("of what was scanned now", {"scan oil", "scan oil", "type 3", "press Return"}, "oil 4");
+        row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
+        row("after another quantity",
+            {"scan oil", "press Tab", "type 7", "press Return", "type 3", "scan eggs"}, "oil 7, eggs 1");
+        row("dropped", {"scan oil", "type 15", "press Escape", "scan eggs"}, "oil 1, eggs 1");
+        row("with an arrow", {"scan oil", "type 15", "press Down", "scan eggs"}, "oil 1, eggs 1");
+        row("typed before the code, too", {"type 15", "scan oil", "type 15", "scan eggs"}, "oil 15, eggs 1");
+        row("after half a name", {"type ri", "scan oil", "type 15", "press Return"}, "oil 15");
+        row("after a whole name", {"type sunflower", "press Return", "type 15", "scan eggs"},
+            "oil 1, eggs 1");
+    }
+    void numbersAfterACode() { beside(); }
+
     void cleanup() { close(); }
 };
 

@@ -1,3 +1,4 @@
+#include "stock/finding/piece_count.h"
 #include "stock/finding/stock_codes.h"
 #include "stock/stock_list.h"
 #include "testing/testing.h"
@@ -45,6 +46,35 @@ private Q_SLOTS:
                                      {.stockId = 6, .sku = u"SKU-"_s}});
         QCOMPARE(found(code, Forgiving), forgiving);
         QCOMPARE(found(code, Exact), exact);
+    }
+
+    void aNumberShorterThanEachCodeIsOneOfPieces_data()
+    {
+        QTest::addColumn<QString>("code");
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<int>("count");
+        const auto row = [](const char *code, const char *typed, int count) {
+            QTest::addRow("%s, %s", code, typed)
+                << QString::fromUtf8(code) << QString::fromUtf8(typed) << count;
+        };
+        row("8901", "150", 150);
+        row("8901", "१५", 15);
+        row("8901", "1500", 0);
+        for (const char *typed : {"015", "1.5", "15a", "-1", "0", ""})
+            row("8901", typed, 0);
+        row("12", "9", 9);
+        row("12", "15", 0);
+        row("१२", "15", 0);
+        row("012", "15", 15);
+        row("SKU-15", "15", 15);
+        row("A1", "15", 15);
+    }
+    void aNumberShorterThanEachCodeIsOneOfPieces()
+    {
+        QFETCH(QString, code);
+        QFETCH(QString, typed);
+        stock->model()->replaceRows({{.stockId = 1}, {.stockId = 2, .sku = code, .barcode = u"8901"_s}});
+        QTEST(pieceCount(typed), "count");
     }
 
     void theIndexFollowsEveryChangeOfTheList()

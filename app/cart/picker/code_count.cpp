@@ -1,0 +1,68 @@
+#include "cart/picker/code_count.h"
+#include "stock/finding/piece_count.h"
+
+void CodeCount::follow(BillDraft *draft)
+{
+    if (m_draft) m_draft->disconnect(this);
+    m_draft = draft;
+    take({});
+    if (!draft) return;
+    connect(draft, &BillDraft::codeAdded, this, [this](const QuantityPlace &place) {
+        take(Code{place, m_draft->quantityAt(place), {}});
+    });
+    connect(draft, &BillDraft::codeAwaited, this, [this](const std::shared_ptr<int> &count) {
+        if (!count) enter(); // so that its number is no search now
+        take(count ? std::optional(Code{{}, 0, count}) : std::nullopt);
+    });
+}
+
+void CodeCount::hear(const QString &typed)
+{
+    m_typed = typed;
+    if (std::exchange(m_count, isLatest() ? pieceCount(typed) : 0) != m_count) Q_EMIT changed();
+}
+
+void CodeCount::take(const std::optional<Code> &code)
+{
+    m_code = code;
+    hear(m_typed);
+    Q_EMIT changed(); // the product, too
+}
+
+bool CodeCount::isLatest() const
+{
+    if (!m_code || !m_draft) return false;
+    const auto &[place, quantity, comingCount] = *m_code;
+    return comingCount || (m_draft->latest() == place && m_draft->quantityAt(place) == quantity);
+}
+
+QString CodeCount::product() const
+{
+    const std::optional<DraftLine> line =
+        m_code && m_draft ? m_draft->line(m_code->place.stockId) : std::nullopt;
+    return line ? line->record().fullName() : QString();
+}
+
+bool CodeCount::isNumber() const
+{
+    return pieceCount(m_typed) > 0;
+}
+
+bool CodeCount::enter()
+{
+    if (m_count == 0) return false;
+    const std::optional<Code> code = std::exchange(m_code, {});
+    const int count = std::exchange(m_count, 0);
+    Q_EMIT entered();
+    Q_EMIT changed();
+    if (code->comingCount)
+        *code->comingCount = count;
+    else if (m_draft)
+        m_draft->countScanned(code->place, count);
+    return true;
+}
+
+void CodeCount::end()
+{
+    take({});
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "cart/draft/bill_draft.h"
+
+// A number that is typed after a code is how many came of it, as long as nothing else has been added, and its
+// quantity is as the code has left it.
+class CodeCount : public QObject {
+    Q_OBJECT
+    QML_ANONYMOUS
+    Q_PROPERTY(int count READ count NOTIFY changed) // 0: what is typed is a search
+    Q_PROPERTY(bool isNumber READ isNumber)
+    Q_PROPERTY(QString product READ product NOTIFY changed) // empty: it is still looked up
+public:
+    using QObject::QObject;
+
+    void follow(BillDraft *draft);
+    void hear(const QString &typed);
+
+    int count() const { return m_count; }
+    QString product() const;
+    bool isNumber() const;    // of pieces, were it typed right after a code
+    Q_INVOKABLE bool enter(); // false: no number was typed
+    Q_INVOKABLE void end();   // what is typed is a search after all
+
+Q_SIGNALS:
+    void changed();
+    void entered(); // its text is no longer needed, and the bill has yet to change
+
+private:
+    struct Code {
+        QuantityPlace place;
+        qint64 quantity = 0;
+        std::shared_ptr<int> comingCount; // null: it is on the bill
+    };
+    void take(const std::optional<Code> &code);
+    bool isLatest() const;
+
+    QPointer<BillDraft> m_draft;
+    std::optional<Code> m_code;
+    QString m_typed;
+    int m_count = 0;
+};

@@ -1,0 +1,29 @@
+#include "cart/scanning/typed_behind.h"
+#include "core/pages/this_page.h"
+#include "dialogs/top_sheet.h"
+#include "scanner/focused_text_field.h"
+#include <QCoroSignal>
+#include <QGuiApplication>
+#include <QQuickItem>
+
+using namespace Qt::StringLiterals;
+
+QQuickItem *countField()
+{
+    QQuickItem *field = focusedTextField();
+    const OpenPage *page = field ? ThisPage::of(field) : nullptr;
+    const bool counts = page && (page->name() == u"InvoiceProductList" || page->name() == u"ItemBatchNo");
+    return counts ? field : nullptr;
+}
+
+QCoro::Task<void> typeBehindCode(QString typed)
+{
+    if (typed.isEmpty()) co_return;
+    while (topSheet() && topSheet()->name() == u"ItemBatchNo" && !countField()) // it has just been opened
+        co_await qCoro(qGuiApp, &QGuiApplication::focusObjectChanged);
+    // To the field: on the way through the window they would look like a scanner's.
+    for (const QChar character : typed) {
+        QKeyEvent key(QEvent::KeyPress, character == u'\r' ? Qt::Key_Return : 0, {}, character);
+        if (QQuickItem *field = countField()) QCoreApplication::sendEvent(field, &key);
+    }
+}

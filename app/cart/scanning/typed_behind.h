@@ -1,0 +1,12 @@
+#pragma once
+#include <QCoroTask>
+
+class QQuickItem;
+
+// Where a number right after a code is how many came: the picker's search, or the sheet of batches. Null: the
+// keyboard is elsewhere.
+QQuickItem *countField();
+
+// Types there what was typed behind a code that had to wait: digits, and Enter as \r. Where the keyboard is
+// elsewhere, it is dropped.
+QCoro::Task<void> typeBehindCode(QString typed);
