@@ -20,6 +20,24 @@ class TypedTest : public SaleWindow {
         return lines.join(u", "_s);
     }
 
+    void take(const QStringList &steps)
+    {
+        const QuickMotion quick;
+        for (QString step : steps) {
+            if (const QString code = codes.value(step.section(u' ', 1)); !code.isEmpty())
+                step = step.section(u' ', 0, 0) + u' ' + code;
+            Clock::stopAt(Clock::now() + 1000); // no double click
+            m_window->grabWindow();             // lays out what has changed
+            QVERIFY2(m_window->take(step), qPrintable(step + u": "_s + m_window->read()));
+            QCoreApplication::processEvents();
+            QTRY_VERIFY(!openDialogs->waiting());
+            if (qEnvironmentVariableIsSet("DBG"))
+                qInfo() << "STEP" << step << bill() << m_window->activeFocusItem()
+                        << m_window->activeFocusItem()->property("text").toString()
+                        << panelNavProvider->current()->name() << openDialogs->sheets()->rowCount() << m_said;
+        }
+    }
+
 private Q_SLOTS:
     void beside_data()
     {
@@ -31,6 +49,30 @@ private Q_SLOTS:
         row("codes", {"scan oil", "type eggs", "press Return"}, "oil 1, eggs 1");
         row("a discount keeps what is typed",
             {"scan oil", "click Discounts", "type 12", "scan eggs", "type 5"}, "oil 1, eggs 1");
+
+        row("a price is typed",
+            {"scan oil", "click ₹145.00", "type 150", "press Return", "type eggs", "press Return",
+             "type sugar", "press Return"},
+            "oil 1, eggs 1, sugar 1");
+        row("units are looked at", {"scan oil", "click BTL", "press Escape", "type eggs", "press Return"},
+            "oil 1, eggs 1");
+        row("a customer is chosen",
+            {"scan oil", "click Change", "click Imran Khan", "type eggs", "press Return"}, "oil 1, eggs 1");
+        row("a line is removed", {"scan oil", "scan eggs", "click remove", "type sugar", "press Return"},
+            "oil 1, sugar 1");
+        row("one more, from a quantity",
+            {"scan oil", "press Tab", "click onemore", "type eggs", "press Return"}, "oil 2, eggs 1");
+        row("a quantity on the bill",
+            {"scan oil", "click 1", "type 5", "press Return", "type eggs", "press Return"}, "oil 5, eggs 1");
+        row("a refused quantity keeps the keyboard",
+            {"scan oil", "press Tab", "type 1.5", "click Save Bill", "type 3", "press Return"}, "oil 3");
+        row("a label within a word", {"type wash", "click Net Total", "type ing", "press Return"}, "sugar 1");
+        row("a button by Tab, then a name",
+            {"scan oil", "press Backtab", "press Backtab", "type wash", "press Return"}, "oil 1, sugar 1");
+        row("a finger's tap", {"scan oil", "tap BTL", "press Escape", "type eggs", "press Return"},
+            "oil 1, eggs 1");
+        row("a finger's tap out of a quantity",
+            {"scan oil", "press Tab", "tap onemore", "type eggs", "press Return"}, "oil 2, eggs 1");
     }
     void beside()
     {
@@ -45,15 +87,33 @@ private Q_SLOTS:
         openEditor();
         QTRY_COMPARE(m_window->activeFocusItem()->objectName(), u"productSearch"_s);
         QTRY_VERIFY(stock->complete());
-        for (QString step : steps) {
-            if (const QString code = codes.value(step.section(u' ', 1)); !code.isEmpty())
-                step = step.section(u' ', 0, 0) + u' ' + code;
-            Clock::stopAt(Clock::now() + 1000); // no double click
-            m_window->grabWindow();             // lays out what has changed
-            QVERIFY2(m_window->take(step), qPrintable(step + u": "_s + m_window->read()));
-            QTRY_VERIFY(m_window->isAtRest());
-        }
+        take(steps);
         QTEST(bill(), "makes");
+    }
+
+    // There the keyboard rests on the button for more items, and Enter opens the picker.
+    void narrow_data()
+    {
+        QTest::addColumn<QStringList>("clicks");
+        const auto row = [](const char *name, const QStringList &clicks) { QTest::newRow(name) << clicks; };
+        row("a price is looked at", {"click ₹145.00", "press Escape"});
+        row("units are looked at", {"click BTL", "press Escape"});
+        row("the customer, too", {"click Change", "press Escape"});
+        row("one more, and one less", {"press Tab", "click onemore", "click oneless"});
+        row("a quantity", {"click 1", "type 1", "press Return"});
+        row("a label", {"click Discounts", "click Net Total"});
+        row("a finger's tap out of a quantity", {"press Tab", "tap onemore", "tap oneless"});
+        row("a finger's tap, and a letter", {"tap BTL", "press Escape", "type x"});
+    }
+    void narrow()
+    {
+        QFETCH(QStringList, clicks);
+        openShop();
+        QTRY_VERIFY(stock->complete());
+        take(QStringList{"scan oil"} + clicks + QStringList{"type x"});
+        QCOMPARE(panelNavProvider->current()->name(), u"NewInvoiceTab"_s); // the letter opens nothing
+        take({"press Return", "type eggs", "press Return"});
+        QCOMPARE(bill(), u"oil 1, eggs 1"_s);
     }
     void cleanup() { close(); }
 };
