@@ -20,9 +20,8 @@ private:
 
     struct Click {
         QPointer<PanelPage> page;
-        QPointer<QQuickItem> pressed;
         bool isByFinger;
-        bool isDrag; // as to scroll
+        bool isForField; // that has the keyboard; nor does it lose it to who scrolls
     };
     void endClick(const QPointerEvent &release);
     void returnAfter(const Click &click);

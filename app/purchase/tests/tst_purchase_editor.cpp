@@ -234,7 +234,7 @@ private Q_SLOTS:
     void theKeyboardReturnsToTheButtonForMoreItems_data()
     {
         QTest::addColumn<QStringList>("steps");
-        QTest::newRow("a price is looked at") << QStringList{"click ₹145.00", "press Escape"};
+        QTest::newRow("a price is looked at") << QStringList{"click ₹128.00", "press Escape"};
         QTest::newRow("a supplier, too") << QStringList{"click Change", "press Escape"};
         QTest::newRow("one more") << QStringList{"press Tab", "click onemore"};
         QTest::newRow("a quantity") << QStringList{"press Tab", "type 4", "press Return"};

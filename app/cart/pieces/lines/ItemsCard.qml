@@ -140,6 +140,7 @@ Column {
                 showsGstHalves: root.showsGstHalves
                 showsStock: root.showsStock
                 onFinished: {
+                    if (!holdsKeyboard) return // it was 0, and the next line has it
                     DoubleClick.dropSecondHalf() // or Enter pressed twice would add more
                     root.goToAdding()
                 }
