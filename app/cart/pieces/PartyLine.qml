@@ -3,6 +3,7 @@ import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation
 import Quorvan.Parties
 
 // Whom a draft is for, and the button that picks another party.
@@ -26,6 +27,10 @@ ContactPhotoWidget {
         textsize: Theme.Small
         iconName: "add"
         isiconfirst: true
-        onClicked: if (!root.draft.refusesChange()) choice.openInPane()
+        onClicked: {
+            if (root.draft.refusesChange()) return
+            PanelNavigationProvider.masterCompanion?.keyboardReturned()
+            choice.openInPane()
+        }
     }
 }
