@@ -67,10 +67,10 @@ private Q_SLOTS:
         row("a label within a word", {"type wash", "click Net Total", "type ing", "press Return"}, "sugar 1");
         row("a button by Tab, then a name",
             {"scan oil", "press Backtab", "press Backtab", "type wash", "press Return"}, "oil 1, sugar 1");
-        row("a finger's tap", {"scan oil", "tap BTL", "press Escape", "type eggs", "press Return"},
+        row("a finger's tap", {"scan oil", "touch BTL", "press Escape", "type eggs", "press Return"},
             "oil 1, eggs 1");
         row("a finger's tap out of a quantity",
-            {"scan oil", "press Tab", "tap onemore", "type eggs", "press Return"}, "oil 2, eggs 1");
+            {"scan oil", "press Tab", "touch onemore", "type eggs", "press Return"}, "oil 2, eggs 1");
     }
     void beside()
     {
@@ -100,8 +100,8 @@ private Q_SLOTS:
         row("one more, and one less", {"press Tab", "click onemore", "click oneless"});
         row("a quantity", {"click 1", "type 1", "press Return"});
         row("a label", {"click Discounts", "click Net Total"});
-        row("a finger's tap out of a quantity", {"press Tab", "tap onemore", "tap oneless"});
-        row("a finger's tap, and a letter", {"tap BTL", "press Escape", "type x"});
+        row("a finger's tap out of a quantity", {"press Tab", "touch onemore", "touch oneless"});
+        row("a finger's tap, and a letter", {"touch BTL", "press Escape", "type x"});
     }
     void narrow()
     {
@@ -130,7 +130,7 @@ private Q_SLOTS:
         const auto says = [&](const QString &text) {
             return note->hasActiveFocus() && note->property("text") == text;
         };
-        take({byFinger ? "tap abc" : "click abc", "press End", "type d"});
+        take({byFinger ? "touch abc" : "click abc", "press End", "type d"});
         QVERIFY(says(u"abcd"_s));
 
         const QPoint place = *m_window->placeOf(u"Net Total"_s);
