@@ -189,6 +189,17 @@ void TestWindow::clickAt(QPoint position)
     QTest::mouseClick(this, Qt::LeftButton, {}, position);
 }
 
+bool TestWindow::touch(const QString &text)
+{
+    static QPointingDevice *finger = QTest::createTouchDevice();
+    const std::optional<QPoint> middle = placeOf(text);
+    if (!middle) return false;
+    lookFirst();
+    QTest::touchEvent(this, finger).press(0, *middle);
+    QTest::touchEvent(this, finger).release(0, *middle);
+    return true;
+}
+
 void TestWindow::type(const QString &text)
 {
     for (const QChar character : text)
@@ -262,5 +273,6 @@ bool TestWindow::take(const QString &step)
     if (step.startsWith("scan "_L1)) return scan(what), true;
     if (step.startsWith("type "_L1)) return type(what), true;
     if (step.startsWith("press "_L1)) return press(Qt::Key(QKeySequence(what)[0].key())), true;
+    if (step.startsWith("touch "_L1)) return touch(qsTr(what));
     return step.startsWith("click "_L1) && click(qsTr(what));
 }

@@ -37,7 +37,8 @@ public:
     std::optional<QPoint> placeOf(const QString &text); // its middle, once it has come to rest
     bool click(const QString &text);                    // false: no such thing
     void clickAt(QPoint position);
-    void lookFirst(); // the next click is no second tap, by its time, for which nobody waits
+    bool touch(const QString &text); // with a finger
+    void lookFirst();                // the next click is no second tap, by its time, for which nobody waits
     void type(const QString &text);
     void scan(const QString &code); // as a hand scanner types it, with Enter
     static int keyOf(QChar character);
@@ -47,8 +48,8 @@ public:
     bool awaitsPicture() const;
     void keepPicture(const QString &name = {}); // once it has come to rest; see testing/kept_pictures.h
 
-    // One of these as a text: "click Save", "type 12.50", "scan 8901" or "press Escape". A text of ours may
-    // be named by its key. False: there is no such thing to click, or no such step.
+    // One of these as a text: "click Save", "touch Save", "type 12.50", "scan 8901" or "press Escape". A text
+    // of ours may be named by its key. False: there is no such thing to click, or no such step.
     bool take(const QString &step);
 
 private:

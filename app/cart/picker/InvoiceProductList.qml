@@ -78,7 +78,7 @@ FocusScope {
     PageScans { visible: !root.draft; onScanned: code => productPicker.takeCode(code) }
     Connections {
         target: root.PanelPageScope.page
-        function onKeyboardReturned() { if (root.visible) root.rest() }
+        function onKeyboardReturned() { if (root.visible && !search.activeFocus) root.rest() }
     }
 
     Rectangle { anchors.fill: parent; color: Theme.page }

@@ -13,6 +13,6 @@ TakeOrderView {
 
     Connections {
         target: PanelPageScope.page
-        function onKeyboardReturned() { root.takeDishes() } // its guest was tapped again
+        function onOpenedAgain() { root.takeDishes() } // its guest was tapped again
     }
 }

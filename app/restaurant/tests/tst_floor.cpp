@@ -224,6 +224,24 @@ private Q_SLOTS:
         QTRY_COMPARE(panelNavProvider->current()->name(), u"RestroTakeOrder"_s);
     }
 
+    void aGuestTappedAgainLeadsToTheDishesAndNoOtherClickDoes()
+    {
+        addPage(u"FloorAndOrder"_s, R"(
+            PanelLayers {
+                master: Qt.rect(0, 0, 500, height)
+                detail: Qt.rect(500, 0, 500, height)
+                EmbeddedPage { anchors.fill: parent; name: "RestroTable" }
+            })");
+        open(u"FloorAndOrder"_s);
+        tap(u"Guest - A"_s);
+        tap(u"Order"_s);
+        tap(qsTr("kotsentitems"));
+        QCoreApplication::processEvents();
+        QVERIFY(!shows(qsTr("ordersearchmenu")));
+        tap(u"Guest - A"_s);
+        QTRY_VERIFY(shows(qsTr("ordersearchmenu")));
+    }
+
     void theArrowsGoOnWhereAButtonWasSwitchedOff()
     {
         open(u"KitchenDisplayScreen"_s);

@@ -96,6 +96,10 @@ Column {
             Keys.onTabPressed: event => root.leaveAdding(event)
         }
     }
+    Connections {
+        target: root.PanelPageScope.page
+        function onKeyboardReturned() { if (root.visible) root.goToAdding() }
+    }
     KeyboardAfterScan { draft: root.draft; onReturned: root.goToAdding() }
     Connections {
         target: root.draft
@@ -135,6 +139,11 @@ Column {
                 showsGst: root.showsGst
                 showsGstHalves: root.showsGstHalves
                 showsStock: root.showsStock
+                onFinished: {
+                    if (!holdsKeyboard) return // it was 0, and the next line has it
+                    DoubleClick.dropSecondHalf() // or Enter pressed twice would add more
+                    root.goToAdding()
+                }
                 // Or Tab would not find its way in from both ends, and on from where it is.
                 isNear: y + height > lines.sightTop - 200 && y < lines.sightTop + root.body.height + 400
                     || Math.abs(index - lines.keyboardIndex) <= 1 || index === 0 || index === rows.count - 1

@@ -18,6 +18,7 @@ LineCard {
     readonly property LineTexts texts: LineTexts { draft: root.draft; stockId: root.stockId }
     readonly property draftLine line: texts.line
     readonly property var batches: line.batches
+    signal finished // its quantity, by Enter
 
     function focusQuantity(batchId = 0) {
         if (line.isBatchLine) (batchRows.itemAt(texts.rowOf(batchId)) as BatchRow).focusQuantity()
@@ -64,7 +65,7 @@ LineCard {
             onTyped: quantity => root.draft.setBillQty(root.stockId, quantity)
             isRefused: root.line.isRefused()
             onRefused: root.draft.refuseQuantity(root.stockId)
-            onAccepted: readOnly ? root.chooseSerials() : root.forceActiveFocus()
+            onAccepted: readOnly ? root.chooseSerials() : root.finished()
         }
         UnitChip {
             visible: root.texts.showsUnit
@@ -95,7 +96,7 @@ LineCard {
 
             texts: root.texts
             batch: root.batches[index] ?? root.texts.noBatch
-            onFinished: root.forceActiveFocus()
+            onFinished: root.finished()
         }
     }
     Flow {
