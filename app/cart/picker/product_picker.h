@@ -50,6 +50,7 @@ private:
     void classBegin() override {}
     void componentComplete() override;
     QCoro::Task<void> findCode(QString code);
+    void tellNoMatch() const;
 
     StockType m_stockType = StockAdd;
     QPointer<BillDraft> m_draft;
