@@ -75,7 +75,8 @@ int StockSearch::rowOfPart() const
         if (!stock->searchTexts()->holds(row, folded)) continue;
         const StockListDatum &record = stock->model()->at(row);
         const bool isInCode = record.barcode.contains(number) || record.sku.contains(number);
-        if ((!isInCode && !record.fullName().contains(number)) || !isOffered(record)) continue;
+        const bool isInName = record.productName.contains(number) || record.variantName.contains(number);
+        if ((!isInCode && !isInName) || !isOffered(record)) continue;
         if (!isInCode || only) return -1;
         only = record.stockId;
     }
