@@ -69,7 +69,6 @@ Item {
 
     function mark(row) {
         isSteered = false
-        if (view.currentIndex === row) return
         view.currentIndex = row
         if (row >= 0) view.positionViewAtIndex(row, ListView.Contain)
     }
@@ -92,7 +91,11 @@ Item {
         id: soon
         interval: 0
         // What is meant may have come only now.
-        onTriggered: if (!root.isSteered || root.view.currentIndex < 0) root.mark(root.picker.found.meantRow(root.view.currentIndex))
+        onTriggered: {
+            const marked = root.view.currentIndex
+            const meant = root.isSteered && marked >= 0 ? marked : root.picker.found.meantRow(marked)
+            if (meant !== marked) root.mark(meant)
+        }
     }
 
     ListStates {
