@@ -57,7 +57,7 @@ int StockSearch::rowOfCode() const
 
 int StockSearch::meantRow(int marked) const
 {
-    if (query().isEmpty()) return -1;
+    if (query().isEmpty()) return -1; // a stray Enter must not sell the first product
     if (const int coded = rowOfCode(); coded >= 0) return coded;
     const QString typed = query();
     if (std::ranges::any_of(typed, [](QChar character) { return character.isLetter(); }))
