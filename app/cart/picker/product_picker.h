@@ -49,8 +49,8 @@ Q_SIGNALS:
 private:
     void classBegin() override {}
     void componentComplete() override;
-    QCoro::Task<void> findCode(QString code);
     void tellNoMatch() const;
+    QCoro::Task<void> findCode(QString code);
 
     StockType m_stockType = StockAdd;
     QPointer<BillDraft> m_draft;
