@@ -65,13 +65,12 @@ Item {
         if (top) view.contentY = top.y + place.above
     }
 
-    // The product whose code has been typed, else the first. Without a search nothing is marked: a stray Enter must
-    // not sell the first product.
-    function markAfresh() {
-        const coded = picker.found.rowOfCode()
+    function markAfresh() { mark(picker.found.meantRow()) }
+
+    function mark(row) {
         isSteered = false
-        view.currentIndex = coded >= 0 ? coded : picker.found.query !== "" && view.count > 0 ? 0 : -1
-        if (coded >= 0) view.positionViewAtIndex(coded, ListView.Contain)
+        view.currentIndex = row
+        if (row >= 0) view.positionViewAtIndex(row, ListView.Contain)
     }
 
     Connections {
@@ -91,9 +90,11 @@ Item {
     Timer {
         id: soon
         interval: 0
+        // What is meant may have come only now.
         onTriggered: {
-            const coded = root.isSteered ? -1 : root.picker.found.rowOfCode() // it may have come only now
-            if (root.view.currentIndex < 0 || coded >= 0 && coded !== root.view.currentIndex) root.markAfresh()
+            const marked = root.view.currentIndex
+            const meant = root.isSteered && marked >= 0 ? marked : root.picker.found.meantRow(marked)
+            if (meant !== marked) root.mark(meant)
         }
     }
 

@@ -3,15 +3,19 @@
 #include "business/new_product.h"
 #include "cart/picker/one_more.h"
 #include "cart/sheets/edited_batches.h"
+#include "core/formats/plain_digits.h"
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
+#include "core/translation_service.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "stock/finding/code_matching.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/sticker_selection.h"
 #include "stock/stock_list.h"
 #include <QGuiApplication>
+#include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
 
@@ -82,6 +86,7 @@ void ProductPicker::choose(int stockId)
     const bool isPart = typed.size() > 3 && typed.toLongLong() > 0; // of a code: it needn't be typed in full
     const bool isCode = isPart || stockId == m_found.stockIdAt(m_found.rowOfCode());
     Q_EMIT keyboardReturned(); // also if nothing was found: the next code must not be joined to this one
+    if (!stockId) return tellNoMatch();
     if (!stock->find(stockId)) return;
     switch (m_stockType) {
     case StockAdd:
@@ -92,6 +97,15 @@ void ProductPicker::choose(int stockId)
     case GenerateBarcode:
         return stickerSelection->toggleItemSelection(stockId, !stickerSelection->isSelected(stockId));
     }
+}
+
+void ProductPicker::tellNoMatch() const
+{
+    static const QRegularExpression quantity(u"^[1-9][0-9]{0,4}$"_s); // a longer number is a code
+    const QString typed = m_found.query();
+    if (!m_draft || !m_draft->latest().stockId || !quantity.match(withPlainDigits(typed)).hasMatch())
+        return m_found.tellNoMatch();
+    utils::showWarning(qsTr("nomatchquantity", {{"number", typed}}), u"nomatch"_s);
 }
 
 // A second packet of the same goods takes no tick away.

@@ -55,6 +55,7 @@ Q_SIGNALS:
 private:
     void classBegin() override {}
     void componentComplete() override;
+    void tellNoMatch() const;
     QCoro::Task<void> findCode(QString code);
     void search();
 

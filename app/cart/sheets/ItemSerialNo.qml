@@ -15,7 +15,7 @@ SheetFrame {
 
     // A refused number stays selected, so that the next scan replaces it.
     function addTyped() {
-        if (picker.add(field.text)) field.clear()
+        if (picker.takeTyped()) field.clear()
         else field.selectAll()
     }
 
@@ -25,8 +25,8 @@ SheetFrame {
         if (!isEnter && !isTick) return list.take(event.key)
         if (event.isAutoRepeat) return true
         if (isTick) list.take(Qt.Key_Return)
-        else if (field.text.trim()) addTyped()
-        else ThisPage.close()
+        else if (picker.isAnswered()) ThisPage.close()
+        else addTyped()
         return true
     }
 

@@ -10,6 +10,7 @@ SerialPicker::SerialPicker(QObject *parent) : LineWatch(parent)
 void SerialPicker::setTyped(const QString &typed)
 {
     if (std::exchange(m_typed, typed) == typed) return;
+    m_hasTicked = false;
     m_refusal.clear();
     offerNumbers();
     Q_EMIT changed();
@@ -34,8 +35,32 @@ bool SerialPicker::add(const QString &number)
     return outcome == Added;
 }
 
+// On a sale, a part stands for the listed numbers that contain it. A sold one only tells that it is sold.
+QStringList SerialPicker::meantNumbers() const
+{
+    const QString typed = m_typed.trimmed();
+    if (isPurchase() || m_loading) return {typed};
+    QStringList sellable, sold;
+    for (const SerialOffer &offer : m_numbers.rows()) {
+        if (offer.number.compare(typed, Qt::CaseInsensitive) == 0) return {typed};
+        (offer.isSold ? sold : sellable).append(offer.number);
+    }
+    if (sellable.isEmpty()) return {sold.value(0, typed)};
+    return sellable;
+}
+
+bool SerialPicker::takeTyped()
+{
+    const QStringList numbers = meantNumbers();
+    if (numbers.size() == 1) return add(numbers.first());
+    m_refusal = qsTr("serialunclear", {{"count", numbers.size()}, {"typed", m_typed.trimmed()}});
+    Q_EMIT changed();
+    return false;
+}
+
 void SerialPicker::toggle(const QString &number)
 {
+    m_hasTicked = true;
     QStringList chosen = line().serialNumbers();
     const auto isIt = [&](const QString &other) { return other.compare(number, Qt::CaseInsensitive) == 0; };
     if (chosen.removeIf(isIt) == 0) // it may have been typed before a reload listed it
@@ -44,15 +69,16 @@ void SerialPicker::toggle(const QString &number)
         draft()->updateSelectedSerials(stockId(), chosen);
 }
 
-// A number that was typed and not entered is not lost. A part of a listed one was only a search.
+bool SerialPicker::isAnswered() const
+{
+    return m_hasTicked || m_typed.trimmed().isEmpty();
+}
+
+// A number that was typed and not entered is not lost.
 bool SerialPicker::finishTyping()
 {
-    const QString number = m_typed.trimmed();
-    const bool isWhole = std::ranges::any_of(m_numbers.rows(), [&](const SerialOffer &offer) {
-        return offer.number.compare(number, Qt::CaseInsensitive) == 0;
-    });
-    if (number.isEmpty() || line().hasSerial(number) || (m_numbers.count() > 0 && !isWhole)) return true;
-    return add(number);
+    const QStringList numbers = meantNumbers();
+    return isAnswered() || (numbers.size() == 1 && line().hasSerial(numbers.first())) || takeTyped();
 }
 
 QCoro::Task<void> SerialPicker::fetch()

@@ -39,9 +39,10 @@ public:
     void setTyped(const QString &typed);
 
     Q_INVOKABLE void load() { fetch(); }
-    Q_INVOKABLE bool add(const QString &number); // typed or scanned; if not, `refusal` says why
+    Q_INVOKABLE bool takeTyped(); // if not, `refusal` says why
     Q_INVOKABLE void toggle(const QString &number);
-    Q_INVOKABLE bool finishTyping(); // false: what stands in the field is refused
+    Q_INVOKABLE bool isAnswered() const; // nothing was typed, or it was a search that has led to a number
+    Q_INVOKABLE bool finishTyping();     // false: what stands in the field is refused
 
 Q_SIGNALS:
     void changed();
@@ -49,10 +50,13 @@ Q_SIGNALS:
 private:
     QCoro::Task<void> fetch();
     void offerNumbers();
+    QStringList meantNumbers() const;
+    bool add(const QString &number);
 
     RowList<SerialOffer, &SerialOffer::number> m_numbers{this};
     QStringList m_newNumbers; // the latest first; unticked, they stay to be ticked again
     QString m_typed;
+    bool m_hasTicked = false; // since that was typed
     QString m_refusal;
     bool m_loading = false;
     bool m_failed = false;

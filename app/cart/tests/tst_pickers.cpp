@@ -271,23 +271,48 @@ private Q_SLOTS:
         QCOMPARE(serials(), QString());
     }
 
-    void doneTakesATypedNumberButNoSearch_data()
+    void enterAndDoneTakeTheNumberThatIsMeant_data()
     {
         QTest::addColumn<QString>("typed");
         QTest::addColumn<QString>("chosen");
-        QTest::newRow("new") << u"x7"_s << u"x7"_s;
-        QTest::newRow("listed") << u"a1"_s << u"A1"_s;
-        QTest::newRow("a part of one") << u"a"_s << QString();
+        QTest::addColumn<QString>("refusal");
+        QTest::newRow("new") << u"x7"_s << u"x7"_s << QString();
+        QTest::newRow("listed") << u"a1"_s << u"A1"_s << QString();
+        QTest::newRow("a part of two") << u"a"_s << QString() << u"2 numbers contain a. Choose one."_s;
+        QTest::newRow("a part of one, and of a sold one") << u"471"_s << u"B-4471"_s << QString();
+        QTest::newRow("a part of a sold one") << u"4710"_s << QString() << u"C-44710 is already sold"_s;
+        QTest::newRow("listed, and a part of a sold one") << u"c-4"_s << u"C-4"_s << QString();
     }
-
-    void doneTakesATypedNumberButNoSearch()
+    void enterAndDoneTakeTheNumberThatIsMeant()
     {
         QFETCH(QString, typed);
+        QFETCH(QString, refusal);
+        stock->model()->update(Phone, [](StockListDatum &record) {
+            record.imei += {{.id = 14, .imeiNumber = u"C-44710"_s, .status = u"sold"_s},
+                            {.id = 15, .imeiNumber = u"B-4471"_s},
+                            {.id = 16, .imeiNumber = u"C-4"_s}};
+        });
+        for (const bool isDone : {false, true}) {
+            m_draft->updateSelectedSerials(Phone, {});
+            open(u"ItemSerialNo"_s, Phone);
+            m_window->type(typed);
+            if (isDone) press({Qt::Key_Tab});
+            press({Qt::Key_Return});
+            QTEST(serials(), "chosen");
+            QTRY_COMPARE(isOpen(), !isDone || !refusal.isEmpty());
+            QVERIFY(refusal.isEmpty() || m_window->find(refusal));
+            openDialogs->closeSheets();
+        }
+    }
+
+    void aSearchIsOverWhenItHasLedToANumber()
+    {
         open(u"ItemSerialNo"_s, Phone);
-        m_window->type(typed);
-        press({Qt::Key_Tab, Qt::Key_Return});
+        m_window->type(u"a"_s);
+        QVERIFY(m_window->click(u"A2"_s));
+        press({Qt::Key_Return});
         QTRY_VERIFY(!isOpen());
-        QTEST(serials(), "chosen");
+        QCOMPARE(serials(), u"A2"_s);
     }
 
     void missingNumbersAreAskedForAndMayComeLate()

@@ -8,6 +8,7 @@
 #include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "navigation/root_navigator.h"
 #include "stock/finding/name_suggestions.h"
 #include "stock/menu_labels/menu_labels.h"
@@ -16,6 +17,7 @@
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -153,8 +155,8 @@ private Q_SLOTS:
         press({Qt::Key_Return});
         QCOMPARE(line("KIR-021").quantity(), 1);
 
-        search(u"7615"_s); // its HSN
-        press({Qt::Key_Return});
+        search(u"7615"_s); // its HSN, which may be a quantity, too
+        press({Qt::Key_Down, Qt::Key_Return});
         awaitSheet();
         m_window->type(u"PC3L26002"_s);
         press({Qt::Key_Return});
@@ -266,6 +268,36 @@ private Q_SLOTS:
         press({Qt::Key_Up, Qt::Key_Return});
         QCOMPARE(m_draft->line(last.stockId)->quantity(), 1);
         QCOMPARE(m_draft->billItems().size(), 2);
+    }
+
+    void anEnterThatFindsNothingSaysSo_data()
+    {
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<bool>("isSomethingAdded");
+        QTest::addColumn<QString>("said");
+        QTest::newRow("nothing") << QString() << true << QString();
+        QTest::newRow("a word") << u"xylophone"_s << true << u"No match for xylophone"_s;
+        QTest::newRow("a short number") << u"7"_s << false << u"No match for 7"_s;
+        QTest::newRow("a quantity") << u"1500"_s << true << u"No match for 1500. Quantity: Tab, then 1500."_s;
+        QTest::newRow("a code") << u"8909999999999"_s << true << u"No match for 8909999999999"_s;
+    }
+    void anEnterThatFindsNothingSaysSo()
+    {
+        QFETCH(QString, typed);
+        QFETCH(bool, isSomethingAdded);
+        if (isSomethingAdded) m_draft->updateqty(product("KIR-001"), true);
+        open(true);
+        QTRY_VERIFY(stock->complete());
+        const QSignalSpy said(messages.operator->(), &Messages::toast);
+        m_window->type(typed);
+        m_window->hold(Qt::Key_Return);
+        QCOMPARE(said.size(), typed.isEmpty() ? 0 : 1);
+        QTEST(said.value(0).value(0).toString(), "said");
+        QCOMPARE(m_draft->billItems().size(), int(isSomethingAdded));
+
+        m_window->type(u"eggs"_s); // in its place
+        press({Qt::Key_Return});
+        QCOMPARE(line("KIR-006").quantity(), 1);
     }
 
     void aDoubleClickOnACardCountsTwiceAndAHeldEnterOnce()

@@ -482,6 +482,22 @@ private Q_SLOTS:
         QCOMPARE(toasts.value(0).value(0), u"The KOT may not have reached the kitchen. Send it again."_s);
     }
 
+    void aNumberOrdersOnlyTheDishThatHasItAsItsCode()
+    {
+        QVERIFY(openOrder(anil));
+        QTRY_VERIFY(stock->complete()); // the page's own reload would take the code away again
+        stock->model()->update(m_dosa.stockId, [](StockListDatum &dosa) { dosa.sku = u"12"_s; });
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        m_window->press(Qt::Key_Return);
+        for (const QString &typed : {u"1"_s, u"12"_s}) {
+            m_window->type(typed);
+            m_window->hold(Qt::Key_Return);
+        }
+        QCOMPARE(unsent(anil), u"1 Masala dosa"_s);
+        QCOMPARE(toasts.size(), 1);
+        QCOMPARE(toasts[0][0], u"No match for 1"_s);
+    }
+
     void theKeyboardLeavesAQuantityThatIsSent()
     {
         QVERIFY(openOrder(anil, {400, 720}));

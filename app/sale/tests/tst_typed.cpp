@@ -43,6 +43,13 @@ private Q_SLOTS:
         const auto row = [](const char *name, const QStringList &steps, const char *makes) {
             QTest::newRow(name) << steps << QString::fromUtf8(makes);
         };
+        row("a part of one code", {"type 00000006", "press Return"}, "eggs 1");
+        row("a short part of it", {"type 006", "press Return"}, "");
+        row("a tax number", {"type 7615", "press Return", "scan oil"}, "oil 1");
+        row("nobody's code, then a name",
+            {"scan oil", "type 4473", "press Return", "type eggs", "press Return"}, "oil 1, eggs 1");
+        row("nobody's code, so a quantity by Tab",
+            {"scan oil", "type 1500", "press Return", "press Tab", "type 1500", "press Return"}, "oil 1500");
         row("codes", {"scan oil", "type eggs", "press Return"}, "oil 1, eggs 1");
         row("a discount keeps what is typed",
             {"scan oil", "click Discounts", "type 12", "scan eggs", "type 5"}, "oil 1, eggs 1");

@@ -19,7 +19,7 @@ static QList<StockListDatum> products(int count)
         record.productName = u"%1 %2"_s.arg(names[id % names.size()]).arg(id);
         record.sku = u"MANY-%1"_s.arg(id);
         record.barcode = QString::number(8901000000000 + id++);
-        record.hsn = u"1006"_s;
+        record.hsn = id % names.size() ? u"340119"_s : u"100630"_s;
     }
     return records;
 }
@@ -43,19 +43,23 @@ int main(int argc, char **argv)
         matches = count;
     });
 
-    double slowest = 0;
-    {
+    for (const QString &text : {word, u"100630"_s}) { // the latter is a tax number
         StockSearch search;
+        double slowest = 0;
         const auto press = [&](qsizetype before, qsizetype after) {
-            slowest = std::max(slowest, timeAfter([&] { search.setQuery(word.left(before)); },
-                                                  [&] { search.setQuery(word.left(after)); }));
+            const auto type = [&](qsizetype length) {
+                search.setQuery(text.left(length));
+                search.meantRow();
+            };
+            slowest = std::max(slowest, timeAfter([&] { type(before); }, [&] { type(after); }));
         };
-        for (qsizetype typed = 0; typed < word.size(); ++typed) {
+        for (qsizetype typed = 0; typed < text.size(); ++typed) {
             press(typed, typed + 1);
             press(typed + 1, typed);
         }
+        std::printf("the slowest key of typing and deleting %s, in ms: %.1f\n", qPrintable(text),
+                    slowest / 1e6);
+        printRatio("that key to one plain pass over all search texts", slowest, pass);
     }
-    std::printf("the slowest key of typing and deleting a word, in ms: %.1f\n", slowest / 1e6);
-    printRatio("that key to one plain pass over all search texts", slowest, pass);
     appContainer.clear();
 }

@@ -48,7 +48,47 @@ int StockSearch::rowOfProduct(int stockId) const
 int StockSearch::rowOfCode() const
 {
     const StockListDatum *product = stockCodes->find(query(), CodeMatching::Forgiving);
-    return product ? rowOfProduct(product->stockId) : -1;
+    int row = product ? rowOfProduct(product->stockId) : -1;
+    // The till and the tables may each have a product of this code.
+    for (int other = 0; product && row < 0 && other < count(); ++other)
+        if (hasCode(stock->model()->at(sourceRow(other)), query(), CodeMatching::Forgiving)) row = other;
+    return row;
+}
+
+int StockSearch::meantRow(int marked) const
+{
+    if (query().isEmpty()) return -1; // a stray Enter must not sell the first product
+    if (const int coded = rowOfCode(); coded >= 0) return coded;
+    const QString typed = query();
+    if (std::ranges::any_of(typed, [](QChar character) { return character.isLetter(); }))
+        return std::min(std::max(marked, 0), count() - 1);
+    return typed.size() > 3 ? rowOfPart() : -1;
+}
+
+// One that has the number in its name ("1500 ml") may be meant as well. A tax number never is.
+int StockSearch::rowOfPart() const
+{
+    const QString number = query();
+    const QByteArray folded = SearchTexts::folded(number);
+    int only = 0;
+    for (int row = 0; row < stock->count(); ++row) {
+        if (!stock->searchTexts()->holds(row, folded)) continue;
+        const StockListDatum &record = stock->model()->at(row);
+        const bool isInCode = record.barcode.contains(number) || record.sku.contains(number);
+        const bool isInName = record.productName.contains(number) || record.variantName.contains(number);
+        if ((!isInCode && !isInName) || !isOffered(record)) continue;
+        if (!isInCode || only) return -1;
+        only = record.stockId;
+    }
+    return rowOfProduct(only);
+}
+
+void StockSearch::tellNoMatch() const
+{
+    if (query().isEmpty()) return;
+    const QVariantMap which{{QStringLiteral("text"), query()}};
+    utils::showWarning(stock->isWhole() ? qsTr("nomatch", which) : qsTr("nomatchsofar", which),
+                       QStringLiteral("nomatch"));
 }
 
 QCoro::Task<int> StockSearch::productOfCode(QString code)

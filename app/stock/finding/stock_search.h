@@ -25,6 +25,12 @@ public:
     Q_INVOKABLE int rowOfProduct(int stockId) const; // -1: not found
     Q_INVOKABLE int rowOfCode() const;               // of the product whose code is the query; -1: none
 
+    // What Enter chooses: the product whose code has been typed, else for words the first one, or that which
+    // was `marked` before the list has changed. A number may be a quantity: only one of four digits or more
+    // stands for a product by a part of its code, and only if no other has it. -1: none.
+    Q_INVOKABLE int meantRow(int marked = -1) const;
+    Q_INVOKABLE void tellNoMatch() const; // unless nothing was searched for
+
     // The product with this code, whatever is searched for, also if it has yet to come from the server.
     // 0: there is none here, and the user has been told.
     QCoro::Task<int> productOfCode(QString code);
@@ -35,6 +41,7 @@ Q_SIGNALS:
 private:
     void filterAgain();
     bool isOffered(const StockListDatum &record) const;
+    int rowOfPart() const;
 
     int m_menuLabelId = AllLabels;
     bool m_onlyStickerGoods = false;

@@ -25,8 +25,11 @@ FocusScope {
 
     DishMenu {
         id: menu
-        // Without a search nothing is marked: a stray Enter must not order the first dish.
-        onBegunAfresh: dishes.view.currentIndex = found.query !== "" && rows.count > 0 ? 0 : -1
+        onBegunAfresh: dishes.view.currentIndex = meantRow()
+    }
+    Connections {
+        target: dishes.view
+        function onCountChanged() { if (dishes.view.currentIndex < 0) dishes.view.currentIndex = menu.meantRow() }
     }
     ColumnLayout {
         anchors.fill: parent
@@ -44,6 +47,7 @@ FocusScope {
             Keys.onPressed: event => {
                 const adds = event.key === Qt.Key_Return || event.key === Qt.Key_Enter
                 event.accepted = adds && event.isAutoRepeat || dishes.view.take(event.key)
+                if (adds && !event.accepted) menu.found.tellNoMatch()
                 if (adds) selectAll()
             }
         }

@@ -30,6 +30,14 @@ void DishMenu::beginAfresh()
     Q_EMIT begunAfresh();
 }
 
+int DishMenu::meantRow() const
+{
+    const int stockId = m_found.stockIdAt(m_found.meantRow());
+    const QList<MenuRow> &rows = m_rows.rows();
+    const auto dish = std::ranges::find(rows, stockId, [](const MenuRow &row) { return row.dish.stockId; });
+    return dish == rows.end() ? -1 : int(dish - rows.begin());
+}
+
 QCoro::Task<void> DishMenu::order(QString code, int guestId)
 {
     const StockListDatum *product = stock->find(co_await m_found.productOfCode(code));

@@ -26,6 +26,7 @@ public:
     StockSearch *found() { return &m_found; }
     RowList<MenuRow, &MenuRow::dish> *rows() { return &m_rows; }
 
+    Q_INVOKABLE int meantRow() const; // which Enter chooses; -1: none
     Q_INVOKABLE void takeCode(const QString &code, int guestId) { order(code, guestId); } // one portion
 
 Q_SIGNALS:
