@@ -64,7 +64,7 @@ private Q_SLOTS:
         };
         row("the code was typed", {"type oil", "press Return", "type 15", "press Return", "press Return"},
             "oil 15");
-        row("a part of it", {"type 0000004", "press Return", "type 15", "press Return"}, "oil 15");
+        row("a part of it", {"type 00000004", "press Return", "type 15", "press Return"}, "oil 15");
         row("the next scan, and Tab", {"scan oil", "type 15", "scan eggs", "type 3", "press Tab"},
             "oil 15, eggs 3");
         row("a click that changes it", {"scan oil", "type 15", "click One less"}, "oil 14");
