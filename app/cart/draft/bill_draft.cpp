@@ -171,9 +171,9 @@ bool BillDraft::refuseQuantity(int stockId, int batchId)
 
 bool BillDraft::requireQuantities()
 {
-    const auto refused = std::ranges::find_if_not(billItems(), &QList<int>::isEmpty, &DraftLine::refused);
+    const auto refused = std::ranges::find_if_not(billItems(), &std::set<int>::empty, &DraftLine::refused);
     if (refused == billItems().end()) return true;
-    Q_EMIT quantityCalled({refused->stockId, refused->refused().first()});
+    Q_EMIT quantityCalled({refused->stockId, *refused->refused().begin()});
     return false;
 }
 

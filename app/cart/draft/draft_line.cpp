@@ -128,7 +128,7 @@ void DraftLine::setQuantity(qint64 quantity)
 void DraftLine::refuseQuantity(int batchId)
 {
     const bool isOnBill = batchId ? batch(batchId).value_or(LineBatch()).selectedQty > 0 : m_quantity > 0;
-    if (isOnBill && !isRefused(batchId)) m_refused.append(batchId);
+    if (isOnBill) m_refused.insert(batchId);
 }
 
 void DraftLine::selectUnit(int unitId)

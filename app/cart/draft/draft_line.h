@@ -2,6 +2,7 @@
 #include "bills/bill_type.h"
 #include "cart/draft/line_batch.h"
 #include "stock/records/stock_list_datum.h"
+#include <set>
 
 // One product on the bill being written, and its arithmetic. It keeps the record as it was when it came on
 // the bill. Prices include tax.
@@ -53,7 +54,7 @@ public:
     // What was last typed there could not be taken, so what stands there was not meant. 0: the line's own.
     void refuseQuantity(int batchId);
     Q_INVOKABLE bool isRefused(int batchId = 0) const { return m_refused.contains(batchId); }
-    const QList<int> &refused() const { return m_refused; }
+    const std::set<int> &refused() const { return m_refused; }
     void selectUnit(int unitId); // also the same again: it brings its price
     void setPrice(double price);
     void takeOff();                                      // unit and price stay
@@ -93,5 +94,5 @@ private:
     bool m_isPricedHere = false;
     QList<LineBatch> m_batches;
     QList<ImeiDatum> m_serials;
-    QList<int> m_refused; // as in refuseQuantity()
+    std::set<int> m_refused; // as in refuseQuantity()
 };

@@ -21,12 +21,11 @@ void DraftLine::setBatchQty(int batchId, qint64 quantity, int unitId)
 {
     std::optional<LineBatch> taken = batch(batchId, unitId);
     if (!taken || !isBatchLine()) return;
-    // More may stand on the bill than is left by now: asking for still more must not take it away.
-    const bool isAll = taken->selectedQty >= mostOf(*taken);
-    if (isAll && quantity > taken->selectedQty) return;
-    m_refused.removeAll(batchId);
-    if (isAll && quantity == taken->selectedQty) return;
-    taken->selectedQty = int(std::clamp<qint64>(quantity, 0, mostOf(*taken)));
+    // More may stand on the bill than is left by now: then any less can stand there, too.
+    const int most = std::max(mostOf(*taken), taken->selectedQty);
+    if (taken->selectedQty == most && quantity > most) return;
+    m_refused.erase(batchId);
+    taken->selectedQty = int(std::clamp<qint64>(quantity, 0, most));
     put(*taken);
 }
 

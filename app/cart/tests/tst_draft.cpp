@@ -158,6 +158,15 @@ private Q_SLOTS:
         QCOMPARE(draft.itemSubtotal(), 133);
     }
 
+    void moreThanIsLeftByNowBecomesAnyLess()
+    {
+        BillDraft draft;
+        draft.setBatchQty(Juice, Plain, 5);
+        stock->model()->update(Juice, [](StockListDatum &record) { record.batches[1].qtyRemaining = 3; });
+        QVERIFY(draft.setBatchQty(Juice, Plain, 4) && !draft.setBatchQty(Juice, Plain, 5));
+        QCOMPARE(draft.line(Juice)->quantity(), 4);
+    }
+
     void goodsWithoutBatchesLeaveTheStockByTheirUnitsBaseQuantity()
     {
         const auto record = StockListDatum::fromJson(

@@ -73,7 +73,7 @@ bool ReturnLineItem::setQty(double quantity)
 {
     if (quantity > billedQty) return false;
     qty = std::max(quantity, std::min(1.0, billedQty));
-    refused.removeAll(NoBatch);
+    refused.erase(NoBatch);
     return true;
 }
 
@@ -88,13 +88,13 @@ bool ReturnLineItem::setBatchQty(int batch, int quantity)
     if (batch < 0 || batch >= batches.size()) return true;
     if (quantity > batches[batch].billedQty) return false;
     batches[batch].qty = std::max(quantity, 0);
-    refused.removeAll(batch);
+    refused.erase(batch);
     return true;
 }
 
 void ReturnLineItem::refuseQty(int batch)
 {
-    if (!refused.contains(batch)) refused.append(batch);
+    refused.insert(batch);
 }
 
 // With all its digits: 0.125 kg must not become 0.13.
@@ -130,7 +130,7 @@ QVariantList ReturnLineItem::shownBatches() const
         shown.append(QVariantMap{{u"number"_s, batch.batchNumber},
                                  {u"qty"_s, batch.qty},
                                  {u"unit"_s, batch.unit},
-                                 {u"isRefused"_s, refused.contains(shown.size())},
+                                 {u"isRefused"_s, refused.contains(int(shown.size()))},
                                  {u"price"_s, Money::price(withTax(batch.price))}});
     return shown;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "bills/bill_item.h"
 #include "stock/records/stock_list_datum.h"
+#include <set>
 
 struct ReturnBatchLine {
     int batchId = 0;
@@ -54,7 +55,7 @@ public:
     QList<ReturnImeiLine> imeis;
     // What was last typed there could not be taken, so what stands there was not meant: batches by their
     // place, or NoBatch.
-    QList<int> refused;
+    std::set<int> refused;
 
     // Without a quantity, all that was billed. Without a tracking, the line's own rows tell it.
     static ReturnLineItem fromBillItem(const BillItem &item, std::optional<double> quantity = {},

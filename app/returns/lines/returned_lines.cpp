@@ -75,9 +75,9 @@ void ReturnedLines::refuseQty(int place, int batch)
 
 bool ReturnedLines::requireQuantities()
 {
-    const auto refused = std::ranges::find_if_not(rows(), &QList<int>::isEmpty, &ReturnLineItem::refused);
+    const auto refused = std::ranges::find_if_not(rows(), &std::set<int>::empty, &ReturnLineItem::refused);
     if (refused == rows().end()) return true;
-    Q_EMIT quantityCalled(int(refused - rows().begin()), refused->refused.first());
+    Q_EMIT quantityCalled(int(refused - rows().begin()), *refused->refused.begin());
     return false;
 }
 

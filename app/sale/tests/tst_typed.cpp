@@ -99,6 +99,8 @@ private Q_SLOTS:
             {"scan oil", "click 1", "type 5", "press Return", "type eggs", "press Return"}, "oil 5, eggs 1");
         row("a refused quantity keeps the keyboard",
             {"scan oil", "press Tab", "type 1.5", "click Save Bill", "type 3", "press Return"}, "oil 3");
+        row("a refused quantity goes with its line",
+            {"scan oil", "scan eggs", "press Tab", "type 1.5", "click remove", "press F9"}, "");
         row("a label within a word", {"type wash", "click Net Total", "type ing", "press Return"},
             "powder 1");
         row("a button by Tab, then a name",
