@@ -29,6 +29,7 @@ SheetFrame {
         id: batchPicker
         onBatchCalled: row => {
             if (row >= 0) list.currentIndex = row
+            else if (list.currentIndex < 0) list.currentIndex = batchPicker.firstRow(0) // its batch was used up elsewhere
             if (list.currentIndex < 0) return
             list.forceActiveFocus()
             list.currentRow?.selectQuantity()

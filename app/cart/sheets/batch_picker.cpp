@@ -146,6 +146,8 @@ bool BatchPicker::addForScan()
 
 void BatchPicker::offerBatches()
 {
+    const std::optional<LineBatch> refused = line().batch(m_refusedId);
+    if (!refused || !canBeTaken(*refused)) m_refusedId = 0; // used up elsewhere, it takes no other quantity
     QList<BatchOffer> offers;
     for (const Batch &batch : line().record().batches)
         offers.append(offerOf(*line().batch(batch.batchId, m_unitId)));
@@ -157,20 +159,23 @@ void BatchPicker::offerBatches()
     m_batches.replaceRows(offers);
 }
 
+bool BatchPicker::canBeTaken(const LineBatch &batch) const
+{
+    return batch.selectedQty > 0 || hasMoreOf(batch) || (!batch.isExpired() && batch.batch.qtyRemaining > 0);
+}
+
 BatchOffer BatchPicker::offerOf(const LineBatch &taken) const
 {
     const StockUnit *unit = line().record().unit(taken.unitId);
     const double mrp = mrpForBatch(taken.batch, unit).value_or(0);
-    const bool isUsedUp = taken.batch.qtyRemaining <= 0;
-    const bool hasMore = hasMoreOf(taken);
     return {.batchId = taken.batchId(),
             .taken = taken,
             .onBill = m_onBill.value(taken.batchId()),
             .isRefused = taken.batchId() == m_refusedId || (!m_adds && line().isRefused(taken.batchId())),
             .expiresSoon = taken.batch.isExpiringSoon == 1,
-            .isUsedUp = isUsedUp,
-            .canBeTaken = taken.selectedQty > 0 || hasMore || !(taken.isExpired() || isUsedUp),
-            .hasMore = hasMore,
+            .isUsedUp = taken.batch.qtyRemaining <= 0,
+            .canBeTaken = canBeTaken(taken),
+            .hasMore = hasMoreOf(taken),
             .remaining = std::max(availableQtyForBatch(taken.batch, unit), 0),
             .expiry = expiryOf(taken),
             .price = priceOf(taken),

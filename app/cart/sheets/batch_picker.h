@@ -24,9 +24,9 @@ public:
     bool isRefused = false;
     bool expiresSoon = false;
     bool isUsedUp = false;
-    bool canBeTaken = false; // in some unit, or is on the bill
-    bool hasMore = false;    // than is taken
-    int remaining = 0;       // in the unit shown, like the prices
+    bool canBeTaken = false;
+    bool hasMore = false; // than is taken
+    int remaining = 0;    // in the unit shown, like the prices
     QString expiry;
     QString price;
     QString mrp;
@@ -76,6 +76,7 @@ private:
     void offerBatches();
     void setRefused(int batchId);
     bool isQuantityMissing() const;
+    bool canBeTaken(const LineBatch &batch) const; // in some unit, or is on the bill
     BatchOffer offerOf(const LineBatch &taken) const;
 
     RowList<BatchOffer, &BatchOffer::batchId> m_batches{this};

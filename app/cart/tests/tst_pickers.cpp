@@ -127,6 +127,25 @@ private Q_SLOTS:
         QCOMPARE(batches(), u"B2: 2 Box"_s);
     }
 
+    void aBatchUsedUpElsewhereIsNotWaitedFor_data()
+    {
+        QTest::addColumn<QString>("typed"); // before it was
+        QTest::newRow("nothing typed") << QString();
+        QTest::newRow("too many") << u"41"_s;
+    }
+    void aBatchUsedUpElsewhereIsNotWaitedFor()
+    {
+        QFETCH(QString, typed);
+        open(u"ItemBatchNo"_s, Juice, {{u"adds"_s, true}}); // with B2, then B1
+        enter(typed);
+        stock->model()->update(Juice, [](StockListDatum &record) { record.batches[1].qtyRemaining = 0; });
+        press({Qt::Key_Return});
+        QVERIFY(isOpen() && m_draft->billItems().isEmpty());
+        enter(u"3"_s);
+        QTRY_VERIFY(!isOpen());
+        QCOMPARE(batches(), u"B1: 3 Pc"_s);
+    }
+
     void aSheetThatAddsBeginsWhereThereIsOneOfTheUnit()
     {
         stock->model()->update(Juice, [](StockListDatum &record) { record.batches[1].qtyRemaining = 5; });
