@@ -302,6 +302,20 @@ private Q_SLOTS:
         QVERIFY(!Pages::anyHoldsUnsavedInput() && m_toasts.isEmpty());
     }
 
+    void whatWasTouchedIsSentAgainAfterASaveThatWasLost()
+    {
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        click("Common Settings");
+        m_server.control("fail", {{"path", savePath}, {"status", 0}, {"after", false}});
+        click("Update Permissions");
+        QTRY_VERIFY(m_window->read().contains("may or may not be saved"));
+        QCOMPARE(granted(shop), (QList{8, 10, 12, 16, 17}));
+        click("Update Permissions");
+        QTRY_VERIFY(shows("Permissions saved"));
+        QCOMPARE(granted(shop), (QList{8, 10, 12, 16, 17, 41}));
+    }
+
     void whoLeavesAfterASaveWithoutAnAnswerIsTold()
     {
         rootNavigator->push(u"NodataPage"_s);
