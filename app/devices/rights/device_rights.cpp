@@ -33,7 +33,7 @@ static QJsonObject entryOf(const QJsonArray &granted, int business, int module)
     return found;
 }
 
-DeviceRights::DeviceRights(const QJsonArray &granted) : m_granted(granted)
+DeviceRights::DeviceRights(const QJsonArray &granted) : m_stored(granted)
 {
     for (const MybusinessDatum &shop : business->businessList()->rows()) {
         BusinessRights rights{shop.businessId, shop.bussinessName, {}};
@@ -50,6 +50,15 @@ DeviceRights::DeviceRights(const QJsonArray &granted) : m_granted(granted)
         }
         m_businesses += rights;
     }
+    m_stored = toJson();
+}
+
+DeviceRights DeviceRights::repeatedOn(const QJsonArray &granted) const
+{
+    DeviceRights rights(granted);
+    for (const Step &step : m_steps)
+        step(rights);
+    return rights;
 }
 
 // A business may have been added on another device since our list was loaded, and a save replaces everything.
@@ -77,7 +86,7 @@ static QList<BusinessRights> withUnlisted(QList<BusinessRights> businesses, cons
 QJsonArray DeviceRights::toJson() const
 {
     QJsonArray businesses;
-    for (const BusinessRights &rights : withUnlisted(m_businesses, m_granted)) {
+    for (const BusinessRights &rights : withUnlisted(m_businesses, m_stored)) {
         QJsonArray modules;
         for (const ModuleRights &module : rights.modules)
             modules += QJsonObject{{u"module_id"_s, module.moduleId},
@@ -102,6 +111,7 @@ ModuleRights *DeviceRights::find(int business, int module)
 
 void DeviceRights::toggleModule(int business, int module, bool on)
 {
+    m_steps += [=](DeviceRights &rights) { rights.toggleModule(business, module, on); };
     ModuleRights *rights = find(business, module);
     if (!rights) return;
     rights->status = on;
@@ -112,6 +122,7 @@ void DeviceRights::toggleModule(int business, int module, bool on)
 
 void DeviceRights::toggleSubModule(int business, int module, int subModule, bool on)
 {
+    m_steps += [=](DeviceRights &rights) { rights.toggleSubModule(business, module, subModule, on); };
     ModuleRights *rights = find(business, module);
     if (!rights) return;
     rights->select(subModule, on);

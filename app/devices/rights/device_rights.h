@@ -1,5 +1,6 @@
 #pragma once
 #include "business/permissions/module_catalogue.h"
+#include <functional>
 
 // What a device may use of one module, in one business.
 struct ModuleRights {
@@ -31,6 +32,11 @@ public:
 
     const QList<BusinessRights> &permissionData() const { return m_businesses; }
     QJsonArray toJson() const; // with what is granted in a business or module that this device doesn't know
+    bool isChanged() const { return toJson() != m_stored; }
+
+    // What the server has now, with what was done to these. It takes them only whole, and another device may
+    // have changed them.
+    DeviceRights repeatedOn(const QJsonArray &granted) const;
 
     void toggleModule(int business, int module, bool on);
     void toggleSubModule(int business, int module, int subModule, bool on);
@@ -39,8 +45,11 @@ public:
     std::optional<QString> findModuleMissingSubModuleSelection() const; // its name
 
 private:
+    using Step = std::function<void(DeviceRights &)>;
+
     ModuleRights *find(int business, int module);
 
     QList<BusinessRights> m_businesses;
-    QJsonArray m_granted;
+    QJsonArray m_stored;
+    QList<Step> m_steps; // what was done since
 };

@@ -14,10 +14,35 @@ using namespace Qt::StringLiterals;
 
 static constexpr double leastSwipeVelocity = 300;
 
+struct GrantedRights {
+    std::optional<QJsonArray> list;
+    QString failure = {};
+};
+
+static QCoro::Task<bool> isLoggedOut(int device)
+{
+    co_return co_await linkedDeviceList->getlinkeddevice() && !linkedDeviceList->find(device);
+}
+
+static QCoro::Task<GrantedRights> readRights(int device)
+{
+    const Reply reply = co_await Api::request(u"Singlepermission Api"_s, HttpMethod::get,
+                                              ApiEndPoints::Singlepermission(device));
+    const QJsonValue data = reply.body().value(u"data"), granted = data[u"permission"];
+    const bool isRecord = data.isObject() && (granted.isArray() || granted.isNull() || granted.isUndefined());
+    if (reply.succeeded("success") && isRecord) {
+        permissionProvider->takePosGate(data[u"pos_sub_modules"].toObject());
+        co_return {granted.toArray()};
+    }
+    const bool isGone = reply.refuses() && co_await isLoggedOut(device);
+    co_return {std::nullopt, isGone ? qsTr("deviceloggedout") : reply.failure()};
+}
+
 void PermissionPageState::open(const LinkedDeviceDatum &device)
 {
     m_deviceId = device.id;
-    setDeviceName(device.nameOrSystem());
+    m_savedName = device.nameOrSystem();
+    setDeviceName(m_savedName);
     loadInitialData();
 }
 
@@ -35,27 +60,29 @@ QCoro::Task<void> PermissionPageState::loadInitialData()
     if (!self) co_return;
     if (!hasCatalog) co_return setState(State::Failed);
 
-    const Reply reply = co_await Api::request(u"Singlepermission Api"_s, HttpMethod::get,
-                                              ApiEndPoints::Singlepermission(m_deviceId));
+    const GrantedRights granted = co_await readRights(m_deviceId);
     if (!self) co_return;
-    const QJsonValue data = reply.body().value(u"data"), granted = data[u"permission"];
-    const bool isRecord = data.isObject() && (granted.isArray() || granted.isNull() || granted.isUndefined());
-    if (!reply.succeeded("success") || !isRecord) co_return setState(State::Failed, reply.failure());
+    if (!granted.list) co_return setState(State::Failed, granted.failure);
 
-    permissionProvider->takePosGate(data[u"pos_sub_modules"].toObject());
-    m_rights = DeviceRights(granted.toArray());
-    setSaved(body());
-    setState(State::Loaded);
+    setRights(DeviceRights(*granted.list));
+    setInDoubt(false);
     selectTab(firstGrantedTab());
 }
 
-void PermissionPageState::setSaved(const QJsonObject &saved)
+void PermissionPageState::setRights(const DeviceRights &rights)
 {
-    m_saved = saved;
+    m_rights = rights;
+    setState(State::Loaded);
+    update();
+}
+
+void PermissionPageState::setInDoubt(bool isInDoubt)
+{
+    m_isInDoubt = isInDoubt;
     update();
     if (OpenPage *page = ThisPage::of(this))
-        page->discardNote = saved.isEmpty() ? qsTr("rightsindoubt") : qsTr("rightsunchanged");
-    Q_EMIT savedChanged();
+        page->discardNote = isInDoubt ? qsTr("rightsindoubt") : qsTr("rightsunchanged");
+    Q_EMIT doubtChanged();
 }
 
 int PermissionPageState::firstGrantedTab() const
@@ -123,12 +150,7 @@ void PermissionPageState::toggleSubModule(int module, int subModule, bool on)
 void PermissionPageState::update()
 {
     m_sections.replaceRows(buildSections(shownBusiness(), m_query));
-    ThisPage::setUnsaved(this, body() != m_saved);
-}
-
-QJsonObject PermissionPageState::body() const
-{
-    return {{u"device_id"_s, m_deviceId}, {u"name"_s, m_name}, {u"permission"_s, m_rights.toJson()}};
+    ThisPage::setUnsaved(this, m_isInDoubt || m_name != m_savedName || m_rights.isChanged());
 }
 
 // Tells the user what is missing.
@@ -151,19 +173,37 @@ QCoro::Task<bool> PermissionPageState::permissionupsert()
 {
     if (m_state != State::Loaded || !isComplete(m_rights)) co_return false;
     const QPointer self = this;
-    const QJsonObject sent = body();
+    const int device = m_deviceId;
+    const QString name = m_name;
+    const DeviceRights shown = m_rights;
     const Loading loading = dialogs::showLoading();
+
+    const GrantedRights granted = co_await readRights(device);
+    if (!granted.list) {
+        utils::showWarning(granted.failure);
+        co_return false;
+    }
+    const DeviceRights rights = shown.repeatedOn(*granted.list);
+    if (self) setRights(rights);
+    if (!isComplete(rights)) co_return false; // another device may have withdrawn the rest
+
+    const QJsonArray sent = rights.toJson();
     const Reply reply =
-        co_await Api::request(u"permissionupsert Api"_s, HttpMethod::post, u"permission/upsert"_s, sent);
+        co_await Api::request(u"permissionupsert Api"_s, HttpMethod::post, u"permission/upsert"_s,
+                              {{u"device_id"_s, device}, {u"name"_s, name}, {u"permission"_s, sent}});
     if (!reply.succeeded("success")) {
         if (reply.outcome() == Reply::Uncertain && self)
-            setSaved({});
+            setInDoubt(true);
         else
             utils::showWarning(reply.failure());
         co_return false;
     }
     linkedDeviceList->getlinkeddevice();
     Util::showSnackBar(qsTr("rightssaved"));
-    if (self) setSaved(sent);
+    if (self) {
+        m_savedName = name;
+        setRights(DeviceRights(sent));
+        setInDoubt(false);
+    }
     co_return true;
 }

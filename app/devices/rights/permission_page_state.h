@@ -4,14 +4,15 @@
 #include "devices/rights/permission_section.h"
 #include <QCoroTask>
 
-// The permission page of one device. A save replaces all its rights, so there is none before they are loaded.
+// The permission page of one device. A save replaces all its rights, so it reads them again and changes in
+// them only what was changed here.
 class PermissionPageState : public QObject {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(State state READ state NOTIFY stateChanged)
     Q_PROPERTY(QString failure READ failure NOTIFY stateChanged)
     Q_PROPERTY(QStringList businessNames READ businessNames NOTIFY stateChanged)
-    Q_PROPERTY(bool isInDoubt READ isInDoubt NOTIFY savedChanged) // no answer to the last save
+    Q_PROPERTY(bool isInDoubt READ isInDoubt NOTIFY doubtChanged) // no answer to the last save
     Q_PROPERTY(QString deviceName READ deviceName WRITE setDeviceName NOTIFY deviceNameChanged)
     Q_PROPERTY(int tab READ tab WRITE selectTab NOTIFY tabChanged)
     Q_PROPERTY(RowListModel *sections READ sections CONSTANT) // of that tab's business
@@ -25,7 +26,7 @@ public:
     Q_INVOKABLE void retry() { loadInitialData(); }
     State state() const { return m_state; }
     QString failure() const { return m_failure; }
-    bool isInDoubt() const { return m_state == State::Loaded && m_saved.isEmpty(); }
+    bool isInDoubt() const { return m_isInDoubt; }
 
     QString deviceName() const { return m_name; }
     void setDeviceName(const QString &name);
@@ -44,23 +45,24 @@ public:
 
 Q_SIGNALS:
     void stateChanged();
-    void savedChanged();
+    void doubtChanged();
     void deviceNameChanged();
     void tabChanged();
 
 private:
     QCoro::Task<void> loadInitialData();
-    void setSaved(const QJsonObject &body); // none: nobody knows
+    void setRights(const DeviceRights &rights);
+    void setInDoubt(bool isInDoubt);
     int firstGrantedTab() const;
     void setState(State state, const QString &failure = {});
     BusinessRights shownBusiness() const { return m_rights.permissionData().value(m_tab); }
-    QJsonObject body() const;
     void update();
 
     int m_deviceId = 0;
     QString m_name;
+    QString m_savedName;
     DeviceRights m_rights;
-    QJsonObject m_saved;
+    bool m_isInDoubt = false;
     State m_state = State::Loading;
     QString m_failure;
     int m_tab = 0;
