@@ -25,7 +25,7 @@ public:
     QString page;
     QVariantMap properties = {};
     Opens opens = Opens::Page;
-    QString right = {}; // the text's key among the rights, where the label says too little there
+    QString right = {}; // the text's key among the rights, where the label says too little
 
     bool operator==(const PosEntry &) const = default;
 };

@@ -160,9 +160,6 @@ private Q_SLOTS:
         QFETCH(int, width);
         QFETCH(QStringList, way);
         QFETCH(QString, beneath);
-        const auto keepPicture = [&](const QString &moment) {
-            m_window->keepPicture(QString::fromUtf8(QTest::currentDataTag()) + u", "_s + moment);
-        };
         QList<int> all, others;
         for (const PosEntry &entry : posEntries())
             if (entry.subModuleId) all += entry.subModuleId;
@@ -174,17 +171,17 @@ private Q_SLOTS:
             take(step);
         QTRY_VERIFY2(shows(beneath) && shows(u"Basmati rice"_s), qPrintable(m_window->read()));
         QVERIFY(!shows(qsTr("newproduct")));
-        keepPicture(u"without the right"_s);
+        m_window->keepPicture(u"without the right"_s);
 
         leave({{shop, all}});
         take(u"click newproduct"_s);
         take(u"type Jaggery"_s);
         QTRY_VERIFY(shows(u"Jaggery"_s));
-        keepPicture(u"half typed"_s);
+        m_window->keepPicture(u"half typed"_s);
         leave({{shop, others}});
         QTRY_VERIFY(!shows(u"Jaggery"_s) && !shows(qsTr("newproduct")));
         QVERIFY2(shows(beneath), qPrintable(m_window->read()));
-        keepPicture(u"withdrawn"_s);
+        m_window->keepPicture(u"withdrawn"_s);
     }
 
     void aSaleIsFinishedFirst()
