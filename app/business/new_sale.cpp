@@ -9,12 +9,9 @@ using namespace Qt::StringLiterals;
 // The card on the home and the menu "More" lead to the same editor, each with a right of its own.
 static std::optional<PosEntry> saleEntry()
 {
-    using enum PosEntry::Place;
     const MybusinessDatum &shop = business->selectedBusiness();
     if (shop.status != MybusinessDatum::Active) return std::nullopt;
-    const QList<PosEntry> entries = permittedEntries(InvoiceCard, shop) + permittedEntries(Sell, shop);
-    const auto sale = std::ranges::find(entries, u"NewInvoiceTab"_s, &PosEntry::page);
-    return sale == entries.end() ? std::nullopt : std::optional(*sale);
+    return permittedEntry(u"NewInvoiceTab"_s, shop);
 }
 
 bool maySell()

@@ -25,7 +25,7 @@ public:
     QString page;
     QVariantMap properties = {};
     Opens opens = Opens::Page;
-    QString right = {}; // the text's key among the rights, where the label is another's, too
+    QString right = {}; // the text's key among the rights, where the label says too little
 
     bool operator==(const PosEntry &) const = default;
 };
@@ -35,7 +35,10 @@ const QList<PosEntry> &posEntries();
 // Those that this device may use for that business, in their order. Without a business there are none.
 QList<PosEntry> permittedEntries(PosEntry::Place place, const MybusinessDatum &business);
 
-// What a right is called on screen: as its entry in "More". One that has no entry keeps the server's name.
+// The first way to that page.
+std::optional<PosEntry> permittedEntry(const QString &page, const MybusinessDatum &business);
+
+// What a right is called on screen. One that has no entry keeps the server's name.
 QString titleOfRight(const ModulewithsubListDatum &subModule);
 
 // What lies behind the quick action "more" and is no quick action itself.

@@ -1,6 +1,7 @@
 #include "home/offered_entries.h"
 #include "business/add_busines_provider.h"
 #include "business/new_product.h"
+#include "business/open_entry.h"
 #include "core/pages/errand.h"
 #include "dialogs/dialogs.h"
 #include "home/discard_input.h"
@@ -58,14 +59,6 @@ static QCoro::Task<void> openAsRoot(PosEntry entry)
     panelNavProvider->setRoot(entry.page, entry.properties);
 }
 
-// In a wide window the entry stays in sight beside its page, and may be pressed again.
-static void openAsPage(const PosEntry &entry)
-{
-    const PanelPage *top = panelNavProvider->current();
-    if (!top || top->name() != entry.page || top->properties() != entry.properties)
-        panelNavProvider->push(entry.page, entry.properties);
-}
-
 void OfferedEntries::open(const QVariant &chosen)
 {
     auto entry = chosen.value<PosEntry>();
@@ -84,7 +77,7 @@ void OfferedEntries::open(const QVariant &chosen)
         Util::showAdaptiveSheet(entry.page, entry.properties);
         break;
     case PosEntry::Opens::NewProduct:
-        if (mayBeginProduct()) openAsPage(entry);
+        beginProduct();
         break;
     }
 }

@@ -1,8 +1,29 @@
+#include "core/pages/errand.h"
+#include "core/storage/protected_token.h"
+#include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "server/session.h"
 #include "signin/arrival.h"
+
+using namespace Qt::StringLiterals;
+
+// Only a login writes a token: a later start has nothing to tell.
+static QCoro::Task<void> tellOfForgottenLogin()
+{
+    const int session = Session::number();
+    bool isKnown = (co_await ProtectedToken::isKept()).toBool();
+    while (!isKnown && session == Session::number()) { // new rights may close it unread
+        Errand::begin();
+        const QVariant seen = co_await dialogs::childPopup(
+            u"ConfirmSheet"_s,
+            {{u"title"_s, qsTr("loginforgotten")}, {u"confirm"_s, qsTr("ok")}, {u"cancel"_s, u""_s}});
+        isKnown = seen.toBool();
+    }
+}
 
 void setUpSignin()
 {
     Session::onBegin(Arrival::atMainScreen);
+    Session::onReady([] { tellOfForgottenLogin(); });
     Session::onEnd(Arrival::atLogin);
 }

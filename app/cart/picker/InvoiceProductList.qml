@@ -95,7 +95,7 @@ FocusScope {
             actions: [
                 RefreshButton { list: Stock; onClicked: MenuLabels.refresh() },
                 IconButton {
-                    visible: !root.ticks
+                    visible: !root.ticks && productPicker.mayAddProduct
                     size: 30
                     radius: 4
                     color: Theme.primaryColor

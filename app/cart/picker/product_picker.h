@@ -14,6 +14,7 @@ class ProductPicker : public QObject, public QQmlParserStatus {
     Q_PROPERTY(QString typed READ typed WRITE setTyped NOTIFY typedChanged)
     Q_PROPERTY(StockSearch *found READ found CONSTANT)
     Q_PROPERTY(CodeCount *codeCount READ codeCount CONSTANT)
+    Q_PROPERTY(bool mayAddProduct READ mayAddProduct NOTIFY rightsChanged)
     Q_PROPERTY(bool isGridView READ isGridView WRITE setIsGridView NOTIFY isGridViewChanged)
 public:
     enum StockType {
@@ -33,6 +34,7 @@ public:
     void setTyped(const QString &text); // a search, or how many came of a code
     StockSearch *found() { return &m_found; }
     CodeCount *codeCount() { return &m_codeCount; }
+    static bool mayAddProduct();
     bool isGridView() const { return m_isGridView; }
     void setIsGridView(bool grid);
 
@@ -48,6 +50,7 @@ Q_SIGNALS:
     void stockTypeChanged();
     void draftChanged();
     void typedChanged();
+    void rightsChanged();
     void isGridViewChanged();
     void codeFound(const QString &code);
     void keyboardReturned(); // to the search field: before a choice, and from a field that goes

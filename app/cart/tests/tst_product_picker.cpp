@@ -1,4 +1,5 @@
 #include "business/add_busines_provider.h"
+#include "business/permissions/permission_provider.h"
 #include "cart/picker/product_face.h"
 #include "cart/picker/product_picker.h"
 #include "cart/sheets/edited_batches.h"
@@ -100,6 +101,7 @@ private Q_SLOTS:
         QTest::failOnWarning(QRegularExpression(u"\\.qml"_s));
         m_server.control(u"reset"_s);
         QVERIFY(signIn());
+        QVERIFY(await(permissionProvider->getModuleswithSubmodules())); // else no right is known
         QVERIFY(await(business->MyBusineesList()));
         business->setSelectedBusiness(1);
         QVERIFY(await(stock->load()) && await(menuLabels->Foodmenu_labels()));

@@ -20,20 +20,38 @@ static QString credentialKey()
            QString::fromLatin1(QCryptographicHash::hash(folder, QCryptographicHash::Sha256).toHex().left(16));
 }
 
+// Before the first write there is nothing to lose.
+static Answer &written()
+{
+    static Answer written = [] {
+        const Answer nothing;
+        nothing.give(true);
+        return nothing;
+    }();
+    return written;
+}
+
+static QCoro::Task<bool> write(QString token)
+{
+    const auto &store = platformServices().secureStorage;
+    if (!store) co_return token.isEmpty();
+    if (!token.isEmpty() && co_await store->write(credentialKey(), token)) co_return true;
+    co_await store->remove(credentialKey()); // the one before
+    co_return token.isEmpty();
+}
+
 // Writes one after the other, so that the latest token is the one that stays.
 static QCoro::Task<void> save()
 {
-    static bool saving = false;
-    if (saving) co_return;
-    saving = true;
+    if (!written().isGiven()) co_return;
+    written() = Answer();
     QString saved;
+    bool isKept = false;
     do {
         saved = held();
-        const bool kept =
-            !saved.isEmpty() && co_await platformServices().secureStorage->write(credentialKey(), saved);
-        if (!kept) co_await platformServices().secureStorage->remove(credentialKey()); // the one before
+        isKept = co_await write(saved);
     } while (saved != held());
-    saving = false;
+    written().give(isKept);
 }
 
 QCoro::Task<void> ProtectedToken::load()
@@ -51,5 +69,10 @@ QString ProtectedToken::value()
 void ProtectedToken::set(const QString &token)
 {
     held() = token;
-    if (platformServices().secureStorage) save();
+    save();
+}
+
+Answer ProtectedToken::isKept()
+{
+    return written();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/pages/answer.h"
 #include <QCoroTask>
 #include <QString>
 
@@ -9,4 +10,7 @@ public:
     static QCoro::Task<void> load();
     static QString value();
     static void set(const QString &token); // empty: forget it
+
+    // Given once the last one has been written. False: the next run won't have it.
+    static Answer isKept();
 };

@@ -33,7 +33,8 @@ SimpleContainer {
         anchors { left: box.right; right: parent.right; margins: Theme.Near; verticalCenter: parent.verticalCenter }
         text: root.text
         start: true
-        lines: 1
+        lines: 2
+        wrapMode: Text.Wrap
     }
     Rectangle {
         anchors { left: box.left; right: parent.right; rightMargin: Theme.Apart; bottom: parent.bottom }

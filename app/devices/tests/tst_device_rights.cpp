@@ -89,7 +89,8 @@ private Q_SLOTS:
     void aRecordIsReadAsTheDeviceReadsIt()
     {
         loadSmallCatalogue();
-        const QString stock = "Till: 1 of 2 allowed +Stock -Unit", none = "Till: 0 of 2 allowed -Stock -Unit";
+        const QString stock = "Till: 1 of 2 allowed +Stock: change and delete products -Unit",
+                      none = "Till: 0 of 2 allowed -Stock: change and delete products -Unit";
         const QList<std::pair<QByteArray, QString>> cases{
             {"{'module_id': 1, 'status': '1', 'permission': {'8': {'allow': true}}}", stock},
             {"{'module_id': '1', 'status': true, 'permission': {'8': {'status': true}}}", stock},
@@ -119,10 +120,11 @@ private Q_SLOTS:
         rights.toggleSubModule(shop, 2, 51, true);
         rights.toggleSubModule(shop, 1, 9, true);
         rights.toggleSubModule(77, 1, 8, true);
-        QCOMPARE(sketch(rights, ""),
-                 "Till: 1 of 2 allowed -Stock +Unit, Hotel: 1 of 1 allowed +Linen stock, Chat: Enabled");
-        QCOMPARE(sketch(rights, " STOCK "),
-                 "Till: 1 of 2 allowed -Stock, Hotel: 1 of 1 allowed +Linen stock");
+        QCOMPARE(sketch(rights, ""), "Till: 1 of 2 allowed -Stock: change and delete products +Unit, "
+                                     "Hotel: 1 of 1 allowed +Linen stock, Chat: Enabled");
+        QCOMPARE(
+            sketch(rights, " STOCK "),
+            "Till: 1 of 2 allowed -Stock: change and delete products, Hotel: 1 of 1 allowed +Linen stock");
         QCOMPARE(sketch(rights, "rooms"), "");
         QCOMPARE(sketch(rights, "goods"), "");
 

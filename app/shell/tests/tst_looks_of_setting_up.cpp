@@ -34,7 +34,7 @@ private Q_SLOTS:
             {"PermissionPage-rights",
              {"click myaccount", "click linkedDevices", "click Ravi (waiter)", "click Sharma Kirana Store",
               "click Point of sale"},
-             "stockin"},
+             "rightstock"},
         });
     }
     void pages() { m_looks.look(); }

@@ -1,0 +1,6 @@
+#pragma once
+
+struct PosEntry;
+
+// Once: in a wide window the entry stays in sight beside its page, and may be pressed again.
+void openAsPage(const PosEntry &entry);
