@@ -99,6 +99,7 @@ QVariantList RecoveryDashboardState::sums() const
         const LedgerSummary::Sums &sums = ledger.of(type);
         texts.append(QVariantMap{{u"amount"_s, ifKnown(Money::text(sums.amount))},
                                  {u"due"_s, ifKnown(Money::text(sums.due))},
+                                 {u"isOwedByShop"_s, isOwedByShop(type)},
                                  {u"count"_s, ifKnown(QString::number(sums.count))}});
     }
     return texts;
