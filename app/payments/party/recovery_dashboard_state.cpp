@@ -37,10 +37,11 @@ void RecoveryDashboardState::open()
     m_totalDue = totalDue();
     account()->refresh();
 
-    const auto followSight = [this] { account()->setSeen(m_isSeen); };
+    const auto followSight = [this] { account()->setSeen(this, m_isSeen); };
     // Not for the moment between two pages, such as an editor and its saved bill.
     connect(this, &RecoveryDashboardState::isSeenChanged, this, followSight, Qt::QueuedConnection);
-    connect(this, &QObject::destroyed, account(), [account = account()] { account->setSeen(false); });
+    connect(this, &QObject::destroyed, account(),
+            [this, account = account()] { account->setSeen(this, false); });
     followSight();
 }
 
