@@ -486,7 +486,7 @@ private Q_SLOTS:
             const std::optional<QPoint> again = window->placeOf(u"Save again"_s);
             QVERIFY(open && again);
             QCOMPARE(open->y() < again->y(), prefersOpen);
-            window->clickAt(*open);
+            QVERIFY(window->click(u"Open SKS-5"_s));
             QCOMPARE(first.await_resume(), QVariant(u"Open SKS-5"_s));
 
             const Answer second = ask();
