@@ -18,6 +18,11 @@ constexpr BillType billTypeOf(int number)
                                                                                     : BillType::Sale;
 }
 
+constexpr bool isReturn(BillType type)
+{
+    return type == BillType::SaleReturn || type == BillType::PurchaseReturn;
+}
+
 // What a party has sold to the shop, or brought back. The dues of such bills go out.
 constexpr bool isOwedByShop(BillType type)
 {

@@ -92,6 +92,7 @@ FocusScope {
         SaveBar {
             draft: root.draft
             text: qsTr("savepurchase")
+            method: qsTr("purchaseoncredit")
             amount: purchase.totals.finalTotal
             onSave: purchase.save()
         }

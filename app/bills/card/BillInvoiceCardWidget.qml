@@ -9,7 +9,7 @@ ListCard {
     id: root
 
     required property var bill
-    readonly property string name: bill.name || qsTr("cashparty")
+    readonly property string name: bill.name || qsTr("walkinparty")
 
     implicitHeight: 106 + topInset + bottomInset
     pressable: bill.isPublished
@@ -33,7 +33,7 @@ ListCard {
 
             Semibold {
                 Layout.alignment: Qt.AlignRight
-                text: Texts.fill(qsTr("cardtotal"), {amount: root.bill.total})
+                text: Texts.fill(root.bill.isReturn ? qsTr("cardreturn") : qsTr("cardtotal"), {amount: root.bill.total})
                 color: Theme.accent
             }
             BillBadge {

@@ -21,6 +21,7 @@ BillCard BillCard::of(const InvoiceBill &bill)
             .date = QLocale::c().toString(bill.invoiceDate, u"dd MMM yyyy"),
             .total = Money::text(bill.totalAmount.value_or(Money::unknown)),
             .due = isPublished && Money::rounded(due) > 0 ? Money::text(due) : QString(),
+            .isReturn = ::isReturn(bill.billType),
             .isOwedByShop = ::isOwedByShop(bill.billType),
             .isPublished = isPublished,
             .isDraft = bill.status == u"2",

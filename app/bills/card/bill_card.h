@@ -15,6 +15,7 @@ struct BillCard {
     Q_PROPERTY(QString date MEMBER date CONSTANT)
     Q_PROPERTY(QString total MEMBER total CONSTANT)
     Q_PROPERTY(QString due MEMBER due CONSTANT)
+    Q_PROPERTY(bool isReturn MEMBER isReturn CONSTANT)
     Q_PROPERTY(bool isOwedByShop MEMBER isOwedByShop CONSTANT)
     Q_PROPERTY(bool isPublished MEMBER isPublished CONSTANT)
     Q_PROPERTY(bool isDraft MEMBER isDraft CONSTANT)
@@ -29,6 +30,7 @@ public:
     QString date;
     QString total;
     QString due; // empty: nothing is
+    bool isReturn = false;
     bool isOwedByShop = false;
     bool isPublished = false;
     bool isDraft = false;

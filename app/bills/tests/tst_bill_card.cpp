@@ -24,6 +24,8 @@ private Q_SLOTS:
             "||900.00||published");
         row("paid", R"("status": "1", "balance_due_amount": "0.00")", "||900.00||published");
         row("purchase", R"("status": "1", "bill_type": 3, "last_paid_amount": "400")", "||900.00||published");
+        row("return", R"("status": "1", "bill_type": 2)", "||Return 900.00||published");
+        row("purchase return", R"("status": "1", "bill_type": 4)", "||Return 900.00||published");
         row("draft", R"("status": "2", "balance_due_amount": "900")", "||900.00||draft");
         row("cancelled", R"("status": "3", "balance_due_amount": "900")", "||900.00||cancelled");
         row("unknown state", R"("status": "4")", "||900.00||");
@@ -40,7 +42,8 @@ private Q_SLOTS:
                               : card.isDraft   ? "draft"
                               : card.isCancel  ? "cancelled"
                                                : "";
-        QTEST(QStringList({card.name, card.date, card.total, card.due, state}).join('|'), "said");
+        const QString total = (card.isReturn ? "Return " : "") + card.total;
+        QTEST(QStringList({card.name, card.date, total, card.due, state}).join('|'), "said");
     }
 
     void aBillIsOpenOnlyOnce()

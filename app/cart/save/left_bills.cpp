@@ -65,7 +65,8 @@ static QCoro::Task<std::optional<LeftNews>> lookUp(SentBill sent)
     };
     co_return LeftNews{{{u"title"_s, qsTr("leftbill")},
                         {u"message"_s, what + u' ' + outcome(sent, search)},
-                        {u"alternative"_s, open}},
+                        {u"alternative"_s, open},
+                        {u"prefersAlternative"_s, search.whole.has_value()}},
                        isWanted,
                        settle};
 }

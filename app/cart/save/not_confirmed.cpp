@@ -101,6 +101,7 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, 
                                                          {u"iconName"_s, u"warning"_s},
                                                          {u"confirm"_s, qsTr("saveagain")},
                                                          {u"alternative"_s, otherwise},
+                                                         {u"prefersAlternative"_s, mayBeOpened},
                                                          {u"suggestsCancel"_s, true}});
     if (mayBeOpened && answer == otherwise) co_return {.stored = search.whole};
     if (isItself && answer == otherwise) co_return {.beginsNext = true};

@@ -118,6 +118,7 @@ private Q_SLOTS:
         QTRY_VERIFY(question());
         QVERIFY2(asked("message").contains(told), qPrintable(asked("message")));
         QCOMPARE(asked("alternative"), hadArrived ? u"Open SKS-5"_s : QString());
+        QCOMPARE(asked("prefersAlternative") == u"true", hadArrived);
         question()->close(hadArrived ? QVariant(u"Open SKS-5"_s) : QVariant(true));
         QTRY_COMPARE(notes(), 0);
         QCOMPARE(panelNavProvider->stack().size(), hadArrived ? 1 : 0);
@@ -269,6 +270,7 @@ private Q_SLOTS:
         QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, typedAgain);
         QTRY_VERIFY(question());
         QCOMPARE(asked("alternative"), u"Open SKS-5"_s);
+        QCOMPARE(asked("prefersAlternative"), u"true"_s);
         question()->close(u"Open SKS-5"_s);
         QCOMPARE(await(std::move(again)), Saved);
         QCOMPARE(m_server.requests(path), 1);
@@ -481,6 +483,7 @@ private Q_SLOTS:
         QTRY_VERIFY(question());
         QVERIFY(asked("message").contains(u"SKS-5"));
         QCOMPARE(asked("alternative"), u"Next bill"_s);
+        QCOMPARE(asked("prefersAlternative"), u"false"_s);
         question()->close(true);
         QCOMPARE(await(std::move(again)), Saved);
     }

@@ -12,6 +12,7 @@ Item {
     property string iconName
     property string confirm: qsTr("yes")
     property string alternative // a third button, whose answer is this text
+    property bool prefersAlternative // it is the filled one, above `confirm`
     property string cancel: qsTr("cancel") // "": this is news, which can only be confirmed
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel // where an Enter too many must not confirm
@@ -19,7 +20,14 @@ Item {
     property QtObject about // what is asked about: the question goes away with it, and with its page
     property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
     readonly property bool isNews: cancel === ""
+    readonly property MyButton confirmButton: prefersAlternative ? outlined : filled
     signal confirmed
+
+    function choose(answer) {
+        if (answer === alternative) ThisPage.close(answer)
+        else if (closesOnConfirm) ThisPage.close(true)
+        else confirmed()
+    }
 
     implicitHeight: column.implicitHeight + 2 * Theme.Far
     ThisPage.cancelButton: isNews ? null : cancelButton
@@ -28,7 +36,7 @@ Item {
     Keys.enabled: isNews
     Keys.onPressed: { silence.focus = true; pause.restart() }
     Item { id: silence; focus: root.isNews }
-    Timer { id: pause; interval: 1000; running: root.isNews; onTriggered: confirmButton.focus = true }
+    Timer { id: pause; interval: 1000; running: root.isNews; onTriggered: root.confirmButton.focus = true }
 
     ColumnLayout {
         id: column
@@ -45,19 +53,20 @@ Item {
         Regular { Layout.fillWidth: true; text: root.title; size: 18; fontWeight: Font.DemiBold }
         Regular { Layout.fillWidth: true; text: root.message; visible: text !== ""; color: Theme.muted }
         MyButton {
-            id: confirmButton
+            id: filled
             Layout.fillWidth: true
             Layout.topMargin: Theme.Near
             focus: !root.suggestsCancel && !root.isNews && !root.comesByItself
-            text: root.confirm
+            text: root.prefersAlternative ? root.alternative : root.confirm
             color: root.confirmColor
-            onClicked: root.closesOnConfirm ? ThisPage.close(true) : root.confirmed()
+            onClicked: root.choose(text)
         }
         OutlineButton {
+            id: outlined
             Layout.fillWidth: true
             visible: text !== ""
-            text: root.alternative
-            onClicked: ThisPage.close(text)
+            text: root.prefersAlternative ? root.confirm : root.alternative
+            onClicked: root.choose(text)
         }
         OutlineButton {
             id: cancelButton

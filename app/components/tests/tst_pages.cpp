@@ -472,6 +472,29 @@ private Q_SLOTS:
         QCOMPARE(news.await_resume(), QVariant(true));
     }
 
+    void theAnswerThatIsMeantComesFirst()
+    {
+        for (const bool prefersOpen : {false, true}) {
+            const auto ask = [prefersOpen] {
+                return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, u"Save this bill again?"_s},
+                                                               {u"confirm"_s, u"Save again"_s},
+                                                               {u"alternative"_s, u"Open SKS-5"_s},
+                                                               {u"prefersAlternative"_s, prefersOpen}});
+            };
+            const Answer first = ask();
+            const std::optional<QPoint> open = window->placeOf(u"Open SKS-5"_s);
+            const std::optional<QPoint> again = window->placeOf(u"Save again"_s);
+            QVERIFY(open && again);
+            QCOMPARE(open->y() < again->y(), prefersOpen);
+            QVERIFY(window->click(u"Open SKS-5"_s));
+            QCOMPARE(first.await_resume(), QVariant(u"Open SKS-5"_s));
+
+            const Answer second = ask();
+            QVERIFY(window->click(u"Save again"_s));
+            QCOMPARE(second.await_resume(), QVariant(true));
+        }
+    }
+
     void newsLeavesTheBillInSight()
     {
         window->resize(1024, 768);

@@ -33,6 +33,6 @@ ListCard {
                 lines: 1
             }
         }
-        Semibold { text: "₹" + root.due.amount; color: Theme.textIn(Theme.alert, Theme.raised) }
+        Semibold { text: "₹" + root.due.amount }
     }
 }

@@ -65,7 +65,7 @@ FocusScope {
             Layout.fillWidth: true
             visible: !root.searches
             current: !root.searches && root.rows.currentIndex < 0
-            text: qsTr("cashsale")
+            text: qsTr("walkinparty")
             subtitle: qsTr("customer")
             onClicked: root.picker.takeWalkIn()
         }

@@ -71,7 +71,7 @@ SheetFrame {
         MyButton {
             Layout.alignment: Qt.AlignHCenter
             implicitHeight: 36
-            text: qsTr("skip")
+            text: qsTr("savewithoutname")
             textsize: Theme.Body
             color: "transparent"
             textColor: Theme.accent

@@ -35,14 +35,17 @@ void PartyAccount::refresh(const QList<BillType> &billTypes)
 
 void PartyAccount::follow(const QList<BillType> &billTypes)
 {
-    if (m_isSeen)
+    if (m_seenOn)
         refresh(billTypes);
     else
         m_isOutdated = true;
 }
 
-void PartyAccount::setSeen(bool isSeen)
+void PartyAccount::setSeen(const QObject *page, bool isSeen)
 {
-    m_isSeen = isSeen;
-    if (m_isSeen && m_isOutdated) refresh();
+    if (isSeen)
+        m_seenOn = page;
+    else if (m_seenOn == page)
+        m_seenOn = nullptr;
+    if (m_seenOn && m_isOutdated) refresh();
 }

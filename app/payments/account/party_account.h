@@ -28,12 +28,12 @@ public:
     // Its bills or payments have changed. They are read for a page that is seen; a covered one reads them
     // once when it is seen again.
     void follow(const QList<BillType> &billTypes);
-    void setSeen(bool isSeen);
+    void setSeen(const QObject *page, bool isSeen); // one page may go after the next has come
 
 private:
     const int m_party;
     Ledger m_ledger;
     PaymentHistory m_history;
-    bool m_isSeen = false;
+    const QObject *m_seenOn = nullptr;
     bool m_isOutdated = false;
 };

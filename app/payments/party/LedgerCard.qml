@@ -28,7 +28,7 @@ Rectangle {
         Semibold { width: parent.width; text: "₹" + root.sums.amount; size: Theme.Title; start: true; lines: 1; leastSize: 8 }
         Regular {
             width: parent.width
-            text: Texts.fill(qsTr("dueamount"), {amount: root.sums.due})
+            text: Texts.fill(root.sums.isOwedByShop ? qsTr("ledgertopay") : qsTr("ledgertoget"), {amount: root.sums.due})
             size: Theme.Small
             color: Theme.textIn(Theme.danger, Theme.raised)
             start: true

@@ -44,7 +44,7 @@ Column {
                 Regular { Layout.alignment: Qt.AlignRight; text: qsTr("overdueinvoices"); size: Theme.Small; color: Theme.muted }
                 Semibold {
                     Layout.fillWidth: true
-                    text: Texts.fill(qsTr("dueamount"), {amount: root.page.netDue})
+                    text: "₹" + root.page.netDue
                     size: Theme.Title
                     color: Theme.textIn(Theme.danger, Theme.page)
                     start: true

@@ -73,7 +73,7 @@ ListCard {
                 leftPadding: Theme.Apart
                 rightPadding: Theme.Apart
                 radius: 8
-                text: qsTr("pay")
+                text: root.partyCard.isOwedByShop ? qsTr("pay") : qsTr("takepayment")
                 textsize: Theme.Body
                 onClicked: root.payPressed()
             }

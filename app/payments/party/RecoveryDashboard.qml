@@ -58,7 +58,7 @@ FocusScope {
             y: figures.height + Theme.Tight
             width: page.width
             current: dashboard.selectedIndex
-            titles: Array.from([qsTr("sell"), qsTr("salereturn"), qsTr("purchase"), qsTr("purchasereturn")])
+            titles: Array.from([qsTr("sales"), qsTr("salereturn"), qsTr("purchase"), qsTr("purchasereturn")])
                 .map((title, index) => `${title} (${dashboard.sums[index].count})`).concat([qsTr("paymenthistory")])
             onChosen: index => root.select(index)
         }

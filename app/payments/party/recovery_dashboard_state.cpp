@@ -37,10 +37,11 @@ void RecoveryDashboardState::open()
     m_totalDue = totalDue();
     account()->refresh();
 
-    const auto followSight = [this] { account()->setSeen(m_isSeen); };
+    const auto followSight = [this] { account()->setSeen(this, m_isSeen); };
     // Not for the moment between two pages, such as an editor and its saved bill.
     connect(this, &RecoveryDashboardState::isSeenChanged, this, followSight, Qt::QueuedConnection);
-    connect(this, &QObject::destroyed, account(), [account = account()] { account->setSeen(false); });
+    connect(this, &QObject::destroyed, account(),
+            [this, account = account()] { account->setSeen(this, false); });
     followSight();
 }
 
@@ -99,6 +100,7 @@ QVariantList RecoveryDashboardState::sums() const
         const LedgerSummary::Sums &sums = ledger.of(type);
         texts.append(QVariantMap{{u"amount"_s, ifKnown(Money::text(sums.amount))},
                                  {u"due"_s, ifKnown(Money::text(sums.due))},
+                                 {u"isOwedByShop"_s, isOwedByShop(type)},
                                  {u"count"_s, ifKnown(QString::number(sums.count))}});
     }
     return texts;

@@ -15,7 +15,7 @@ class RecoveryDashboardState : public QObject {
     // At first the tab where something is due, once the ledger has told which. One that the user has chosen
     // stays.
     Q_PROPERTY(int selectedIndex READ selectedIndex NOTIFY selectedIndexChanged)
-    // For each type of bill, in the order of the tabs: {amount, due, count}.
+    // For each type of bill, in the order of the tabs: {amount, due, isOwedByShop, count}.
     Q_PROPERTY(QVariantList sums READ sums NOTIFY figuresChanged)
     Q_PROPERTY(QString netDue READ netDue NOTIFY figuresChanged)
     Q_PROPERTY(QString overdueCount READ overdueCount NOTIFY figuresChanged)

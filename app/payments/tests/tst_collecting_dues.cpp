@@ -65,7 +65,7 @@ class CollectingDuesTest : public QObject {
     void openSheetOfHisSale()
     {
         open();
-        click("Pay");
+        click("Collect");
         QTRY_VERIFY(shows("Payment Method") && tillSettings->paymentMethods()->wasLoaded());
     }
     void chooseMethod(const QString &name) // from the field before it
@@ -183,8 +183,8 @@ private Q_SLOTS:
         const int before = m_server.requests("bills");
         QVERIFY(await(duePartyList->load()));
         open(ramesh, duePartyList->find(ramesh)->contactNumber);
-        QTRY_VERIFY(shows("₹2000.00 Due") && shows("1 Bills") && shows("Defaulter elsewhere") &&
-                    shows("Sell (1)"));
+        QTRY_VERIFY(shows("₹2000.00 to get") && shows("1 Bills") && shows("Defaulter elsewhere") &&
+                    shows("Sales (1)"));
         for (int tab = 0; tab < 4; ++tab)
             m_window->press(Qt::Key_Right);
         QTRY_VERIFY(shows("Cash Received") || shows("UPI Received"));
@@ -200,9 +200,9 @@ private Q_SLOTS:
         keepApart({{sold, "70.00"}, {returned, "20.00"}});
         m_window.emplace(QSize(400, 720));
         open();
-        QTRY_VERIFY(shows("₹2350.00 Due") && shows("3 Bills"));
+        QTRY_VERIFY(shows("₹2350.00") && shows("3 Bills"));
         QTRY_VERIFY(shows("Total: ₹70.00") && !shows("Total: ₹20.00"));
-        click("Pay");
+        click("Collect");
         QTRY_VERIFY(shows("Goods were returned: in all, ₹20.00 less is due."));
         m_window->press(Qt::Key_Escape);
         QTRY_VERIFY(sheets() == 0);
@@ -227,7 +227,7 @@ private Q_SLOTS:
         open(wholesaler);
         m_window->press(Qt::Key_Right);
         m_server.control("delay", {{"path", "bills/getledger"}, {"ms", 0}});
-        QTRY_VERIFY(shows("₹4662.00 Due") && shows("Make Payment"));
+        QTRY_VERIFY(shows("₹4662.00 to pay") && shows("Make Payment"));
         QVERIFY(!shows("Total: ₹4662.00")); // the returns were chosen meanwhile
         click("Payment History");
         QVERIFY(shows("Make Payment"));
@@ -242,14 +242,14 @@ private Q_SLOTS:
         m_window->type("4662");
         chooseMethod("cash");
         enter();
-        QTRY_VERIFY(sheets() == 0 && shows("₹0.00 Due"));
+        QTRY_VERIFY(sheets() == 0 && !shows("₹4662.00 to pay"));
         QVERIFY(shows("Total: ₹4662.00"));
     }
 
     void aCoveredPageReadsNothingUntilItIsSeenAgain()
     {
         open(0);
-        QTRY_VERIFY(shows("₹0.00 Due") && !payments->accountOf(0)->history()->loading());
+        QTRY_VERIFY(shows("₹0.00 to get") && !payments->accountOf(0)->history()->loading());
         const auto asked = [this] { return m_server.requests("bills/getledger"); };
         const int before = asked();
         const QString line = uR"([{"stock_id": 3, "quantity": "1", "rate": 40}])"_s;
@@ -266,7 +266,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!billList->loading());
         QCOMPARE(asked(), before);
         rootNavigator->current()->close();
-        QTRY_VERIFY(shows("₹120.00 Due"));
+        QTRY_VERIFY(shows("₹120.00 to get"));
         QCOMPARE(asked(), before + 1);
     }
 
@@ -274,10 +274,10 @@ private Q_SLOTS:
     {
         QVERIFY(await(duePartyList->load()));
         open();
-        QTRY_VERIFY(shows("₹2000.00 Due") && !payments->accountOf(ramesh)->ledger()->loading());
+        QTRY_VERIFY(shows("₹2000.00 to get") && !payments->accountOf(ramesh)->ledger()->loading());
         QVERIFY(payElsewhere(250));
         PosUpdates::receive({{"action", "invoice_update"}, {"businessid", "1"}});
-        QTRY_VERIFY(shows("₹1750.00 Due") && shows("Due: ₹1750.00"));
+        QTRY_VERIFY(shows("₹1750.00 to get") && shows("Due: ₹1750.00"));
     }
 
     void theShopsOwnMarkGoesBeforeTheMarkets()
@@ -309,27 +309,27 @@ private Q_SLOTS:
         fail("bills", 500, 1000);
         open();
         QTRY_VERIFY(shows("The ledger could not be loaded") && shows("— Bills"));
-        QVERIFY(!shows("₹0.00 Due"));
+        QVERIFY(!shows("₹0.00 to get"));
         click("Collect Payment");
         QTRY_VERIFY(shows("The bills could not be loaded"));
         fail("bills", 500, 0);
         click("Retry");
-        QTRY_VERIFY(shows("₹2000.00") && shows("₹2000.00 Due"));
+        QTRY_VERIFY(shows("₹2000.00") && shows("₹2000.00 to get"));
 
         business->setSelectedBusiness(restaurant);
-        QTRY_VERIFY(!shows("₹2000.00") && !shows("₹2000.00 Due"));
+        QTRY_VERIFY(!shows("₹2000.00") && !shows("₹2000.00 to get"));
     }
 
     void anOldLedgerPushesNoBillFromUnderAFinger()
     {
         open();
-        QTRY_VERIFY(shows("₹2000.00 Due") && !payments->accountOf(ramesh)->ledger()->loading());
-        const std::optional<QPoint> place = m_window->placeOf(u"Pay"_s);
+        QTRY_VERIFY(shows("₹2000.00 to get") && !payments->accountOf(ramesh)->ledger()->loading());
+        const std::optional<QPoint> place = m_window->placeOf(u"Collect"_s);
         QVERIFY(place);
         fail("bills/getledger", 500);
         payments->accountOf(ramesh)->refresh();
         QTRY_VERIFY(shows(qsTr("ledgernotrefreshed")));
-        QCOMPARE(m_window->placeOf(u"Pay"_s), place);
+        QCOMPARE(m_window->placeOf(u"Collect"_s), place);
     }
 
     void aLedgerThatDidNotComeIsNoDueOfNothing()
@@ -337,8 +337,8 @@ private Q_SLOTS:
         m_server.control("spoil",
                          {{"path", "bills/getledger"}, {"at", QJsonArray{"data"}}, {"value", QJsonObject()}});
         open();
-        QTRY_VERIFY(shows("₹— Due") && shows("Sell (—)"));
-        QVERIFY(!shows("₹0.00 Due"));
+        QTRY_VERIFY(shows("₹— to get") && shows("Sales (—)"));
+        QVERIFY(!shows("₹0.00 to get"));
     }
 
     void twoBillsArePaidInOneGo()
@@ -346,7 +346,7 @@ private Q_SLOTS:
         const QDate today = QDate::currentDate();
         QVERIFY(saveBill(1, today, 300) && saveBill(3, today, 80));
         open();
-        QTRY_VERIFY(shows("₹2380.00 Due") && shows("3 Bills"));
+        QTRY_VERIFY(shows("₹2380.00") && shows("3 Bills"));
         const InvoiceBill newest = payments->accountOf(ramesh)->bills()->sales()->rows()[0];
         const QString sale = u"#SKS-1  •  Due ₹2000.00  •  ORD-000002"_s;
         const QString newSale = '#' + newest.number() + u"  •  Due ₹300.00  •  "_s + newest.orderId;
@@ -389,7 +389,7 @@ private Q_SLOTS:
         enter("By his brother");
 
         QTRY_COMPARE(sheets(), 0);
-        QTRY_VERIFY(shows("₹1580.00 Due") && shows("2 Bills") && shows("+₹500.00") && shows("+₹300.00"));
+        QTRY_VERIFY(shows("₹1580.00") && shows("2 Bills") && shows("+₹500.00") && shows("+₹300.00"));
         QVERIFY(shows("UTR : N123") && shows("Remark : By his brother"));
         QCOMPARE(payments->accountOf(ramesh)->history()->rows()[0].paymentDate,
                  QDate::currentDate().addDays(-1));
@@ -427,7 +427,7 @@ private Q_SLOTS:
         chooseMethod("cash");
         QCOMPARE(m_server.requests(add), 0);
         m_window->hold(Qt::Key_Return);
-        QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 Due"));
+        QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 to get"));
         QCOMPARE(m_server.requests(add), 1);
     }
 
@@ -491,13 +491,13 @@ private Q_SLOTS:
     void theKeyboardStaysWithABillThatIsPaid()
     {
         open();
-        QTRY_VERIFY(shows("Pay") && shows("1 Bills"));
+        QTRY_VERIFY(shows("Collect") && shows("1 Bills"));
         m_window->press(Qt::Key_Tab);
         enter();
         QTRY_VERIFY(shows("Payment Method") && tillSettings->paymentMethods()->wasLoaded());
         chooseMethod("cash");
         enter();
-        QTRY_VERIFY(sheets() == 0 && shows("0 Bills") && !shows("Pay"));
+        QTRY_VERIFY(sheets() == 0 && shows("0 Bills") && !shows("Collect"));
         QVERIFY(m_window->activeFocusItem()->isVisible());
     }
 
@@ -514,7 +514,7 @@ private Q_SLOTS:
         QVERIFY(shows("250"));
         click("Save Payment");
         m_server.control("delay", {{"path", add}, {"ms", 0}});
-        QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 Due"));
+        QTRY_VERIFY(sheets() == 0 && shows("₹1750.00 to get"));
         QCOMPARE(m_server.requests(add), 1);
     }
 

@@ -92,7 +92,7 @@ private Q_SLOTS:
         QVERIFY(openFreshShop(m_server, shop));
         m_purchase = saveBill(3, QDate::currentDate(), 300);
         QVERIFY(m_purchase);
-        account()->setSeen(true); // as by his page
+        account()->setSeen(this, true); // as by his page
         m_said.clear();
     }
 

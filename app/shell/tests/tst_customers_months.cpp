@@ -76,8 +76,8 @@ class CustomersMonthsTest : public Walk {
         if (party) QTRY_VERIFY(shows(u'₹' + home));
 
         PartyPages::openLedger({.id = imran, .partyName = u"Imran Khan"_s});
-        QTRY_VERIFY2(shows(u"₹%1 Due"_s.arg(page)), qPrintable(m_window->read()));
-        click(u"Sell (*"_s);
+        sees(u"Overdue Invoices|₹%1|"_s.arg(page));
+        click(u"Sales (*"_s);
         click(u"Collect Payment"_s);
         sees(u"Total Due Balance|₹"_s + sheet);
         m_window->press(Qt::Key_Escape);

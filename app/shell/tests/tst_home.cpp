@@ -275,11 +275,11 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(marked(), "Edit Business");
         m_window->press(Qt::Key_Down);
-        QCOMPARE(marked(), "Add Party");
+        QCOMPARE(marked(), "Parties");
         m_window->press(Qt::Key_Return);
         QTRY_COMPARE(top(), "PartyListScreen");
         m_window->press(Qt::Key_Escape);
-        QTRY_COMPARE(marked(), "Add Party");
+        QTRY_COMPARE(marked(), "Parties");
         m_window->press(Qt::Key_Escape);
         QTRY_COMPARE(marked(), "More");
     }
@@ -391,13 +391,13 @@ private Q_SLOTS:
     {
         arrive();
         click(ramesh);
-        click("Pay");
+        click("Collect");
         QTRY_VERIFY(shows("Total Due Balance"));
         m_window->type("250");
         click("Payment Method");
         click("Cash");
         click("Save Payment");
-        QTRY_VERIFY(shows("₹1750.00 Due") && shows("₹1750.00")); // on his page, and on the home
+        QTRY_VERIFY(shows("₹1750.00 to get") && shows("₹1750.00")); // on his page, and on the home
         click("₹1750.00");
         QCOMPARE(panelNavProvider->stack().size(), 1);
     }
@@ -440,7 +440,7 @@ private Q_SLOTS:
         grant(m_server, {{shop, {10, 12}}});
         QVERIFY(beginAgain(true));
         QTRY_VERIFY(shows(lastBill));
-        QVERIFY(!shows("Dues") && !shows("Stock"));
+        QVERIFY(!shows("To Get and to Pay") && !shows("Stock"));
         click("New Bill");
         putRiceOnTheBill();
 

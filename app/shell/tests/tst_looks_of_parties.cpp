@@ -19,7 +19,7 @@ private Q_SLOTS:
              {"click ledger", "click Anjali Kulkarni", "click paymenthistory"},
              "totalnetdue"},
             {"PayRecovery", {"click ledger", "click Anjali Kulkarni", "click collect_payment_form"}, "savep"},
-            {"PayRecovery-one", {"click ledger", "click Anjali Kulkarni", "click pay"}, "savep"},
+            {"PayRecovery-one", {"click ledger", "click Anjali Kulkarni", "click takepayment"}, "savep"},
             {"PaymentCollection", {"click more", "click paymentcollection"}, "upimanageids"},
         });
     }

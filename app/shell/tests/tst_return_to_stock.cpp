@@ -285,7 +285,7 @@ private Q_SLOTS:
     {
         const DuePartyListDatum ramesh = *duePartyList->find(Ramesh);
         PartyPages::openLedger(ramesh);
-        QTRY_VERIFY(shows("₹2000.00 Due"));
+        QTRY_VERIFY(shows("₹2000.00 to get"));
         panelNavProvider->current()->close();
 
         sellFor140(Ramesh, 0);
@@ -301,7 +301,7 @@ private Q_SLOTS:
 
         panelNavProvider->current()->close();
         PartyPages::openLedger(ramesh);
-        QTRY_VERIFY(shows("Total Sales Return (1 Bills)") && shows("₹2000.00 Due"));
+        QTRY_VERIFY(shows("Total Sales Return (1 Bills)") && shows("₹2000.00 to get"));
     }
 
     void aCreditShowsInTheLedgerAndTheReport()
@@ -317,7 +317,7 @@ private Q_SLOTS:
 
         panelNavProvider->current()->close();
         PartyPages::openLedger(ramesh);
-        QTRY_VERIFY(shows("Total Sales Return (1 Bills)") && shows("₹1665.17 Due"));
+        QTRY_VERIFY(shows("Total Sales Return (1 Bills)") && shows("₹1665.17 to get"));
         click("Sale Return (1)");
         QTRY_VERIFY(shows("#SR-2") && !shows("To pay: ₹334.83"));
 

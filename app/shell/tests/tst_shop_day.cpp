@@ -167,7 +167,7 @@ class ShopDayTest : public Walk {
         goHome();
         take({"click Meena Joshi", "click Collect Payment", "click Select Invoice", "click #INV-2  •  *",
               "press Escape", "press Tab", "type 300", "press Tab", "press Down", "press Down",
-              "press Return", "click Save Payment", "see ₹220.00 Due"});
+              "press Return", "click Save Payment", "see ₹220.00 to get"});
     }
 
     void comparesWithTheReckoning()
@@ -176,8 +176,8 @@ class ShopDayTest : public Walk {
         take({"see Pune Traders|9822011111|₹2720.00", "see Meena Joshi|9822022222|₹220.00"});
         take({"click Stock", "see Tea|₹118.00|Qty: 8 Piece", "see Rice|₹105.00|Qty: 15 Piece",
               "see Salt|₹20.00|Qty: 23 Piece"});
-        take({"click Meena Joshi", "see Total Sales (1 Bills)|₹520.00|₹220.00 Due",
-              "see Overdue Invoices|₹220.00 Due"});
+        take({"click Meena Joshi", "see Total Sales (1 Bills)|₹520.00|₹220.00 to get",
+              "see Overdue Invoices|₹220.00"});
         take({"click More", "click Sale Reports", "see Total Gross Sales|₹1,019", "see Total Net Profit|₹285",
               "see Received: ₹799", "see Tax & Discounts|₹79", "see Cash Sales|₹641", "see UPI/QR|₹158",
               "see Customer Dues|₹220"});
