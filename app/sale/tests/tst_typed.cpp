@@ -124,6 +124,8 @@ private Q_SLOTS:
         row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
         row("after another quantity",
             {"scan oil", "press Tab", "type 7", "press Return", "type 3", "scan eggs"}, "oil 7, eggs 1");
+        row("after nobody's code", {"scan oil", "type 0000", "press Return", "type 5", "press Return"},
+            "oil 1");
         row("dropped", {"scan oil", "type 15", "press Escape", "scan eggs"}, "oil 1, eggs 1");
         row("with an arrow", {"scan oil", "type 15", "press Down", "scan eggs"}, "oil 1, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 15", "scan eggs"}, "oil 15, eggs 1");
