@@ -82,6 +82,9 @@ private Q_SLOTS:
         const auto row = beginRows();
         row("a discount keeps what is typed",
             {"scan oil", "click Discounts", "type 12", "scan eggs", "type 5"}, "oil 1, eggs 1");
+        row("but not the next code",
+            {"scan oil", "click Discounts", "type 12", "press Return", "type eggs", "press Return"},
+            "oil 1, eggs 1");
         row("a price is typed",
             {"scan oil", "click ₹145.00", "type 150", "press Return", "type eggs", "press Return",
              "type powder", "press Return"},
