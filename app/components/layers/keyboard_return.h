@@ -4,8 +4,8 @@
 
 class QPointerEvent;
 
-// After a click it has the keyboard returned to where it rests in the page, unless a field was clicked. If the
-// click has opened something, it waits until that has closed. Who sees a key first: navigation/README.md
+// After a click it has the keyboard returned to where it rests in the page, unless a field was clicked. If
+// the click has opened something, it waits until that has closed. Who sees a key first: navigation/README.md
 class KeyboardReturn : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

@@ -130,6 +130,10 @@ private Q_SLOTS:
         row("after nobody's code", {"scan oil", "type 0000", "press Return", "type 5", "press Return"},
             "oil 1");
         row("dropped", {"scan oil", "type 15", "press Escape", "scan eggs"}, "oil 1, eggs 1");
+        row("dropped by the mouse", {"scan oil", "type 15", "click clear", "scan eggs"}, "oil 1, eggs 1");
+        row("corrected by the mouse",
+            {"scan oil", "type 15", "click 15", "press End", "press Backspace", "type 2", "press Return"},
+            "oil 12");
         row("with an arrow", {"scan oil", "type 15", "press Down", "scan eggs"}, "oil 1, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 15", "scan eggs"}, "oil 15, eggs 1");
         row("after half a name", {"type ri", "scan oil", "type 15", "press Return"}, "oil 15");
