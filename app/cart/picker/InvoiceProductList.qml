@@ -65,7 +65,11 @@ FocusScope {
         onCodeFound: code => { search.text = code; root.rest() }
     }
     Connections { target: productPicker.codeCount; function onEntered() { search.text = productPicker.found.query; search.selectAll() } }
-    Connections { target: DoubleClick; function onPressed() { productPicker.codeCount.enter() } }
+    Connections {
+        target: DoubleClick
+        // In the search it is to correct the number, or to clear it.
+        function onPressed(place) { if (!search.contains(search.mapFromItem(null, place))) productPicker.codeCount.enter() }
+    }
     KeyboardAfterScan { draft: root.draft; onReturned: root.rest() }
     Connections {
         target: root.draft

@@ -92,7 +92,10 @@ void ProductPicker::choose(int stockId)
     const bool isPart = typed.size() > 3 && typed.toLongLong() > 0; // of a code: it needn't be typed in full
     const bool isCode = isPart || stockId == m_found.stockIdAt(m_found.rowOfCode());
     Q_EMIT keyboardReturned(); // also if nothing was found: the next code must not be joined to this one
-    if (!stockId) return tellNoMatch();
+    if (!stockId) {
+        m_codeCount.end(); // a number that follows is of what was not found
+        return tellNoMatch();
+    }
     if (!stock->find(stockId)) return;
     switch (m_stockType) {
     case StockAdd:

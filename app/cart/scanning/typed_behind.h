@@ -7,6 +7,6 @@ class QQuickItem;
 // keyboard is elsewhere.
 QQuickItem *countField();
 
-// Types there what was typed behind a code that had to wait: digits, and Enter as \r. Where the keyboard is
+// Types there what was typed behind a code that had to wait, with Enter as \r. Where the keyboard is
 // elsewhere, it is dropped.
 QCoro::Task<void> typeBehindCode(QString typed);

@@ -40,8 +40,8 @@ bool WaitingScans::eventFilter(QObject *, QEvent *event)
     const auto &key = static_cast<const QKeyEvent &>(*event);
     QString &typed = m_scans.last().typed;
     const bool isEnter = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
-    if (!key.text().isEmpty() && key.text().front().isDigit())
-        typed += key.text();
+    if (!key.text().isEmpty() && key.text().front().isPrint())
+        typed += key.text(); // all of it: the 75 of "neem 75" is no quantity, nor is 1.5 one of 15
     else if (typed.isEmpty())
         return false;
     else if (isEnter)

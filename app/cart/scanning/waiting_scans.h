@@ -19,7 +19,7 @@ public:
 private:
     struct Scan {
         QString code;
-        QString typed; // behind it: digits, and Enter as \r
+        QString typed; // behind it, with Enter as \r
     };
 
     bool eventFilter(QObject *watched, QEvent *event) override;

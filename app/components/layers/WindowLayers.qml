@@ -16,6 +16,7 @@ Item {
     Component.onCompleted: DoubleClick.watch()
 
     KeyFocus {}
+    KeyboardReturn {}
     RemovedRows { window: root.Window.window }
 
     Connections { target: RootNavigator; function onChanged() { DoubleClick.dropRest() } }

@@ -24,7 +24,7 @@ public:
     Q_INVOKABLE void dropSecondHalf() { m_hasChangedByClick = m_hasChangedByKey = true; }
 
 Q_SIGNALS:
-    void pressed(); // and it counts; nothing has got it yet
+    void pressed(QPointF place); // in the window, and it counts; nothing has got it yet
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;

@@ -1,13 +1,9 @@
 #pragma once
-#include "navigation/panel_page.h"
 #include <QQuickItem>
 
-class QPointerEvent;
-
-// While the user works by keys, has the ring drawn around what gets the keyboard. Qt draws it only where Tab
-// has led, and so forgets it when a page or sheet opens, or gives the keyboard back. After a click it has the
-// keyboard returned to where it rests in the page, unless a field was clicked. Who sees a key first:
-// navigation/README.md
+// Has the ring drawn around what gets the keyboard while the user works by keys. Qt draws it only where Tab
+// has led, and so forgets it when a page or sheet opens, or gives the keyboard back.
+// Who sees a key first: navigation/README.md
 class KeyFocus : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -18,17 +14,5 @@ private:
     bool eventFilter(QObject *watched, QEvent *event) override;
     void show() const;
 
-    struct Click {
-        QPointer<PanelPage> page;
-        bool isByFinger;
-        bool isForField; // that has the keyboard; nor does it lose it to who scrolls
-    };
-    void endClick(const QPointerEvent &release);
-    void returnAfter(const Click &click);
-    void returnOwed();
-    const QQuickItem *holder() const; // of the keyboard; null: it is in a sheet or list over the pages
-
     bool m_worksByKeys = false;
-    bool m_hasMoved = false;           // the keyboard, since the press
-    QList<QPointer<PanelPage>> m_owed; // a click there has opened something, which has the keyboard
 };

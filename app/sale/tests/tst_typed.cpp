@@ -82,6 +82,9 @@ private Q_SLOTS:
         const auto row = beginRows();
         row("a discount keeps what is typed",
             {"scan oil", "click Discounts", "type 12", "scan eggs", "type 5"}, "oil 1, eggs 1");
+        row("but not the next code",
+            {"scan oil", "click Discounts", "type 12", "press Return", "type eggs", "press Return"},
+            "oil 1, eggs 1");
         row("a price is typed",
             {"scan oil", "click ₹145.00", "type 150", "press Return", "type eggs", "press Return",
              "type powder", "press Return"},
@@ -126,7 +129,13 @@ private Q_SLOTS:
         row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
         row("after another quantity",
             {"scan oil", "press Tab", "type 7", "press Return", "type 3", "scan eggs"}, "oil 7, eggs 1");
+        row("after nobody's code", {"scan oil", "type 0000", "press Return", "type 5", "press Return"},
+            "oil 1");
         row("dropped", {"scan oil", "type 15", "press Escape", "scan eggs"}, "oil 1, eggs 1");
+        row("dropped by the mouse", {"scan oil", "type 15", "click clear", "scan eggs"}, "oil 1, eggs 1");
+        row("corrected by the mouse",
+            {"scan oil", "type 15", "click 15", "press End", "press Backspace", "type 2", "press Return"},
+            "oil 12");
         row("with an arrow", {"scan oil", "type 15", "press Down", "scan eggs"}, "oil 1, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 15", "scan eggs"}, "oil 15, eggs 1");
         row("after half a name", {"type ri", "scan oil", "type 15", "press Return"}, "oil 15");

@@ -81,6 +81,17 @@ private Q_SLOTS:
         QCOMPARE(QJsonDocument::fromJson(saved.toUtf8())[0][u"quantity"].toString(), u"12"_s);
     }
 
+    void whatElseIsTypedBehindOneIsNoQuantity()
+    {
+        scanWhileSaving({eggs, u"1.5"_s});
+        m_window->press(Qt::Key_Return);
+        m_window->type(u"soap 75"_s);
+        m_window->press(Qt::Key_Return);
+        m_server.resume();
+        QTRY_COMPARE(lines().join(u'|'), u"1 Eggs|1 Neem soap"_s);
+        QCOMPARE(m_said.filter(u"No match for 1.5"_s).size(), 1);
+    }
+
     void withoutASavedBillEachIsNamed_data()
     {
         QTest::addColumn<int>("status");

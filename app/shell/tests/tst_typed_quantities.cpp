@@ -12,7 +12,8 @@
 
 using namespace Qt::StringLiterals;
 
-// Code, Tab, quantity, for a whole bill. What the server then has is what was typed.
+// Code, Tab, quantity, or code, quantity, Enter, for a whole bill. What the server then has is what was
+// typed.
 class TypedQuantitiesTest : public QObject {
     Q_OBJECT
 
@@ -27,8 +28,13 @@ class TypedQuantitiesTest : public QObject {
         std::iota(ids.begin(), ids.end(), added[u"first_stock_id"].toInt());
         return ids;
     }
+    void enter(int quantity)
+    {
+        m_window->type(QString::number(quantity));
+        m_window->press(Qt::Key_Return);
+    }
     void scan(int stockId) { m_window->scan(stock->find(stockId)->barcode); }
-    void takeOneOfTheSecondBatch()
+    void takeOfTheSecondBatch(int quantity)
     {
         const auto isTyping = [this] {
             return topSheet() && m_window->activeFocusItem()->inherits("QQuickTextInput");
@@ -37,8 +43,7 @@ class TypedQuantitiesTest : public QObject {
         m_window->press(Qt::Key_Return); // which chooses none
         QVERIFY(isTyping());
         m_window->press(Qt::Key_Down);
-        m_window->type(u"1"_s);
-        m_window->press(Qt::Key_Return);
+        enter(quantity);
         QTRY_VERIFY(!topSheet());
     }
 
@@ -54,11 +59,13 @@ private Q_SLOTS:
         QTest::addColumn<QString>("page");
         QTest::addColumn<QSize>("size");
         QTest::addColumn<bool>("isGrid");
+        QTest::addColumn<bool>("byTab");
         const QSize wide(1366, 768), narrow(400, 800);
-        QTest::newRow("sale, wide") << u"NewInvoiceTab"_s << wide << true;
-        QTest::newRow("sale, wide, as a list") << u"NewInvoiceTab"_s << wide << false;
-        QTest::newRow("sale, narrow") << u"NewInvoiceTab"_s << narrow << true;
-        QTest::newRow("purchase, narrow") << u"PurchaseInvoiceCreateBill"_s << narrow << true;
+        QTest::newRow("sale, wide") << u"NewInvoiceTab"_s << wide << true << true;
+        QTest::newRow("sale, without Tab") << u"NewInvoiceTab"_s << wide << true << false;
+        QTest::newRow("sale, wide, as a list") << u"NewInvoiceTab"_s << wide << false << true;
+        QTest::newRow("sale, narrow") << u"NewInvoiceTab"_s << narrow << true << true;
+        QTest::newRow("purchase, narrow") << u"PurchaseInvoiceCreateBill"_s << narrow << true << true;
     }
     void theyAllReachTheServer()
     {
@@ -66,6 +73,7 @@ private Q_SLOTS:
         QFETCH(QString, page);
         QFETCH(QSize, size);
         QFETCH(bool, isGrid);
+        QFETCH(bool, byTab);
         m_server.control(u"reset"_s);
         PrefUtils::setIsGridView(isGrid);
         m_window.emplace(size);
@@ -86,11 +94,16 @@ private Q_SLOTS:
         for (const int id : all)
             before[id] = int(stock->find(id)->qtyOnHand);
         for (const int id : all) {
+            const int quantity = typed[id] = 2 + int(typed.size());
+            const bool isInBatches = inBatches.contains(id);
             scan(id);
-            if (inBatches.contains(id)) takeOneOfTheSecondBatch();
-            typed[id] = 2 + int(typed.size());
-            m_window->press(Qt::Key_Tab);
-            m_window->type(QString::number(typed[id]));
+            if (isInBatches) takeOfTheSecondBatch(byTab ? 1 : quantity);
+            if (byTab) {
+                m_window->press(Qt::Key_Tab);
+                m_window->type(QString::number(quantity));
+            } else if (!isInBatches) {
+                enter(quantity);
+            }
         }
         scan(all[4]);
         ++typed[all[4]];

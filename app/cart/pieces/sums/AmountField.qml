@@ -1,6 +1,7 @@
 import QtQuick
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation
 
 // An amount or a percentage. It shows its bound `value` and only asks for another one.
 HeadingTextFormField {
@@ -23,6 +24,12 @@ HeadingTextFormField {
     onTextEdited: {
         edited(text)
         if (text !== value) text = Qt.binding(() => root.value)
+    }
+
+    // Or the code that is typed next would be a part of it.
+    onAccepted: {
+        DoubleClick.dropSecondHalf()
+        PanelPageScope.page?.keyboardReturned()
     }
 
     Regular {
