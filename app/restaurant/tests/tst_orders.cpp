@@ -226,7 +226,7 @@ private Q_SLOTS:
 
         QVERIFY(m_window->click(u"Request Bill"_s));
         QTRY_VERIFY(m_window->find(u"Request the bill of Anil at Table 1? Nothing can be added or taken off "
-                                   "afterwards."_s));
+                                   "afterwards. Who wants more pays first, and is then added again."_s));
         m_window->keepPicture(u"request"_s);
         QCOMPARE(m_server.requests(finalizePath(anil)), 0);
         QVERIFY(m_window->click(u"Request"_s));
@@ -732,6 +732,8 @@ private Q_SLOTS:
         QVERIFY(callElsewhere(HttpMethod::put, finalizePath(anil),
                               {{"item_id", sessionOf(anil)}, {"paid", false}}));
         QVERIFY(await(tables()->RestroTableList()));
+        await(settleTableBill(anil));
+        QVERIFY(wasSaid(u"The bill was requested. Remove the unsent items first."_s));
         guestOrders->changeQty(anil, m_poha, 1);
         QVERIFY(wasSaid(u"Bill already requested for this guest. Settle the bill to continue."_s));
         guestOrders->changeQty(bela, m_poha, 1);
