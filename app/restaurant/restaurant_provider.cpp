@@ -1,10 +1,12 @@
 #include "restaurant/restaurant_provider.h"
+#include "core/at_most.h"
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/settling/table_bills.h"
 #include "server/live/chat_user_list_provider.h"
 #include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 RestaurantProvider::RestaurantProvider()
 {
@@ -58,10 +60,9 @@ void RestaurantProvider::refresh()
 
 QCoro::Task<bool> RestaurantProvider::readAll()
 {
-    QCoro::Task<bool> tables = m_tableList.load();
-    QCoro::Task<bool> lines = m_kitchenDisplay.load();
-    const bool tablesCame = co_await tables;
-    const bool linesCame = co_await lines;
+    const Answer tables = atMost(10s, m_tableList.load()), lines = atMost(10s, m_kitchenDisplay.load());
+    const bool tablesCame = (co_await tables).toBool();
+    const bool linesCame = (co_await lines).toBool();
     co_return (tablesCame && linesCame);
 }
 

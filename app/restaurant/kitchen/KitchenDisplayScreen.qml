@@ -27,6 +27,7 @@ Rectangle {
         target: root.ThisPage.page
         function onClosed() { root.setRootWidth(0) }
     }
+    KitchenReading { isShown: root.visible }
     ColumnLayout {
         anchors { fill: parent; bottomMargin: notice.height }
         spacing: 0

@@ -2,19 +2,32 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Restaurant
 
-// Asks for the note of a ticket, which is its answer, also an empty one. Without an answer nothing is sent.
+// Asks for the note of a ticket, which may stay empty, and sends it. It stays until the server has answered: a second
+// tap on its button would order the dish beneath. Who leaves before that need not wait. It answers true if it has
+// closed by itself.
 SheetFrame {
+    id: root
+
+    property alias guestId: order.guestId
     property alias note: field.text
+    readonly property bool isSending: order.sendingKot && order.frozen.count > 0
 
     title: qsTr("kotnotetitle")
-    ThisPage.unsaved: field.length > 0
+    ThisPage.unsaved: field.length > 0 && !isSending
+    onIsSendingChanged: if (!isSending) ThisPage.close(true)
 
+    OrderWatch { id: order }
     Form {
         id: form
-        onSubmitted: ThisPage.close(field.text)
+        onSubmitted: {
+            if (root.isSending) return
+            order.send(field.text)
+            if (!root.isSending) ThisPage.close()
+        }
 
-        Inputtextwithlabeltext { id: field; Layout.fillWidth: true; focus: true; hint: qsTr("kotnotehint"); lines: 4 }
-        MyButton { Layout.fillWidth: true; text: qsTr("kotsend"); onClicked: form.submit() }
+        Inputtextwithlabeltext { id: field; Layout.fillWidth: true; focus: true; readOnly: root.isSending; hint: qsTr("kotnotehint"); lines: 4 }
+        SendButton { Layout.fillWidth: true; label: qsTr("kotsend"); isSending: root.isSending; onClicked: form.submit() }
     }
 }

@@ -10,6 +10,7 @@ FootBar {
 
     required property OrderWatch order
     signal keyboardReturned // from a quantity, whose field goes with its line
+    signal uncovered // by a sheet that has closed by itself
 
     color: Theme.raised
     isLined: true
@@ -49,21 +50,18 @@ FootBar {
         spacing: Theme.Close
 
         TableBillButton { Layout.fillWidth: true; Layout.preferredWidth: 2; guestId: root.order.guestId }
-        // It stays where it is while it sends, and so does the keyboard.
-        MyButton {
+        SendButton {
             Layout.fillWidth: true
             Layout.preferredWidth: 3
-            color: root.order.sendingKot ? "transparent" : Theme.primaryColor
-            text: root.order.sendingKot ? "" : qsTr("ordersendtokot")
+            label: qsTr("ordersendtokot")
+            isSending: root.order.sendingKot
             textsize: Theme.Body
             fontWeight: Font.Bold
             focusPolicy: Qt.TabFocus
             onClicked: {
                 if (!activeFocus) root.keyboardReturned()
-                root.order.sendToKot()
+                root.order.sendToKot().then(isUncovered => { if (isUncovered) root?.uncovered() })
             }
-
-            Loading { anchors.centerIn: parent; visible: root.order.sendingKot; size: 24 }
         }
     }
 }

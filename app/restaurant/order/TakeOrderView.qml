@@ -96,6 +96,7 @@ FocusScope {
                 onKeyboardReturned: root.restKeyboard()
             }
         }
-        OrderBar { order: guestOrder; onKeyboardReturned: root.restKeyboard() }
+        OrderBar { order: guestOrder; onKeyboardReturned: root.restKeyboard(); onUncovered: cover.begin() }
     }
+    JustMoved { id: cover; anchors.fill: parent; time: 300 }
 }

@@ -77,9 +77,14 @@ void OrderWatch::openMoveItem(DishKey dish)
                             {{u"guestId"_s, m_guestId}, {u"dish"_s, QVariant::fromValue(dish)}});
 }
 
-void OrderWatch::sendToKot()
+Answer OrderWatch::sendToKot()
 {
-    onSendToKOTPressed(m_guestId);
+    return onSendToKOTPressed(m_guestId);
+}
+
+void OrderWatch::send(const QString &note)
+{
+    sendKOT(m_guestId, note.trimmed());
 }
 
 void OrderWatch::cancelLine(int lineId)

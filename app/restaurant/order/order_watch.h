@@ -1,6 +1,7 @@
 #pragma once
 #include "core/formats/money.h"
 #include "core/lists/row_list.h"
+#include "core/pages/answer.h"
 #include "restaurant/order/guest_order.h"
 
 // One guest's order as a screen shows and changes it. His sent lines are in a GuestWatch.
@@ -48,7 +49,8 @@ public:
     Q_INVOKABLE void changeQty(DishKey dish, int step);
     Q_INVOKABLE bool takesMore() const; // else the user is told why
     Q_INVOKABLE void openMoveItem(DishKey dish);
-    Q_INVOKABLE void sendToKot();
+    Q_INVOKABLE Answer sendToKot(); // asks for a note first
+    Q_INVOKABLE void send(const QString &note);
     Q_INVOKABLE void cancelLine(int lineId);
     Q_INVOKABLE void settleTableBill();
 

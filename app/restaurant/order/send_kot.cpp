@@ -113,12 +113,13 @@ QCoro::Task<void> sendKOT(int guestId, QString note)
     });
 }
 
-QCoro::Task<void> onSendToKOTPressed(int guestId)
+Answer onSendToKOTPressed(int guestId)
 {
     const GuestOrder order = guestOrders->of(guestId);
-    if (order.sendingKot) co_return;
-    QVariant note = order.note;
+    if (order.sendingKot) return {};
     if (order.frozen.isEmpty() && !order.lines.isEmpty())
-        note = co_await Util::showAdaptiveSheet(u"KitchenNoteSheet"_s, {{u"note"_s, order.note}});
-    if (note.isValid()) co_await sendKOT(guestId, note.toString().trimmed());
+        return Util::showAdaptiveSheet(u"KitchenNoteSheet"_s,
+                                       {{u"guestId"_s, guestId}, {u"note"_s, order.note}});
+    sendKOT(guestId, order.note);
+    return {};
 }

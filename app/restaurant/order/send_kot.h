@@ -1,8 +1,10 @@
 #pragma once
+#include "core/pages/answer.h"
 #include <QCoroTask>
 
-// "SEND TO KOT": asks for the note and sends. A ticket without an answer goes again as it was, and alone.
-QCoro::Task<void> onSendToKOTPressed(int guestId);
+// "SEND TO KOT": opens the sheet that asks for the note and sends, and gives its answer. A ticket without an
+// answer from the server goes again as it was, and alone.
+Answer onSendToKOTPressed(int guestId);
 
 // Sends a guest's unsent lines as one ticket, and prints or confirms it. It needs no screen, and leaves the
 // window free: the waiter goes on to the next dish or table.

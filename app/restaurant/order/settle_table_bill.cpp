@@ -71,10 +71,18 @@ static QCoro::Task<void> takeCash(int guestId)
     if (agreed) Util::showSnackBar(qsTr("orderleftunbooked"));
 }
 
+// After the request the server takes no more dishes, though it may have those of a ticket in doubt.
+static QString whyUnsentLinesComeFirst(int guestId)
+{
+    const TableGuest *guest = restaurantProvider->tableList()->guest(guestId);
+    const bool canBeSent = !guest || !guest->isBillRequested() || !guestOrders->of(guestId).frozen.isEmpty();
+    return canBeSent ? qsTr("orderunsentfirst") : qsTr("orderunsentafterrequest");
+}
+
 QCoro::Task<void> settleTableBill(int guestId)
 {
     if (!co_await isOrderOpen(guestId)) co_return;
-    if (guestOrders->hasUnsentLines(guestId)) co_return Util::showSnackBar(qsTr("orderunsentfirst"));
+    if (guestOrders->hasUnsentLines(guestId)) co_return Util::showSnackBar(whyUnsentLinesComeFirst(guestId));
     const Loading loading = dialogs::showLoading();
     co_await tillSettings->posSettings()->getpossetting();
     loading.close();

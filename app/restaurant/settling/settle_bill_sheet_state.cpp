@@ -76,10 +76,13 @@ bool SettleBillSheetState::takeRest(int share)
 QCoro::Task<void> SettleBillSheetState::confirmAndSubmit()
 {
     const QPointer self = this;
-    const QString asked = qsTr("settlequestion", {{u"amount"_s, Money::text(m_split.entered())}});
+    // Tab fills in what remains, perhaps on the way to another method.
+    QStringList asked{qsTr("settlequestion", {{u"amount"_s, Money::text(m_split.entered())}})};
+    for (const PaymentSplit::Share &share : m_split.shares)
+        if (share.amount() > 0) asked += share.method.title() + u' ' + Money::rupees(share.amount());
     const auto payer = [this](const TableGuest &guest) { return guest.hasOrder(m_orderId); };
     const QVariantMap question{{u"title"_s, qsTr("confirmsettlement")},
-                               {u"message"_s, withUnservedDishes(asked, payer)},
+                               {u"message"_s, withUnservedDishes(asked.join(u'\n'), payer)},
                                {u"confirm"_s, qsTr("yessettle")}};
     const QVariant answer = co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, question);
     const OpenPage *sheet = self ? ThisPage::of(this) : nullptr;

@@ -57,6 +57,7 @@ public:
         QTRY_VERIFY(find(u"Add Note for Kitchen (optional)"_s));
         type(note);
         press(Qt::Key_Return);
+        QTRY_VERIFY(!find(u"Add Note for Kitchen (optional)"_s)); // the server has answered
     }
 
     static QString openPages()

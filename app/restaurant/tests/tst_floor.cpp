@@ -11,6 +11,7 @@
 #include "restaurant/floor/table_group.h"
 #include "restaurant/kitchen/kitchen_changes.h"
 #include "restaurant/kitchen/kitchen_lane_state.h"
+#include "restaurant/kitchen/kitchen_reading.h"
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/order/order_watch.h"
 #include "restaurant/tests/evening.h"
@@ -427,6 +428,25 @@ private Q_SLOTS:
         QTRY_VERIFY(!shows(qsTr("listnotrefreshed")) && !tables()->lastFailed() && !kitchen()->lastFailed());
         QTRY_VERIFY(m_window->isAtRest());
         QCOMPARE(place(), underTheFinger);
+    }
+
+    // Nobody announces the ticket of a device that has died.
+    void theKitchenAlsoReadsItsListOnceAMinute()
+    {
+        open(u"KitchenDisplayScreen"_s);
+        QTRY_VERIFY(shows(u"Pending (2)"_s) && !kitchen()->loading());
+        QVERIFY(orderElsewhere(1, {portions(7)}));
+        const QObject *page = m_window->find(u"Pending (2)"_s);
+        while (!page->findChild<KitchenReading *>())
+            page = page->parent();
+        QTimer *minute = page->findChild<KitchenReading *>()->findChild<QTimer *>();
+        QCOMPARE(minute->interval(), 60'000);
+        minute->setInterval(10);
+        QTRY_VERIFY(shows(u"7 × Chai"_s));
+        fail(u"pos/kot/kitchen-display"_s, 502, 1000);
+        QTRY_VERIFY(shows(qsTr("listnotrefreshed")));
+        m_window->contentItem()->setVisible(false);
+        QVERIFY(!minute->isActive());
     }
 
     void aTicketThatHasMovedUpTakesNoPressAtOnce_data()

@@ -226,7 +226,7 @@ private Q_SLOTS:
 
         QVERIFY(m_window->click(u"Request Bill"_s));
         QTRY_VERIFY(m_window->find(u"Request the bill of Anil at Table 1? Nothing can be added or taken off "
-                                   "afterwards."_s));
+                                   "afterwards. Who wants more pays first, and is then added again."_s));
         m_window->keepPicture(u"request"_s);
         QCOMPARE(m_server.requests(finalizePath(anil)), 0);
         QVERIFY(m_window->click(u"Request"_s));
@@ -390,6 +390,53 @@ private Q_SLOTS:
         guestOrders->changeQty(anil, m_dosa, 2);
         await(sendKOT(anil, {}));
         QCOMPARE(onServer(anil), u"2 Poha at 40, 3 Masala dosa at 90"_s);
+    }
+
+    void whoLeavesATicketOnItsWayNeedNotWait_data()
+    {
+        QTest::addColumn<QString>("way");
+        QTest::newRow("by a key") << "press Escape";
+        QTest::newRow("by the cross") << "click close";
+    }
+    void whoLeavesATicketOnItsWayNeedNotWait()
+    {
+        QFETCH(QString, way);
+        m_server.control(u"delay"_s, {{"path", kotPath}, {"ms", 60'000}});
+        guestOrders->changeQty(anil, m_poha, 2);
+        QVERIFY(openOrder(anil));
+        QVERIFY(m_window->click(u"SEND TO KOT"_s));
+        QTRY_VERIFY(m_window->find(u"Send to KOT"_s));
+        m_window->type(u"no onion"_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(m_window->find(qsTr("ordersending")));
+        m_window->type(u", no salt"_s); // too late
+        QVERIFY(m_window->find(qsTr("kotnotetitle")));
+        QVERIFY2(m_window->take(way), qPrintable(way));
+        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
+        QVERIFY(m_window->find(qsTr("ordersending")));
+        m_server.control(u"delay"_s, {{"path", kotPath}, {"ms", 0}});
+        QTRY_COMPARE(unsent(anil), QString());
+        QCOMPARE(restaurantProvider->guest(anil)->total(), 80);
+        QCOMPARE(m_server.lastReceived(kotPath)[u"fields"][u"description"], u"no onion"_s);
+    }
+
+    // Who meant its cross must not hit what comes to lie there.
+    void theNoteSheetClosesWhateverTheAnswer()
+    {
+        const QQuickItem *view = openOrder(anil);
+        QVERIFY(view);
+        const QQuickItem *cover = view->childItems().last();
+        QSignalSpy moves(cover, &QQuickItem::visibleChanged);
+        guestOrders->changeQty(anil, m_poha, 2);
+        for (const auto &[status, left] : {std::pair(400, "2 Poha"), {502, "[2 Poha]"}}) {
+            m_server.control(u"fail"_s, {{"path", kotPath}, {"status", status}});
+            QVERIFY(m_window->click(u"SEND TO KOT"_s));
+            QVERIFY(m_window->click(u"Send to KOT"_s));
+            QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
+            QCOMPARE(unsent(anil), left);
+            QTRY_COMPARE(moves.size(), 2); // it lies there, and has gone again
+            moves.clear();
+        }
     }
 
     void aTapDuringTheSendStaysUnsent_data()
@@ -685,6 +732,8 @@ private Q_SLOTS:
         QVERIFY(callElsewhere(HttpMethod::put, finalizePath(anil),
                               {{"item_id", sessionOf(anil)}, {"paid", false}}));
         QVERIFY(await(tables()->RestroTableList()));
+        await(settleTableBill(anil));
+        QVERIFY(wasSaid(u"The bill was requested. Remove the unsent items first."_s));
         guestOrders->changeQty(anil, m_poha, 1);
         QVERIFY(wasSaid(u"Bill already requested for this guest. Settle the bill to continue."_s));
         guestOrders->changeQty(bela, m_poha, 1);

@@ -142,6 +142,27 @@ private Q_SLOTS:
         QTEST(evening(), "evening");
     }
 
+    // The sheet waits with the server, and what lies beneath it when it closes gets no press that was meant
+    // for it.
+    void itDoesNothingWhileATicketIsOnItsWay()
+    {
+        m_server.control(u"delay"_s, {{"path", "pos/kot"}, {"ms", 60'000}});
+        m_window.emplace(QSize(1366, 720));
+        m_window->installEventFilter(this);
+        rootNavigator->replaceAll(u"TakeOrderView"_s, {{u"guestId"_s, anil}});
+        tap(u"SEND TO KOT"_s);
+        tap(u"Send to KOT"_s);
+        QTRY_VERIFY(guestOrders->of(anil).sendingKot);
+        QTest::lastMouseTimestamp = m_tappedAt + 950;
+        m_window->clickAt(m_place);
+        m_window->keepPicture();
+        QCOMPARE(sheets(), 1);
+        m_server.control(u"delay"_s, {{"path", "pos/kot"}, {"ms", 0}});
+        tapAgain();
+        QCOMPARE(sheets(), 0);
+        QCOMPARE(evening(), u"g2:1+0 g3:1+0"_s);
+    }
+
     void eachTapOnAddIsOneMore_data()
     {
         QTest::addColumn<int>("width");

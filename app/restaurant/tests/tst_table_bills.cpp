@@ -1,3 +1,4 @@
+#include "core/clock.h"
 #include "core/pages/pages.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -5,6 +6,7 @@
 #include "navigation/root_navigator.h"
 #include "printing/printers/printer_role.h"
 #include "printing/printers/saved_printers_store.h"
+#include "restaurant/floor/remove_guest.h"
 #include "restaurant/order/settle_table_bill.h"
 #include "restaurant/settling/settle_bill.h"
 #include "restaurant/settling/table_bills.h"
@@ -199,6 +201,33 @@ private Q_SLOTS:
         const QSignalSpy toasts(messages.operator->(), &Messages::toast);
         QCOMPARE(await(SettleBill({bhojanalay, orderId, next, {cash}})).kind, SettleOutcome::Settled);
         QTEST(toasts.value(0).value(0).toString(), "told");
+    }
+
+    void whatIsFinalWaitsTenSecondsForTheLists_data()
+    {
+        QTest::addColumn<bool>("isPaid");
+        QTest::addColumn<QString>("told");
+        QTest::newRow("cash at the table") << true << "orderamountunknown";
+        QTest::newRow("a guest is removed") << false << "floorguestkept";
+    }
+    void whatIsFinalWaitsTenSecondsForTheLists()
+    {
+        QFETCH(bool, isPaid);
+        QFETCH(QString, told);
+        switchOff(7);
+        const int before = m_server.requests(linesPath);
+        m_server.control(u"delay"_s, {{"path", linesPath}, {"ms", 60'000}});
+        Clock::stopAt(Clock::now());
+        const auto run = qScopeGuard(&Clock::run);
+        QCoro::Task<void> ending = isPaid ? settleTableBill(1) : askToRemoveGuest(1);
+        QTRY_COMPARE(m_server.requests(linesPath), before + 1);
+        Clock::stopAt(Clock::now() + 9'999);
+        QVERIFY(!QTest::qWaitFor([] { return !openDialogs->waiting(); }, 100));
+        Clock::stopAt(Clock::now() + 1);
+        await(std::move(ending));
+        QVERIFY(!openDialogs->waiting());
+        QCOMPARE(messages->snackBar().text, qsTr(told));
+        m_server.control(u"delay"_s, {{"path", linesPath}, {"ms", 0}});
     }
 
     void theQuestionCountsTheDishesThatTheKitchenLoses()

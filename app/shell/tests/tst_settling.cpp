@@ -178,15 +178,16 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(settlePath()), 2);
     }
 
-    void theQuestionNamesTheDishesThatTheKitchenLoses()
+    void theQuestionNamesEachWayAndTheDishesThatTheKitchenLoses()
     {
         QVERIFY(callElsewhere(HttpMethod::put, u"pos/kot/status"_s,
                               {{"item_ids", QJsonArray{1}}, {"status", "3"}}));
         typeCashAndUpi();
         QTRY_VERIFY(!kitchen()->loading());
         press(Qt::Key_Return);
-        QTRY_VERIFY(shows(u"Are you sure you want to settle ₹%1?\n3 items are not served yet and leave the "
-                          "kitchen's screen. Tell the kitchen."_s.arg(dueLess(0))));
+        QTRY_VERIFY(
+            shows(u"Are you sure you want to settle ₹%1?\nCash ₹10.00\nUPI ₹%2\n3 items are not served "
+                  "yet and leave the kitchen's screen. Tell the kitchen."_s.arg(dueLess(0), dueLess(10))));
         QVERIFY(shows(u"Table 5 • Guest - A"_s)); // on the card
         m_window->keepPicture();
     }
