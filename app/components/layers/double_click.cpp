@@ -54,6 +54,11 @@ void DoubleClick::dropSecondTap()
     QTimer::singleShot(0, this, [this] { m_isUnseen = false; });
 }
 
+void DoubleClick::dropLateEnter()
+{
+    m_dropsEnterUntil = Clock::now() + 300;
+}
+
 bool DoubleClick::isRest(const QPointerEvent &press)
 {
     constexpr double fingerWidth = 34; // 9 mm
@@ -82,6 +87,7 @@ bool DoubleClick::isRest(const QKeyEvent &stroke)
     const quint64 before = std::exchange(m_strokeAt, stroke.timestamp());
     const bool isSame = std::exchange(m_key, stroke.key()) == stroke.key();
     const quint64 interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
-    m_hasChangedByKey = m_hasChangedByKey && presses && isSame && m_strokeAt - before < interval;
+    const bool isSecond = m_hasChangedByKey && isSame && m_strokeAt - before < interval;
+    m_hasChangedByKey = presses && (isSecond || Clock::now() < m_dropsEnterUntil);
     return m_hasChangedByKey;
 }

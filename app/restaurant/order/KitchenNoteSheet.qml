@@ -16,7 +16,11 @@ SheetFrame {
 
     title: qsTr("kotnotetitle")
     ThisPage.unsaved: field.length > 0 && !isSending
-    onIsSendingChanged: if (!isSending) ThisPage.close(true)
+    onIsSendingChanged: {
+        if (isSending) return
+        DoubleClick.dropLateEnter()
+        ThisPage.close(true)
+    }
 
     OrderWatch { id: order }
     Form {

@@ -1,4 +1,5 @@
 #include "components/tests/test_page.h"
+#include "core/clock.h"
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "printing/printers/printer_role.h"
@@ -161,6 +162,29 @@ private Q_SLOTS:
         tapAgain();
         QCOMPARE(sheets(), 0);
         QCOMPARE(evening(), u"g2:1+0 g3:1+0"_s);
+    }
+
+    // In the search lies a word, and what it has found is marked.
+    void norDoesAnEnterThatCameTooLateForTheSheet()
+    {
+        m_window.emplace(QSize(1366, 720));
+        rootNavigator->replaceAll(u"TakeOrderView"_s, {{u"guestId"_s, anil}});
+        QTRY_VERIFY(m_window->find(u"SEND TO KOT"_s));
+        m_window->type(u"poh"_s);
+        tap(u"SEND TO KOT"_s);
+        const auto run = qScopeGuard(&Clock::run);
+        Clock::stopAt(Clock::now());
+        tap(u"Send to KOT"_s);
+        QTRY_COMPARE(sheets(), 0);
+        const auto pressEnter = [this](quint64 time) {
+            QKeyEvent stroke(QEvent::KeyPress, Qt::Key_Return, {}, 36, 0, 0);
+            stroke.setTimestamp(time);
+            QCoreApplication::sendEvent(&*m_window, &stroke);
+            return guestOrders->of(anil).unsentPortions();
+        };
+        QCOMPARE(pressEnter(10'000), 0);
+        Clock::stopAt(Clock::now() + 300);
+        QCOMPARE(pressEnter(11'000), 1);
     }
 
     void eachTapOnAddIsOneMore_data()
