@@ -20,6 +20,7 @@ CardBox {
     signal moved(var lineIds)
     signal cancelled(int lineId, string text)
 
+    Component.onCompleted: cover.begin() // it may have come in above the one that was meant
     onYChanged: cover.begin() // another one has left
     onLineCountChanged: {
         if (lineCount < linesBefore) cover.begin() // or a line of its own

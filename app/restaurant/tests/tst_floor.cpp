@@ -481,6 +481,27 @@ private Q_SLOTS:
         QVERIFY(kitchenSketch() != before);
     }
 
+    void norDoesOneThatComesInAboveAnother()
+    {
+        const auto startElsewhere = [](int guest) {
+            QJsonArray lines;
+            for (const KitchenDisplayItem &line : kitchen()->guest(guest)->lines())
+                lines += line.id;
+            return callElsewhere(HttpMethod::put, statusPath, {{"item_ids", lines}, {"status", "2"}}) &&
+                   await(kitchen()->load());
+        };
+        open(u"KitchenDisplayScreen"_s);
+        QVERIFY(startElsewhere(2));
+        const std::optional<QPoint> place = m_window->placeOf(u"Mark Ready"_s);
+        QVERIFY(place);
+        QVERIFY(startElsewhere(1)); // whose ticket is the older one
+        m_window->grabWindow();
+        m_window->lookFirst();
+        m_window->clickAt(*place);
+        for (const QString &card : {u"Table 5 • Guest - A"_s, u"Table 6 • Guest - A"_s})
+            QVERIFY(m_window->beside(card, u"Mark Ready"_s)->isEnabled());
+    }
+
     void aLineWaitsForItsIdAndForItsAnswer()
     {
         open(u"KitchenDisplayScreen"_s);
