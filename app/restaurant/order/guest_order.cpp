@@ -35,7 +35,7 @@ void GuestOrder::add(OrderLine line, int portions)
         line.qty = 0;
         place = lines.insert(place, line);
     }
-    place->qty = std::min(place->qty + portions, mostPortions);
+    place->qty = std::min(place->qty + portions, OrderLine::mostPortions);
     place->clientItemId.clear();
     if (place->qty <= 0) lines.erase(place);
 }

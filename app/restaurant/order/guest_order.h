@@ -5,8 +5,6 @@
 
 // What one guest has picked, until the server is known to have it.
 struct GuestOrder {
-    static constexpr int mostPortions = 9999; // of a line
-
     OrderLines lines;        // free to change, in the order in which they were picked
     OrderLines frozen;       // a ticket that is on its way, or got no answer
     QString note;            // of that ticket; after a refusal it is offered again

@@ -30,7 +30,10 @@ struct OrderLine {
     Q_PROPERTY(QString totalText READ totalText CONSTANT)
     Q_PROPERTY(int foodType MEMBER foodType CONSTANT)
     Q_PROPERTY(int qty MEMBER qty CONSTANT)
+    Q_PROPERTY(bool hasMore READ hasMore CONSTANT)
 public:
+    static constexpr int mostPortions = 9999;
+
     DishKey dish;
     QString productName = {};
     QString variantName = {};
@@ -47,6 +50,7 @@ public:
 
     QString name() const; // "Chole rice (Half plate)"
     QString picture() const;
+    bool hasMore() const { return qty < mostPortions; }
     double total() const { return price * qty; }
     QString priceText() const;
     QString totalText() const;

@@ -545,6 +545,17 @@ private Q_SLOTS:
         QCOMPARE(toasts[0][0], u"No match for 1"_s);
     }
 
+    void moreThanALineHoldsIsRefusedInWords()
+    {
+        guestOrders->changeQty(anil, m_poha, 2);
+        QVERIFY(openOrder(anil));
+        QVERIFY(m_window->click(u"2"_s));
+        const QSignalSpy toasts(messages.operator->(), &Messages::toast);
+        m_window->type(u"12345"_s);
+        QCOMPARE(unsent(anil), u"2 Poha"_s);
+        QCOMPARE(toasts.value(0).value(0), u"Not more than 9999 can be taken."_s);
+    }
+
     void theKeyboardLeavesAQuantityThatIsSent()
     {
         QVERIFY(openOrder(anil, {400, 720}));

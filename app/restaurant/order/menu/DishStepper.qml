@@ -22,6 +22,7 @@ Item {
         isCompact: true
         name: root.line.name
         quantity: root.line.qty
+        hasMore: root.line.hasMore
         onStepped: step => root.stepped(step)
         onTyped: count => root.typed(count)
         onAccepted: root.accepted()
