@@ -76,7 +76,8 @@ static QCoro::Task<void> printOrConfirm(KotTicket ticket, int orderedIn, bool pr
 QCoro::Task<void> sendKOT(int guestId, QString note)
 {
     const std::optional<TableGuest> guest = restaurantProvider->guest(guestId);
-    if (!guest || guestOrders->of(guestId).sendingKot) co_return;
+    if (guestOrders->of(guestId).sendingKot) co_return;
+    if (!guest) co_return Util::showSnackBar(qsTr("orderguestleft")); // while his note was written
     if (!guestOrders->hasUnsentLines(guestId)) co_return Util::showSnackBar(qsTr("orderisempty"));
     if (!guest->sessionId) co_return Util::showSnackBar(qsTr("ordernosession"));
 

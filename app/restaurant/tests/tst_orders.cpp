@@ -697,6 +697,19 @@ private Q_SLOTS:
         QVERIFY(!wasSaid(u"This guest has left the table"_s));
     }
 
+    void whoSendsForAGuestThatHasLeftIsTold()
+    {
+        guestOrders->changeQty(anil, m_poha, 1);
+        QVERIFY(openOrder(anil));
+        QVERIFY(m_window->click(u"SEND TO KOT"_s));
+        QTRY_VERIFY(m_window->find(u"Send to KOT"_s));
+        QVERIFY(await(RestroDeleteGuest(anil, sessionOf(anil))).isDone());
+        QVERIFY(!wasSaid(u"This guest has left the table"_s));
+        QVERIFY(m_window->click(u"Send to KOT"_s));
+        QTRY_VERIFY(wasSaid(u"This guest has left the table"_s));
+        QCOMPARE(openDialogs->sheets()->rowCount(), 0);
+    }
+
     void linesGoWithTheirGuestAndTheirBusiness()
     {
         for (const int guest : {anil, bela, far})
