@@ -54,9 +54,9 @@ void DoubleClick::dropSecondTap()
     QTimer::singleShot(0, this, [this] { m_isUnseen = false; });
 }
 
-void DoubleClick::dropLateEnter()
+void DoubleClick::dropLateKey()
 {
-    m_dropsEnterUntil = Clock::now() + 300;
+    m_isLateUntil = Clock::now() + 300;
 }
 
 bool DoubleClick::isRest(const QPointerEvent &press)
@@ -88,6 +88,8 @@ bool DoubleClick::isRest(const QKeyEvent &stroke)
     const bool isSame = std::exchange(m_key, stroke.key()) == stroke.key();
     const quint64 interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
     const bool isSecond = m_hasChangedByKey && isSame && m_strokeAt - before < interval;
-    m_hasChangedByKey = presses && (isSecond || Clock::now() < m_dropsEnterUntil);
-    return m_hasChangedByKey;
+    if (!presses && stroke.key() != Qt::Key_Escape) m_isLateUntil = 0; // the Enter of a scan is meant
+    const bool isLate = Clock::now() < m_isLateUntil;
+    m_hasChangedByKey = presses && (isSecond || isLate);
+    return m_hasChangedByKey || isLate;
 }

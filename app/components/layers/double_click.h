@@ -22,8 +22,8 @@ public:
     Q_INVOKABLE void dropSecondTap(); // alone: a second Enter is meant
     // Alone: who opens a list knows what he will choose there, and may tap it soon.
     Q_INVOKABLE void dropSecondHalf() { m_hasChangedByClick = m_hasChangedByKey = true; }
-    // A sheet has closed by itself, perhaps long after the first Enter: one more was still meant for it.
-    Q_INVOKABLE void dropLateEnter();
+    // A sheet has waited, and closed by itself: an Enter or Escape right after was still meant for it.
+    Q_INVOKABLE void dropLateKey();
 
 Q_SIGNALS:
     void pressed(QPointF place); // in the window, and it counts; nothing has got it yet
@@ -45,5 +45,5 @@ private:
     quint64 m_strokeAt = 0;
     int m_key = 0;
     bool m_hasChangedByKey = false;
-    qint64 m_dropsEnterUntil = 0; // by the clock
+    qint64 m_isLateUntil = 0; // by the clock
 };

@@ -18,7 +18,7 @@ SheetFrame {
     ThisPage.unsaved: field.length > 0 && !isSending
     onIsSendingChanged: {
         if (isSending) return
-        DoubleClick.dropLateEnter()
+        DoubleClick.dropLateKey()
         ThisPage.close(true)
     }
 

@@ -165,7 +165,7 @@ private Q_SLOTS:
     }
 
     // In the search lies a word, and what it has found is marked.
-    void norDoesAnEnterThatCameTooLateForTheSheet()
+    void norDoesAKeyThatCameTooLateForTheSheet()
     {
         m_window.emplace(QSize(1366, 720));
         rootNavigator->replaceAll(u"TakeOrderView"_s, {{u"guestId"_s, anil}});
@@ -176,15 +176,18 @@ private Q_SLOTS:
         Clock::stopAt(Clock::now());
         tap(u"Send to KOT"_s);
         QTRY_COMPARE(sheets(), 0);
-        const auto pressEnter = [this](quint64 time) {
-            QKeyEvent stroke(QEvent::KeyPress, Qt::Key_Return, {}, 36, 0, 0);
-            stroke.setTimestamp(time);
+        auto pressKey = [this, time = 10'000](Qt::Key key) mutable {
+            QKeyEvent stroke(QEvent::KeyPress, key, {}, 36, 0, 0);
+            stroke.setTimestamp(time += 1000);
             QCoreApplication::sendEvent(&*m_window, &stroke);
-            return guestOrders->of(anil).unsentPortions();
+            return m_window->activeFocusItem()->property("text").toString() + u' ' +
+                   QString::number(guestOrders->of(anil).unsentPortions());
         };
-        QCOMPARE(pressEnter(10'000), 0);
+        QCOMPARE(pressKey(Qt::Key_Return), u"poh 0"_s);
+        QCOMPARE(pressKey(Qt::Key_Escape), u"poh 0"_s);
         Clock::stopAt(Clock::now() + 300);
-        QCOMPARE(pressEnter(11'000), 1);
+        QCOMPARE(pressKey(Qt::Key_Return), u"poh 1"_s);
+        QCOMPARE(pressKey(Qt::Key_Escape), u" 1"_s);
     }
 
     void eachTapOnAddIsOneMore_data()
