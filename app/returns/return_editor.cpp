@@ -72,10 +72,11 @@ QCoro::Task<void> ReturnEditor::pickOriginalBillThenSelectItems()
     openSelectItemsSheet();
 }
 
+// A guest's bill has no party: it is read as that of "Cash", whatever he paid with.
 static PartyListDatum partyOf(const Bill &bill)
 {
-    if (!bill.partyId && bill.partyName.isEmpty() && bill.contactNumber.isEmpty())
-        return PartyListDatum::walkIn();
+    const bool isNamed = !bill.partyName.isEmpty() && bill.partyName != u"Cash";
+    if (!bill.partyId && !isNamed && bill.contactNumber.isEmpty()) return PartyListDatum::walkIn();
     return {.id = bill.partyId,
             .partyName = bill.partyName,
             .contactNumber = bill.contactNumber,

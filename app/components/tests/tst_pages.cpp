@@ -495,6 +495,29 @@ private Q_SLOTS:
         }
     }
 
+    void anEnterTooManyOpensNothing()
+    {
+        const QVariantMap question{{u"title"_s, u"A bill had no answer"_s},
+                                   {u"confirm"_s, u"Save again"_s},
+                                   {u"alternative"_s, u"Open SKS-5"_s},
+                                   {u"prefersAlternative"_s, true}};
+        const auto with = [&](const QString &key, const QVariant &value) {
+            QVariantMap all = question;
+            return all.insert(key, value), dialogs::childPopup(u"ConfirmSheet"_s, all);
+        };
+        for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Escape}) {
+            const Answer asked = with(u"suggestsCancel"_s, true);
+            window->press(key);
+            QCOMPARE(asked.await_resume(), QVariant(false));
+        }
+        const Answer news = with(u"cancel"_s, u""_s);
+        window->press(Qt::Key_Return);
+        QVERIFY(!news.isGiven());
+        QTRY_COMPARE(window->activeFocusItem()->property("text"), u"Save again"_s);
+        window->press(Qt::Key_Return);
+        QCOMPARE(news.await_resume(), QVariant(true));
+    }
+
     void newsLeavesTheBillInSight()
     {
         window->resize(1024, 768);

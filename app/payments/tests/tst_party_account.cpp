@@ -193,6 +193,16 @@ private Q_SLOTS:
         QCOMPARE(m_said, QStringList{"Payment not confirmed"});
     }
 
+    void aPageThatWasOpenedAnewIsStillRead()
+    {
+        const QObject next;
+        account()->setSeen(&next, true);
+        account()->setSeen(this, false); // the old one's end, which comes late
+        account()->follow({BillType::Sale});
+        QVERIFY(account()->ledger()->loading());
+        account()->setSeen(&next, false);
+    }
+
     void theHistoryHasEachPaymentOnceAndInOrder()
     {
         PaymentHistory *history = account()->history();

@@ -216,7 +216,9 @@ private Q_SLOTS:
         QCOMPARE(editor.totals()->finalTotal(), u"964.50"_s); // 1000 - 100 + 59 + 5 + 0.50
         QCOMPARE(editor.draft()->selectedParty().id, 4);
 
-        editor.takeOver(billOf({plain(1)}, 2)); // neither has an order id
+        Bill second = billOf({plain(1)}, 2); // neither has an order id
+        second.partyName = u"Cash"_s;
+        editor.takeOver(second);
         QCOMPARE(sketch(editor), QString());
         add(editor, {0});
         QCOMPARE(editor.totals()->finalTotal(), u"100.00"_s);

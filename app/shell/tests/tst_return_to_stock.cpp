@@ -106,8 +106,9 @@ class ReturnToStockTest : public Walk {
         m_window->press(Qt::Key_Backtab);
         m_window->press(Qt::Key_Return);
         QTRY_VERIFY(shows("Gujarat Wholesale Traders") && shows("सुनीता देशमुख")); // only the picker has both
-        click(duePartyList->find(Ramesh)->partyName);
-        QTRY_VERIFY(!shows("Walk In Customer"));
+        const DuePartyListDatum ramesh = *duePartyList->find(Ramesh);
+        click(ramesh.partyName);
+        QTRY_VERIFY(shows(u"+91 "_s + ramesh.contactNumber));
         click("Select Bill No.");
         QTRY_VERIFY(shows("Bill #ORD-000002"));
     }
