@@ -19,9 +19,12 @@ struct GrantedRights {
     QString failure = {};
 };
 
-static QCoro::Task<bool> isLoggedOut(int device)
+// Of a device that has been logged out, the server says no more than "Not found".
+static QCoro::Task<QString> failureOf(Reply reply, int device)
 {
-    co_return co_await linkedDeviceList->getlinkeddevice() && !linkedDeviceList->find(device);
+    const bool isGone =
+        reply.refuses() && co_await linkedDeviceList->getlinkeddevice() && !linkedDeviceList->find(device);
+    co_return isGone ? qsTr("deviceloggedout") : reply.failure();
 }
 
 static QCoro::Task<GrantedRights> readRights(int device)
@@ -34,8 +37,7 @@ static QCoro::Task<GrantedRights> readRights(int device)
         permissionProvider->takePosGate(data[u"pos_sub_modules"].toObject());
         co_return {granted.toArray()};
     }
-    const bool isGone = reply.refuses() && co_await isLoggedOut(device);
-    co_return {std::nullopt, isGone ? qsTr("deviceloggedout") : reply.failure()};
+    co_return {std::nullopt, co_await failureOf(reply, device)};
 }
 
 void PermissionPageState::open(const LinkedDeviceDatum &device)
@@ -195,7 +197,7 @@ QCoro::Task<bool> PermissionPageState::permissionupsert()
         if (reply.outcome() == Reply::Uncertain && self)
             setInDoubt(true);
         else
-            utils::showWarning(reply.failure());
+            utils::showWarning(co_await failureOf(reply, device));
         co_return false;
     }
     linkedDeviceList->getlinkeddevice();

@@ -1,6 +1,7 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/pages/pages.h"
+#include "core/translation_service.h"
 #include "devices/rights/permission_page_state.h"
 #include "devices/tests/devices_test.h"
 #include "server/api.h"
@@ -270,6 +271,18 @@ private Q_SLOTS:
         QCOMPARE(m_toasts.last(), "This linked device has been logged out. Link it again to give it rights.");
         QVERIFY(shows("6 of 19 allowed"));
         QCOMPARE(m_server.requests(savePath), 0);
+    }
+
+    void aDeviceThatIsLoggedOutRightBeforeTheSaveIsNamed()
+    {
+        openPage(counter);
+        QTRY_VERIFY(shows("5 of 19 allowed"));
+        const Reply rights = await(Api::request("granted", HttpMethod::get, countersPath));
+        QVERIFY(await(linkedDeviceList->link_log_out({counter})));
+        answer(countersPath, 200, rights.body());
+        click("Update Permissions");
+        QTRY_COMPARE(m_toasts, QStringList{qsTr("deviceloggedout")});
+        QCOMPARE(m_server.requests(savePath), 1);
     }
 
     void leavingWithoutASaveSaysThatNothingHasChanged()

@@ -50,6 +50,8 @@ static std::optional<Home> tryHome(int moreProducts, const QStringList &renderer
         whenAsked(u"auth/sendotp"_s, "123456\n") && whenAsked(u"bills"_s, ""); // by the home
     if (!isHome) return std::nullopt;
     const double longestStop = program.longestStopUntilRest();
+    program.type("\n"); // closes the news that no keyring keeps the login
+    program.rest();
     return Home{program.memory(), longestStop};
 }
 

@@ -147,7 +147,7 @@ void WatchedProgram::type(const QByteArray &keys)
         const auto *other = std::ranges::find(others, key, &std::pair<char, xcb_keycode_t>::first);
         xcb_key_press_event_t event{};
         event.detail = other == std::end(others) ? xcb_keycode_t(key - '1' + 10) : other->second;
-        event.time = m_keyTime += 80;
+        event.time = m_keyTime = std::max(m_keyTime + 80, xcb_timestamp_t(age()));
         event.root = root();
         event.event = target;
         event.same_screen = true;

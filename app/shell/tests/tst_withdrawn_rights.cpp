@@ -184,6 +184,28 @@ private Q_SLOTS:
         m_window->keepPicture(u"withdrawn"_s);
     }
 
+    void theCategoriesThatANewProductNeedsGoWithIt()
+    {
+        m_server.control(u"edit"_s, {{u"table"_s, u"businesses"_s},
+                                     {u"match"_s, QJsonObject{{u"id"_s, shop}}},
+                                     {u"values"_s, QJsonObject{{u"super_category"_s, u""_s},
+                                                               {u"sub_category"_s, u""_s}}}});
+        workWith({{shop, {May::Stock, May::AddProduct}}});
+        take(u"click Stock"_s);
+        take(u"click newproduct"_s);
+        QTRY_VERIFY(shows(qsTr("businessmapalert")));
+        leave({{shop, {May::Stock}}});
+        QTRY_VERIFY(!shows(qsTr("businessmapalert")));
+
+        leave({{shop, {May::Stock, May::AddProduct}}});
+        take(u"click newproduct"_s);
+        take(u"click yes"_s);
+        QTRY_VERIFY(shows(u"Dairy"_s));
+        leave({{shop, {May::Stock}}});
+        QTRY_VERIFY(!shows(u"Dairy"_s));
+        QVERIFY(shows(u"Basmati rice"_s));
+    }
+
     void aSaleIsFinishedFirst()
     {
         workWith({{shop, {May::Invoices, May::Stock}}});
