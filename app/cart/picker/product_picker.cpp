@@ -88,9 +88,7 @@ void ProductPicker::setIsGridView(bool grid)
 
 void ProductPicker::choose(int stockId)
 {
-    const QString typed = m_found.query();
-    const bool isPart = typed.size() > 3 && typed.toLongLong() > 0; // of a code: it needn't be typed in full
-    const bool isCode = isPart || stockId == m_found.stockIdAt(m_found.rowOfCode());
+    const bool isCode = m_found.isFoundByCode(stockId);
     Q_EMIT keyboardReturned(); // also if nothing was found: the next code must not be joined to this one
     if (!stockId) {
         m_codeCount.end(); // a number that follows is of what was not found

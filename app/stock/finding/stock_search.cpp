@@ -55,14 +55,28 @@ int StockSearch::rowOfCode() const
     return row;
 }
 
+static bool hasLetters(const QString &text)
+{
+    return std::ranges::any_of(text, [](QChar character) { return character.isLetter(); });
+}
+
 int StockSearch::meantRow(int marked) const
 {
     if (query().isEmpty()) return -1; // a stray Enter must not sell the first product
     if (const int coded = rowOfCode(); coded >= 0) return coded;
-    const QString typed = query();
-    if (std::ranges::any_of(typed, [](QChar character) { return character.isLetter(); }))
-        return std::min(std::max(marked, 0), count() - 1);
-    return typed.size() > 3 ? rowOfPart() : -1;
+    if (hasLetters(query())) return std::min(std::max(marked, 0), count() - 1);
+    return mayBePart() ? rowOfPart() : -1;
+}
+
+bool StockSearch::isFoundByCode(int stockId) const
+{
+    return mayBePart() || stockId == stockIdAt(rowOfCode());
+}
+
+// A shorter number is a part of too many.
+bool StockSearch::mayBePart() const
+{
+    return query().size() > 3 && !hasLetters(query());
 }
 
 // One that has the number in its name ("1500 ml") may be meant as well. A tax number never is.

@@ -24,6 +24,7 @@ public:
     Q_INVOKABLE int stockIdAt(int row) const;        // 0: no such row
     Q_INVOKABLE int rowOfProduct(int stockId) const; // -1: not found
     Q_INVOKABLE int rowOfCode() const;               // of the product whose code is the query; -1: none
+    bool isFoundByCode(int stockId) const; // in full, or a number that is a part of it; else by its name
 
     // What Enter chooses: the product whose code has been typed, else for words the first one, or that which
     // was `marked` before the list has changed. A number may be a quantity: only one of four digits or more
@@ -41,6 +42,7 @@ Q_SIGNALS:
 private:
     void filterAgain();
     bool isOffered(const StockListDatum &record) const;
+    bool mayBePart() const;
     int rowOfPart() const;
 
     int m_menuLabelId = AllLabels;
