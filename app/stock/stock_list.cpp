@@ -11,12 +11,16 @@ StockList::StockList() : BusinessList([](int business) { return stockSource(busi
     connect(this, &ListLoader::stateChanged, this, &StockList::reloadIfInDoubt, Qt::QueuedConnection);
     connect(this, &ListLoader::answered, this, [this] {
         if (!lastFailed()) m_loadedAt = Clock::now();
+        takeSold();
     });
 }
 
 QCoro::Task<Reply> StockList::ask(const ListSource &source, int page)
 {
-    if (page == 1) m_lists.begin(std::exchange(m_asksForTables, true));
+    if (page == 1) {
+        m_lists.begin(std::exchange(m_asksForTables, true));
+        m_sold.clear(); // the server has taken them out by now
+    }
     if (page == 1 || brokenOff()) m_askedAt = Clock::now(); // the time until a retry doesn't count
     const auto [type, pageOfType] = m_lists.placeOf(page);
     return askForStockPage(askedFor(type, source), pageOfType, m_lists.total(type));
@@ -68,22 +72,37 @@ bool StockList::mayBeOld(qint64 pause) const
 
 void StockList::followSale(const QList<SoldGoods> &sale)
 {
-    if (loading()) m_isInDoubt = true;
     for (const SoldGoods &goods : sale) {
-        const StockListDatum *record = find(goods.before.stockId);
-        if (!record || !record->isStockKept()) continue;
-        if (*record == goods.before)
-            model()->update(goods.before.stockId, [&](StockListDatum &kept) { goods.takeFrom(kept); });
-        else
-            m_isInDoubt = true;
+        if (!goods.before.isStockKept()) continue;
+        QList<StockListDatum> &steps = m_sold[goods.before.stockId];
+        if (steps.isEmpty()) steps.append(goods.before);
+        StockListDatum after = steps.last();
+        goods.takeFrom(after);
+        steps.append(after);
     }
+    takeSold();
     reloadIfInDoubt();
+}
+
+// A load that has crossed sales may bring a product as it was before, between or after them.
+void StockList::takeSold()
+{
+    for (const QList<StockListDatum> &steps : QHash(m_sold)) { // whoever hears of a change may load
+        const StockListDatum *record = find(steps.last().stockId);
+        if (record && *record != steps.last() && steps.contains(*record))
+            model()->update(record->stockId, [&](StockListDatum &kept) { kept = steps.last(); });
+    }
 }
 
 // Not in place of a load that is under way: in a busy shop a long one would never end.
 void StockList::reloadIfInDoubt()
 {
-    if (!loading() && std::exchange(m_isInDoubt, false) && state() != State::NotLoaded) refresh();
+    if (loading()) return;
+    const bool isInDoubt = std::ranges::any_of(std::exchange(m_sold, {}), [this](const auto &steps) {
+        const StockListDatum *record = find(steps.last().stockId);
+        return record && *record != steps.last();
+    });
+    if (isInDoubt && state() != State::NotLoaded) refresh();
 }
 
 QStringList StockList::searchTextsOf(int row)

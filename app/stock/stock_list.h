@@ -39,7 +39,7 @@ public:
     QCoro::Task<std::optional<QList<ImeiDatum>>> Getstock_imei_list(int stockId);
 
     // Takes an accepted sale out of the goods whose stock is kept. Only where a load has crossed the sale,
-    // and may or may not have it, is the list loaded again.
+    // and has brought something else too, is the list loaded again.
     void followSale(const QList<SoldGoods> &sale);
 
     void clear() override;
@@ -52,11 +52,12 @@ private:
     QCoro::Task<Reply> ask(const ListSource &source, int page) override;
     ListPage pageOf(const ListSource &source, int page, const Reply &reply) override;
     QStringList searchTextsOf(int row);
+    void takeSold();
     void reloadIfInDoubt();
     bool mayBeOld(qint64 pause = 0) const;
 
     SearchTexts m_searchTexts{model(), [this](int row) { return searchTextsOf(row); }};
-    bool m_isInDoubt = false;
+    QHash<int, QList<StockListDatum>> m_sold; // since the load began: a product before and after each sale
     bool m_asksForTables = true;
     qint64 m_askedAt = 0, m_loadedAt = 0;
     BothLists m_lists;

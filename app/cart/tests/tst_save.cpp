@@ -427,18 +427,41 @@ private Q_SLOTS:
         QCOMPARE(openPages().last(), u"BillInvoiceScreen"_s);
     }
 
+    void anOlderStockAnswerDoesNotUndoTheSale_data()
+    {
+        QTest::addColumn<bool>("hasTheFirst");
+        QTest::newRow("of before both sales") << false;
+        QTest::newRow("of between them") << true;
+    }
     void anOlderStockAnswerDoesNotUndoTheSale()
     {
+        QFETCH(bool, hasTheFirst);
         const QString list = u"product/stock/list"_s;
         const double bottles = oil().qtyOnHand;
         const int loads = m_server.requests(list);
+        const BillTerms terms = sellOil();
+        holdAnswer(true);
+        QCoro::Task<SaveOutcome> first;
+        const auto sell = [&] {
+            first = InvoiceAdd(m_draft, terms);
+            return QTest::qWaitFor([&] { return m_server.requests(path) == 1; });
+        };
+        QVERIFY(!hasTheFirst || sell());
         m_server.control(u"delay"_s, {{u"path"_s, list}, {u"ms"_s, 60'000}});
         stock->refresh();
         QTRY_COMPARE(m_server.requests(list), loads + 1);
+        QVERIFY(hasTheFirst || sell());
+        holdAnswer(false);
+        QCOMPARE(await(std::move(first)), Saved);
         QCOMPARE(save(sellOil()), Saved);
+        QCOMPARE(oil().qtyOnHand, bottles - 4);
+
         m_server.control(u"delay"_s, {{u"path"_s, list}, {u"ms"_s, 0}});
-        QTRY_VERIFY(m_server.requests(list) == loads + 4 && stock->complete());
-        QCOMPARE(oil().qtyOnHand, bottles - 2);
+        QTRY_VERIFY(stock->complete());
+        QCoreApplication::sendPostedEvents();
+        QVERIFY(stock->complete()); // there is no need to load it again
+        QCOMPARE(m_server.requests(list), loads + 2);
+        QCOMPARE(oil().qtyOnHand, bottles - 4);
     }
 
     void theBillGoesToTheDraftsBusiness()
