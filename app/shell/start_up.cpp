@@ -57,12 +57,13 @@ static QCoro::Task<void> start(QPointer<QQuickView> view)
     SmartSSLOverride::install();
     confinePrinterScan();
     rootNavigator->push(u"Splashsreen"_s);
-    DesktopShell::instance().init();
     DesktopNotifier::instance().init();
     QObject::connect(&DesktopNotifier::instance(), &DesktopNotifier::selectNotificationStream,
                      NotificationService::handleNotificationTap);
 
-    if (view) co_await nextFrame(view); // the one that shows the page
+    co_await nextFrame(view); // the one that shows the page
+    if (!view) co_return;
+    DesktopShell::instance().init();
     prepareDatabase();
     wifiPrinterAutoConnect->start();
 }

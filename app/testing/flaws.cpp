@@ -231,7 +231,7 @@ static QString flaw(const ShownText &text, double readability, const QStringList
     const bool isSum = text.text.startsWith(u'₹'); // "₹1000…" could be anything
     if ((ours || isSum) && text.item->property("truncated").toBool()) return u"is shortened"_s;
     if (ours && TranslationService::instance().currentLanguage() != "en"_L1) return u"stays English"_s;
-    const bool isIcon = text.item->property("font").value<QFont>().family() == "Material Icons"_L1;
+    const bool isIcon = text.item->property("font").value<QFont>().family() == "Material Signs"_L1;
     const double least = isIcon ? 1.8 : 2.5; // a shape is seen before a letter is read
     if (readability < least && text.item->isEnabled())
         return u"is hardly readable (contrast %1)"_s.arg(readability, 0, 'f', 1);

@@ -9,7 +9,7 @@ Text {
     textFormat: Text.PlainText
     text: name
     color: Theme.text
-    font.family: "Material Icons"
+    font.family: "Material Signs" // our copy of Material Icons
     font.pixelSize: size
     horizontalAlignment: Text.AlignHCenter
     verticalAlignment: Text.AlignVCenter
