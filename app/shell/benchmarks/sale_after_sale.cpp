@@ -5,12 +5,13 @@
 #include "testing/benchmark.h"
 #include "testing/sign_in.h"
 #include "testing/window_benchmark.h"
-#include <QFile>
+#include <malloc.h>
 
 using namespace Qt::StringLiterals;
 
 constexpr int EarlierBills = 1000;
 constexpr int Sales = 500;
+constexpr int Products = 1500; // so many that new bills make the till read them again, under its sales
 
 static void waitFor(const char *what, const std::function<bool()> &isThere)
 {
@@ -21,11 +22,10 @@ static void waitFor(const char *what, const std::function<bool()> &isThere)
     }
 }
 
-static double memory() // in pages
+static double memory() // in use: how much more the heap keeps is luck
 {
-    QFile sizes(u"/proc/self/statm"_s);
-    if (!sizes.open(QFile::ReadOnly)) qFatal("no sizes");
-    return sizes.readAll().split(' ').value(1).toDouble();
+    const struct mallinfo2 heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd);
 }
 
 // The time from "Save Bill" until the receipt is drawn.
@@ -50,7 +50,7 @@ static double sell(TestWindow &window, const QString &code, int number)
 int main(int count, char **arguments)
 {
     WindowBenchmark program(count, arguments);
-    program.server().control(u"add_products"_s, {{"business_id", 1}, {"count", Sales}});
+    program.server().control(u"add_products"_s, {{"business_id", 1}, {"count", Products}});
     program.server().control(u"add_bills"_s, {{"stock_id", 1}, {"count", EarlierBills}});
     TestWindow window({1280, 720});
     if (!signIn()) qFatal("no account");
@@ -75,6 +75,6 @@ int main(int count, char **arguments)
     std::printf("the 500th sale against an early one, in a shop that has 1,000 bills already:\n");
     printRatio("  time from \"Save Bill\" to the receipt, against the 5th", last(times), around(times, 5), 1.1);
     std::printf("  in ms: %.0f\n", last(times) / 1e6);
-    // The first sales fill the heap with room that the later ones use again; what grows after them never ends.
-    printRatio("  memory, against the 50th", last(sizes), around(sizes, 50), 1.05);
+    // The first sales fill what is kept for the later ones; what grows after them never ends.
+    printRatio("  memory in use, against the 50th", last(sizes), around(sizes, 50), 1.05);
 }
