@@ -32,18 +32,14 @@ FormEntry {
 
     first: number
 
-    RowLayout {
-        spacing: Theme.Close
-
-        CodeValue {
-            id: number
-            typed: root.entry
-            key: "imei_number"
-            hint: qsTr("serialnumber")
-            onScanned: code => root.take(code)
-            Keys.onReturnPressed: event => root.enter(event)
-            Keys.onEnterPressed: event => root.enter(event)
-        }
-        BinButton { Layout.alignment: Qt.AlignTop; Layout.topMargin: 14; onClicked: root.remove() }
+    CodeValue {
+        id: number
+        Layout.rightMargin: root.binWidth
+        typed: root.entry
+        key: "imei_number"
+        hint: qsTr("serialnumber")
+        onScanned: code => root.take(code)
+        Keys.onReturnPressed: event => root.enter(event)
+        Keys.onEnterPressed: event => root.enter(event)
     }
 }
