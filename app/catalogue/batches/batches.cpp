@@ -51,7 +51,8 @@ QString Batches::purchaseUnit() const
 void Batches::addRow(bool startsEmpty)
 {
     if (!endsEmpty())
-        append({{quantityKey, startsEmpty ? u"0"_s : u""_s}, {unitKey, startsEmpty ? u""_s : purchaseUnit()}});
+        append(
+            {{quantityKey, startsEmpty ? u"0"_s : u""_s}, {unitKey, startsEmpty ? u""_s : purchaseUnit()}});
     Q_EMIT wantsKeyboard(rows().last());
 }
 
