@@ -1,8 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Catalogue
-import Quorvan.Components
-import Quorvan.Core
 
 // One serial number. Enter in the last one begins the next, so that a hand scanner can read box after box.
 FormEntry {
