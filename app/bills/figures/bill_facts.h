@@ -3,8 +3,8 @@
 #include "bills/figures/bill_settings.h"
 
 // What a bill says above and below its figures, as far as the settings show it. What is empty has no row.
-// Each layout names them by hand, in the English of the papers: `receipts/head_blocks.cpp` and
-// `pages/head_blocks.cpp` in `paper`, and `receipt/slip/slip_rows.cpp`.
+// Each layout names them by hand, in the English of the papers: the head and foot blocks of `paper/receipts`
+// and `paper/pages`, and `receipt/slip/slip_rows.cpp`.
 struct BillFacts {
     BillFacts() = default;
     BillFacts(const Bill &bill, const BillSettings &settings);
@@ -30,6 +30,6 @@ struct BillFacts {
     QString partyGstNumber;
     QString tableName;
 
-    QString note;
+    QString note; // not on rolls
     QStringList terms;
 };

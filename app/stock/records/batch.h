@@ -9,7 +9,7 @@ struct Batch : Record<Batch> {
     int qtyRemaining = 0; // may be negative
     int receivedUnitId = 0;
     int isExpired = 0;
-    int isExpiringSoon = 0;
+    int isExpiringSoon = 0; // in 30 days at most
     std::optional<int> daysToExpiry;
     QString batchNumber;
     QDate mfgDate;
