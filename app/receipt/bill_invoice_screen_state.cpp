@@ -18,13 +18,6 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-// A page's state outlives its closing by a moment.
-static bool isOpen(const QObject *state)
-{
-    const OpenPage *page = ThisPage::of(state);
-    return page && page->isOpen();
-}
-
 // A payment that is under way when its page goes.
 static void printWhenConfirmed(UpiCollection *collection, int businessId, const QString &orderId)
 {
@@ -59,7 +52,7 @@ BillInvoiceScreenState::~BillInvoiceScreenState()
 
 std::function<bool()> BillInvoiceScreenState::whetherSeen()
 {
-    return [self = QPointer(this)] { return isOpen(self) && self->m_isSeen; };
+    return [self = QPointer(this)] { return !ThisPage::isClosed(self) && self->m_isSeen; };
 }
 
 QCoro::Task<void> BillInvoiceScreenState::openingSequence()
@@ -68,12 +61,12 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
     const bool isJustSaved = m_fromCreate || m_autoPrint;
     if (!isJustSaved && !isForPayment()) {
         co_await QCoro::sleepFor(300ms); // a page that is left at once asks nothing
-        if (!isOpen(self)) co_return;
+        if (ThisPage::isClosed(self)) co_return;
     }
     if (!co_await load({m_autoPrint, m_fromCreate, m_paymentMode, m_amountDue, whetherSeen()})) co_return;
 
     co_await collect();
-    if (!isOpen(self)) co_return;
+    if (ThisPage::isClosed(self)) co_return;
     const Answer end = m_afterSave;
     co_await end;
     if (self) Q_EMIT opened();
@@ -89,17 +82,17 @@ QCoro::Task<bool> BillInvoiceScreenState::load(AfterSave save)
         const BillReading reading(m_orderId);
         tellEnd(carryOut(save, reading), m_afterSave = Answer());
         const FetchedBill fetched = co_await reading.bill();
-        if (!isOpen(self)) break;
+        if (ThisPage::isClosed(self)) break;
         m_failure = fetched.failure;
         const Answer retry = m_retry = Answer();
         setBill(fetched.bill, false);
 
         if (fetched.bill) {
             co_await reading.settings();
-            co_return isOpen(self);
+            co_return !ThisPage::isClosed(self);
         }
         co_await retry;
-    } while (isOpen(self));
+    } while (!ThisPage::isClosed(self));
     co_return false;
 }
 
@@ -115,7 +108,7 @@ QCoro::Task<void> BillInvoiceScreenState::collect()
     UpiIds *ids = tillSettings->upiIds();
     const bool isDue = amountToCollect() > 0;
     if (isDue) co_await ids->haveCome();
-    if (!isOpen(self)) co_return;
+    if (ThisPage::isClosed(self)) co_return;
     m_isCodeMissing = isDue && !ids->wasLoaded();
     Q_EMIT codeChanged();
     const bool asks = isDue && !ids->rows().isEmpty() && m_isSeen; // never over another bill
@@ -142,7 +135,7 @@ QCoro::Task<void> BillInvoiceScreenState::findCode()
     m_isFindingCode = true;
     Q_EMIT codeChanged();
     const std::optional<Bill> bill = co_await getgetbill(m_orderId);
-    if (!isOpen(self)) co_return;
+    if (ThisPage::isClosed(self)) co_return;
     if (bill) {
         setBill(bill, false);
         co_await collect();
@@ -168,7 +161,7 @@ QCoro::Task<void> BillInvoiceScreenState::followBalance()
 {
     const QPointer self = this;
     const std::optional<Bill> bill = (co_await fetchBill(m_orderId)).bill;
-    if (!isOpen(self) || !bill || !m_collection->awaitsBalance()) co_return;
+    if (ThisPage::isClosed(self) || !bill || !m_collection->awaitsBalance()) co_return;
     setBill(bill, false);
     m_collection->askFor(amountToCollect(), *bill);
     setUpiPayload(amountToCollect() > 0 ? m_collection->upiLink() : QString());
@@ -181,7 +174,7 @@ QCoro::Task<void> BillInvoiceScreenState::checkBalance()
     const QString link = m_upiPayload;
     setUpiPayload({});
     const std::optional<Bill> bill = (co_await fetchBill(m_orderId)).bill;
-    if (!isOpen(self) || !bill || !m_bill) co_return;
+    if (ThisPage::isClosed(self) || !bill || !m_bill) co_return;
     const bool isStillDue = bill->isPublished() && bill->balanceDueAmount == m_bill->balanceDueAmount;
     setBill(bill, false);
     if (isStillDue) setUpiPayload(link);
@@ -197,7 +190,7 @@ QCoro::Task<void> BillInvoiceScreenState::printIfAgreed()
     const QPointer self = this;
     const int copy = BillCopies::latest();
     const QVariant answer = co_await Util::showAdaptiveSheet(u"PrintQuestionSheet"_s);
-    if (!answer.isValid() || !isOpen(self)) co_return;
+    if (!answer.isValid() || ThisPage::isClosed(self)) co_return;
     const bool isElsewhere = answer == u"change"_s;
     if (isElsewhere || !m_bill || BillCopies::of(m_bill->id).newest <= copy)
         printCopy(&m_printAction, m_bill, isElsewhere);

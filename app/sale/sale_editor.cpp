@@ -25,7 +25,7 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
 
     // Some tills write all their bills in one editor; elsewhere it has closed by then.
     const auto freshen = [this] {
-        if (isClosed()) return;
+        if (ThisPage::isClosed(this)) return;
         readSettings();
         m_latePrices.ask();
     };
@@ -80,7 +80,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
         if (m_settings.isGiven()) readSettings();
         co_await m_settings;
     }
-    if (!self || isClosed()) co_return utils::showWarning(qsTr("billclosed"));
+    if (ThisPage::isClosed(self)) co_return utils::showWarning(qsTr("billclosed"));
 
     if (asksForWalkIn()) {
         shown.party = m_namedWalkIn;
@@ -89,7 +89,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
             // The draft may hold a number that was refused.
             shown.party = co_await m_walkIn.ask(PartyListDatum::walkIn());
         }
-        if (!self || isClosed() || !shown.party) co_return;
+        if (ThisPage::isClosed(self) || !shown.party) co_return;
     }
 
     const SaveOutcome outcome = co_await InvoiceAdd(&m_draft, shown, std::move(loading));
@@ -109,11 +109,4 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
 bool SaleEditor::asksForWalkIn() const
 {
     return m_draft.selectedParty().id == 0 && tillSettings->posSettings()->isOn(PosSettings::AskForWalkIn);
-}
-
-// A page's objects outlive it for a moment.
-bool SaleEditor::isClosed() const
-{
-    const OpenPage *page = ThisPage::of(this);
-    return page && !page->isOpen();
 }

@@ -41,7 +41,6 @@ private:
     void readSettings();
     void followParty();
     bool asksForWalkIn() const;
-    bool isClosed() const;
 
     BillDraft m_draft{BillType::Sale, this};
     LatePrices m_latePrices{&m_draft};

@@ -1,7 +1,7 @@
 #include "scanner/scan_takers.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
-#include "scanner/focused_text_field.h"
+#include "navigation/focused_text_field.h"
 #include "scanner/page_scans.h"
 #include "scanner/refused_scan.h"
 #include <QGuiApplication>

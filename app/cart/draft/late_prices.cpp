@@ -4,7 +4,7 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "dialogs/top_sheet.h"
-#include "scanner/focused_text_field.h"
+#include "navigation/focused_text_field.h"
 #include "stock/stock_list.h"
 #include <QGuiApplication>
 #include <QQuickItem>

@@ -58,13 +58,6 @@ static SentBill sentBill(const BillDraft &draft, const BillTerms &terms)
             .isOfEarlierDay = terms.invoiceDate.isValid() && terms.invoiceDate < QDate::currentDate()};
 }
 
-// An editor outlives its page by a moment.
-static bool isClosed(const BillDraft *draft)
-{
-    const OpenPage *page = draft ? ThisPage::of(draft) : nullptr;
-    return !draft || (page && !page->isOpen());
-}
-
 // The draft may go away at any wait. Once the bill is on its way, all that follows from it happens even so.
 static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms, std::optional<Loading> shown,
                                      LastCheck check)
@@ -83,7 +76,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
     if (draft && check && !co_await check()) co_return SaveOutcome::NotSaved;
     const bool hasUpiId = terms.isByUpi() && co_await mayHaveUpiId(sent.businessId);
     if (session != Session::number()) co_return SaveOutcome::NotSaved;
-    if (isClosed(draft)) { // it went with its business
+    if (ThisPage::isClosed(draft)) { // it went with its business
         utils::showWarning(qsTr("billclosed"));
         co_return SaveOutcome::NotSaved;
     }

@@ -9,7 +9,7 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "dialogs/top_sheet.h"
-#include "scanner/focused_text_field.h"
+#include "navigation/focused_text_field.h"
 #include "scanner/refused_scan.h"
 #include "scanner/scan_sound.h"
 #include "stock/finding/stock_codes.h"

@@ -1,7 +1,7 @@
 #include "cart/scanning/typed_behind.h"
 #include "core/pages/this_page.h"
 #include "dialogs/top_sheet.h"
-#include "scanner/focused_text_field.h"
+#include "navigation/focused_text_field.h"
 #include <QCoroSignal>
 #include <QGuiApplication>
 #include <QQuickItem>

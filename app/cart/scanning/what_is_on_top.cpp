@@ -2,8 +2,8 @@
 #include "cart/draft/bill_draft.h"
 #include "core/pages/this_page.h"
 #include "dialogs/top_sheet.h"
+#include "navigation/focused_text_field.h"
 #include "navigation/newest_page.h"
-#include "scanner/focused_text_field.h"
 #include <QQuickItem>
 
 using namespace Qt::StringLiterals;

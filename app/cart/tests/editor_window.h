@@ -45,12 +45,13 @@ protected:
     }
 
     bool shows(const QString &text) const { return m_window->find(text); }
-    void click(const QString &text)
+    void take(const QString &step) // such as "click Save"
     {
         Clock::stopAt(Clock::now() + 1000); // no double click
         m_window->grabWindow();             // lays out what has changed
-        QVERIFY2(m_window->click(text), qPrintable(text));
+        QVERIFY2(m_window->take(step), qPrintable(step + u": "_s + m_window->read()));
     }
+    void click(const QString &text) { take(u"click "_s + text); }
 
     StandInServer m_server;
     std::optional<TestWindow> m_window;

@@ -1,5 +1,6 @@
 #include "components/layers/keyboard_return.h"
 #include "core/pages/this_page.h"
+#include "navigation/focused_text_field.h"
 #include <QGuiApplication>
 #include <QPointerEvent>
 #include <QQuickWindow>
@@ -44,11 +45,6 @@ static PanelPage *pageOf(const QObject *object)
 static bool belongTogether(const PanelPage *one, const PanelPage *other)
 {
     return one == other || one->masterCompanion == other || other->masterCompanion == one;
-}
-
-static bool takesText(const QQuickItem *item)
-{
-    return item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
 }
 
 const QQuickItem *KeyboardReturn::holder() const

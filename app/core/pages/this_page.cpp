@@ -16,6 +16,12 @@ OpenPage *ThisPage::of(const QObject *object)
     return nullptr;
 }
 
+bool ThisPage::isClosed(const QObject *object)
+{
+    const OpenPage *page = of(object);
+    return !object || (page && !page->isOpen());
+}
+
 void ThisPage::close(const QObject *object, const QVariant &answer)
 {
     if (OpenPage *page = of(object)) page->close(answer);

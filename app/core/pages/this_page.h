@@ -25,6 +25,7 @@ public:
     static ThisPage *qmlAttachedProperties(QObject *object) { return new ThisPage(object); }
 
     static OpenPage *of(const QObject *object);
+    static bool isClosed(const QObject *object); // it outlives its page by a moment; null: it has gone, too
     static void close(const QObject *object, const QVariant &answer = {});
     static void setUnsaved(const QObject *object, bool unsaved);
 

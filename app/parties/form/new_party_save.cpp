@@ -59,9 +59,8 @@ QCoro::Task<bool> NewPartySave::readParties()
 QCoro::Task<PartyList::Saved> NewPartySave::save(PartyListDatum typed)
 {
     const QPointer self = this;
-    const QPointer page = ThisPage::of(this);
     const int shop = business->id();
-    const auto isWanted = [=] { return self && business->id() == shop && (!page || page->isOpen()); };
+    const auto isWanted = [=] { return business->id() == shop && !ThisPage::isClosed(self); };
 
     const bool isKnown = m_arrived || co_await readParties();
     if (!isWanted()) co_return {};

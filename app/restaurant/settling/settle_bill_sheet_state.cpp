@@ -85,8 +85,7 @@ QCoro::Task<void> SettleBillSheetState::confirmAndSubmit()
                                {u"message"_s, withUnservedDishes(asked.join(u'\n'), payer)},
                                {u"confirm"_s, qsTr("yessettle")}};
     const QVariant answer = co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, question);
-    const OpenPage *sheet = self ? ThisPage::of(this) : nullptr;
-    if (answer.toBool() && sheet && sheet->isOpen() && !m_submitting) submit();
+    if (answer.toBool() && !ThisPage::isClosed(self) && !m_submitting) submit();
 }
 
 QCoro::Task<void> SettleBillSheetState::submit()

@@ -27,9 +27,7 @@ class TypedTest : public SaleWindow {
         for (QString step : steps) {
             if (const QString code = codeOf.value(step.section(u' ', 1)); !code.isEmpty())
                 step = step.section(u' ', 0, 0) + u' ' + code;
-            Clock::stopAt(Clock::now() + 1000); // no double click
-            m_window->grabWindow();             // lays out what has changed
-            QVERIFY2(m_window->take(step), qPrintable(step + u": "_s + m_window->read()));
+            SaleWindow::take(step);
             QCoreApplication::processEvents();
             QTRY_VERIFY(!openDialogs->waiting());
         }

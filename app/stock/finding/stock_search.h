@@ -23,7 +23,6 @@ public:
 
     Q_INVOKABLE int stockIdAt(int row) const;        // 0: no such row
     Q_INVOKABLE int rowOfProduct(int stockId) const; // -1: not found
-    Q_INVOKABLE int rowOfCode() const;               // of the product whose code is the query; -1: none
     bool isFoundByCode(int stockId) const; // in full, or a number that is a part of it; else by its name
 
     // What Enter chooses: the product whose code has been typed, else for words the first one, or that which
@@ -42,6 +41,7 @@ Q_SIGNALS:
 private:
     void filterAgain();
     bool isOffered(const StockListDatum &record) const;
+    int rowOfCode() const; // of the product whose code is the query; -1: none
     bool mayBePart() const;
     int rowOfPart() const;
 

@@ -2,4 +2,5 @@
 
 class QQuickItem;
 
+bool takesText(const QQuickItem *item);
 QQuickItem *focusedTextField(); // null: the keyboard is elsewhere
