@@ -171,8 +171,7 @@ void BillScanner::addPiece(int stockId, const QString &number)
         return;
     }
     takeAsSerial(stockId, number);
-    if (!before.hasSerial(number) && m_draft->line(stockId)->hasSerial(number))
-        Util::showSnackBar(qsTr("scanadded", {{"name", before.record().fullName()}}));
+    if (!before.hasSerial(number) && m_draft->line(stockId)->hasSerial(number)) tellAdded(before.record());
 }
 
 // Without its Enter, which might save the page. False: that page is not on top, or no field for such a text

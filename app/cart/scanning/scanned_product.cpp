@@ -33,6 +33,11 @@ static void tellUnit(const DraftLine &line)
         u"scannedunit"_s);
 }
 
+void tellAdded(const StockListDatum &product)
+{
+    Util::showSnackBar(qsTr("scanadded", {{u"name"_s, product.fullName()}}));
+}
+
 Addition addScannedProduct(BillDraft *draft, int stockId, const WhenAdded &whenAdded)
 {
     const DraftLine line = draft->line(stockId).value();
@@ -47,7 +52,7 @@ Addition addScannedProduct(BillDraft *draft, int stockId, const WhenAdded &whenA
     } else if (const Addition addition = addOneMore(draft, stockId, whenAdded); addition != Addition::Added) {
         return addition;
     }
-    Util::showSnackBar(qsTr("scanadded", which));
+    tellAdded(line.record());
     tellUnit(*draft->line(stockId));
     return Addition::Added;
 }

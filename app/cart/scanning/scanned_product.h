@@ -1,6 +1,10 @@
 #pragma once
 #include "cart/picker/one_more.h"
 
+struct StockListDatum;
+
 // Like addOneMore(), but of goods with a single batch it takes that one unasked. It tells the user what has
 // happened. The draft is not locked, and has such a product to offer.
 Addition addScannedProduct(BillDraft *draft, int stockId, const WhenAdded &whenAdded);
+
+void tellAdded(const StockListDatum &product); // by a scan, of its code or of one piece's number

@@ -13,8 +13,8 @@ enum class PrintWish {
 
 struct PrintEnd {
     bool isHandedOver = false;
-    QString failure =
-        {}; // of a receipt that prints by itself and is still missing: whoever began it tells of it
+    // Of a receipt that prints by itself and is still missing: whoever began it tells of it.
+    QString failure = {};
 };
 
 // One run of a BillPrintAction, from finding the printer to the word at the end.
