@@ -69,6 +69,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     const QPointer self = this;
     if (!co_await m_scanner.awaitLookUps() || !self) co_return;
     if (m_draft.locked()) co_return; // it is being saved
+    if (m_latePrices.haveJustChanged()) co_return;
     if (!isSavable(m_draft)) co_return;
 
     DraftLock::Hold hold = m_draft.lock();

@@ -1,8 +1,10 @@
 #include "stock/stock_list.h"
 #include "core/clock.h"
+#include "core/pages/answer.h"
 #include "stock/serial_numbers.h"
 #include "stock/stock_page.h"
 #include "stock/stock_source.h"
+#include <QPointer>
 
 using namespace Qt::StringLiterals;
 
@@ -23,7 +25,21 @@ QCoro::Task<Reply> StockList::ask(const ListSource &source, int page)
     }
     if (page == 1 || brokenOff()) m_askedAt = Clock::now(); // the time until a retry doesn't count
     const auto [type, pageOfType] = m_lists.placeOf(page);
-    return askForStockPage(askedFor(type, source), pageOfType, m_lists.total(type));
+    const ListSource asked = askedFor(type, source);
+    const int before = m_lists.total(type);
+    const QPointer self = this;
+    const Reply reply = co_await askForStockPage(asked, pageOfType, before);
+    while (self && asked.total(reply) < before && Clock::now() < m_placesKeptUntil) {
+        const Answer rested;
+        Clock::after(m_placesKeptUntil - Clock::now(), [rested] { rested.give(); });
+        co_await rested;
+    }
+    co_return reply;
+}
+
+void StockList::keepPlaces()
+{
+    m_placesKeptUntil = Clock::now() + 700;
 }
 
 ListPage StockList::pageOf(const ListSource &source, int page, const Reply &reply)

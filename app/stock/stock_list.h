@@ -24,6 +24,8 @@ public:
     // hundreds of bills a day, so they read no more than they need.
     Q_INVOKABLE void freshen();
     void freshenForBill();
+    // Whoever has tapped one may tap there again for a second piece: until then, nothing goes from above it.
+    void keepPlaces();
     bool complete() const { return state() == State::Loaded; } // what is not in it, the shop doesn't have
     // Some are for the till alone, or for the restaurant's tables alone.
     bool tellsTablesApart() const { return m_lists.forTables().has_value(); }
@@ -59,7 +61,7 @@ private:
     SearchTexts m_searchTexts{model(), [this](int row) { return searchTextsOf(row); }};
     QHash<int, QList<StockListDatum>> m_sold; // since the load began: a product before and after each sale
     bool m_asksForTables = true;
-    qint64 m_askedAt = 0, m_loadedAt = 0;
+    qint64 m_askedAt = 0, m_loadedAt = 0, m_placesKeptUntil = 0;
     BothLists m_lists;
     std::map<PosType, ListPages> m_pages;
 };

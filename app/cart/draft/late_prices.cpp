@@ -60,5 +60,7 @@ void LatePrices::follow()
     const QList<DraftLine> lines = m_draft->billItems();
     for (const DraftLine &before : lines)
         if (m_draft->followPrices(before.stockId)) news += newsOf(before, *m_draft->line(before.stockId));
-    if (!news.isEmpty()) utils::showWarning(news.join(u'\n'));
+    if (news.isEmpty()) return;
+    m_unreadUntil = Clock::now() + 700;
+    utils::showWarning(news.join(u'\n'));
 }

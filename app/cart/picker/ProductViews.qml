@@ -86,6 +86,8 @@ Item {
         function onQueryChanged() { root.markAfresh() }
         function onMenuLabelChanged() { root.markAfresh() }
         function onCountChanged() { soon.restart() }
+        function onRowsRemoved(parent, first) { if (first < root.picker.found.count) moved.begin() }
+        function onRowsInserted(parent, first, last) { if (last < root.picker.found.count - 1) moved.begin() }
     }
     Timer {
         id: soon
@@ -163,6 +165,7 @@ Item {
             visible: root.view.count > 0 && root.view.atYEnd && Stock.hasMore && Stock.loading
         }
     }
+    JustMoved { id: moved; anchors.fill: views }
     ParallelAnimation {
         id: arrival
 

@@ -95,6 +95,7 @@ void ProductPicker::choose(int stockId)
         return tellNoMatch();
     }
     if (!stock->find(stockId)) return;
+    stock->keepPlaces();
     switch (m_stockType) {
     case StockAdd:
         if (m_draft) addOneMore(m_draft, stockId, isCode ? tellOfCode(m_draft) : WhenAdded());

@@ -253,6 +253,28 @@ private Q_SLOTS:
         QCOMPARE(m_draft->billItems().value(0).quantity(), 3);
     }
 
+    // Another device has deleted a product that stood before it.
+    void noOtherProductComesBeneathATappingHand()
+    {
+        open(true);
+        const std::optional<QPoint> place = m_window->placeOf(u"Onions"_s);
+        QVERIFY(place);
+        tap(*place, 1, 0);
+        m_server.control(u"remove_product"_s, {{u"stock_id"_s, product("KIR-001")}});
+        stock->refresh();
+        QVERIFY(!QTest::qWaitFor([] { return stock->complete(); }, 500));
+        tap(*place, 2, 150);
+        QCOMPARE(line("KIR-003").quantity(), 3);
+
+        Clock::stopAt(Clock::now() + 1000);
+        QTRY_VERIFY(stock->complete());
+        QCOMPARE(product("KIR-002"), stock->rows()[0].stockId);
+        m_window->grabWindow(); // lays out what has come
+        tap(*place, 3, 150);    // aimed at what lay there until now
+        QCOMPARE(m_draft->billItems().size(), 1);
+        QCOMPARE(line("KIR-003").quantity(), 3);
+    }
+
     void anExactCodeWinsOverTheFirstHit_data() { addLayouts(); }
     void anExactCodeWinsOverTheFirstHit()
     {

@@ -176,6 +176,24 @@ private Q_SLOTS:
         QCOMPARE(m_draft->line(rice())->price(), price); // a later reading changes nothing
     }
 
+    void aSaveRightAfterANewPriceWaitsUntilItHasBeenRead()
+    {
+        const QString list = u"product/stock/list"_s;
+        QTRY_VERIFY(stock->complete());
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 60'000}});
+        m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", 130}});
+        openEditor();
+        m_draft->setBillQty(rice(), 1);
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 0}});
+        QTRY_COMPARE(m_draft->line(rice())->price(), 130);
+        press({Qt::Key_F9});
+        QVERIFY(!m_draft->locked());
+
+        Clock::stopAt(Clock::now() + 1000);
+        press({Qt::Key_F9});
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+    }
+
     void thePlusLeadsToThePickerAndBack_data()
     {
         QTest::addColumn<int>("width");
