@@ -96,7 +96,7 @@ bool HandScanner::takesShortcut(QKeyEvent &key)
 bool HandScanner::takesPress(const QKeyEvent &key)
 {
     if (isModifier(key)) return false;
-    const bool isClose = m_run.goesOnWith(key);
+    const bool isClose = m_run.goesOnWith(key) || m_run.isHeldUpBefore(key);
     if (!isClose) endRun();
     // Of a short code, which went on as typed.
     const bool isSecondEnd = isEnd(key) && m_run.hasOneCommand() && m_code.isEmpty();
@@ -139,7 +139,7 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
 
 bool HandScanner::takesRelease(const QKeyEvent &key)
 {
-    if (!m_run.goesOnWith(key)) endTyping();
+    if (!m_run.goesOnWith(key) && !m_run.isHeldUpBefore(key)) endTyping();
     if (m_held.empty()) return false;
     hold(key);
     return true;

@@ -1,11 +1,18 @@
 #include "scanner/key_run.h"
 
 constexpr int whatAPersonPresses = 3;
+constexpr int fasterThanHands = 20, longestHoldUp = 250; // ms
 
 // By the time at which it was pressed: a busy program gets slow keys all at once, and fast ones late.
 bool KeyRun::goesOnWith(const QInputEvent &event) const
 {
     return m_length && event.timestamp() - m_lastPress <= longestGap;
+}
+
+bool KeyRun::isHeldUpBefore(const QKeyEvent &key) const
+{
+    return m_length >= whatAPersonPresses && !m_commands && !key.isAutoRepeat() &&
+           m_slowest <= fasterThanHands && key.timestamp() - m_lastPress <= longestHoldUp;
 }
 
 bool KeyRun::isScannersWith(const QKeyEvent &press) const
@@ -16,7 +23,7 @@ bool KeyRun::isScannersWith(const QKeyEvent &press) const
 void KeyRun::add(const QKeyEvent &press, bool isCharacter)
 {
     m_isScanners = isScannersWith(press);
-    m_lastPress = press.timestamp();
+    goOnAt(press.timestamp());
     if (!m_length && press.isAutoRepeat()) return; // a held key begins none
     ++m_length;
     m_commands += !isCharacter;
@@ -24,5 +31,11 @@ void KeyRun::add(const QKeyEvent &press, bool isCharacter)
 
 void KeyRun::prolong(const QKeyEvent &announced)
 {
-    if (goesOnWith(announced)) m_lastPress = announced.timestamp();
+    if (goesOnWith(announced)) goOnAt(announced.timestamp());
+}
+
+void KeyRun::goOnAt(quint64 time)
+{
+    if (m_length) m_slowest = std::max(m_slowest, time - m_lastPress);
+    m_lastPress = time;
 }

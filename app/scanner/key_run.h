@@ -4,11 +4,14 @@
 // Keys that follow each other within 50 ms, whatever they are. Letters so fast may be a person's. Once
 // another key has gone by among them, only a scanner presses more than three: it types Tab, Enter and the
 // like as they stand in a code, and whoever has printed that would work the till with them.
+//
+// A busy computer or a radio link may hold up a code once. It is still one if it began faster than any hand.
 class KeyRun {
 public:
     static constexpr int longestGap = 50; // ms
 
     bool goesOnWith(const QInputEvent &event) const;
+    bool isHeldUpBefore(const QKeyEvent &key) const;
     bool isScannersWith(const QKeyEvent &press) const;
     bool isScanners() const { return m_isScanners; }
     bool hasOneCommand() const { return m_commands == 1; }
@@ -16,7 +19,10 @@ public:
     void prolong(const QKeyEvent &announced); // it may never arrive as a press
 
 private:
+    void goOnAt(quint64 time);
+
     quint64 m_lastPress = 0;
+    quint64 m_slowest = 0; // ms from one key to the next
     int m_length = 0;
     int m_commands = 0; // keys that are no characters
     bool m_isScanners = false;

@@ -131,6 +131,32 @@ private Q_SLOTS:
         QCOMPARE(m_codes, codes);
     }
 
+    void aCodeMayBeHeldUpOnce_data()
+    {
+        QTest::addColumn<int>("gap");
+        QTest::addColumn<int>("pause");
+        QTest::addColumn<QString>("rest");
+        QTest::addColumn<QStringList>("codes");
+        QTest::addColumn<QString>("left");
+        QTest::newRow("within it") << 5 << 250 << "4567\r" << QStringList{"1234567"} << "7";
+        QTest::newRow("too short for one") << 5 << 250 << "\r" << QStringList() << "7123";
+        QTest::newRow("for too long") << 5 << 251 << "4567\r" << QStringList{"4567"} << "7123";
+        QTest::newRow("by a person") << 30 << 60 << "4567\r" << QStringList{"4567"} << "7123";
+    }
+    void aCodeMayBeHeldUpOnce()
+    {
+        QFETCH(int, gap);
+        QFETCH(int, pause);
+        QFETCH(QString, rest);
+        const QQuickItem *field = focus(u"7"_s);
+        press(u"123"_s, gap);
+        QTRY_COMPARE(text(field), u"7123"_s);
+        press(rest.first(1), pause, 1000 + 3 * gap);
+        press(rest.sliced(1), 5, 1000 + 3 * gap + pause);
+        QTEST(m_codes, "codes");
+        QTEST(text(field), "left");
+    }
+
     void afterThreeKeysOnlyCodesCount_data()
     {
         QTest::addColumn<QString>("keys");
