@@ -51,6 +51,18 @@ static bool isInDoubt(const SentPayment &sent)
     return !paymentsInDoubt.like(sent).isEmpty();
 }
 
+static QList<SentPayment> sameInDoubt(const SentPayment &sent)
+{
+    QList<SentPayment> same = paymentsInDoubt.like(sent);
+    same.removeIf([&](const SentPayment &one) { return sent.likenessTo(one) != SentPayment::Same; });
+    return same;
+}
+
+bool Payments::mayBeBooked(const NewPayment &payment) const
+{
+    return isInDoubt(SentPayment::of(payment, business->id()));
+}
+
 QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
 {
     if (m_paymentSaving || payment.shares.isEmpty()) co_return false;
@@ -65,8 +77,8 @@ QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
         share.balanceBefore = std::min(share.balanceBefore, m_balances.value(share.billId, qInf()));
     SentPayment sent = SentPayment::of(payment, paidIn);
     // Entered again from a list that has been read since, it is still looked for from the first balance.
-    for (const SentPayment &one : paymentsInDoubt.like(sent))
-        if (one.isNamedLike(sent)) sent.shares = one.shares;
+    for (const SentPayment &one : sameInDoubt(sent))
+        sent.shares = one.shares;
     const bool wasInDoubt = isInDoubt(sent);
     setPaymentSaving(true);
     const bool isBooked = co_await record(payment, sent);
@@ -85,15 +97,20 @@ QCoro::Task<bool> Payments::record(NewPayment payment, SentPayment sent)
     const int session = Session::number();
     const auto isOver = [&] { return !self || session != Session::number(); };
 
-    QList<SentPayment> earlier = paymentsInDoubt.like(sent);
-    earlier.removeIf([&](const SentPayment &one) { return one.shares != sent.shares; });
+    const QList<SentPayment> earlier = sameInDoubt(sent);
     const bool isRepeated = !earlier.isEmpty();
     if (isInDoubt(sent)) {
-        // One may have turned up since, with the date and remark that it had.
-        for (const SentPayment &one : std::as_const(earlier))
-            if ((co_await lookFor(one.isNamedLike(sent) ? one : sent)).isFound()) co_return true;
+        PaymentSearch search;
+        for (const SentPayment &one : earlier) // it may have turned up since
+            if ((search = co_await lookFor(one)).isFound()) co_return true;
+        if (isOver()) co_return false;
+        if (!SentPayment::of(payment, sent.businessId).hasRoom()) { // a second one can't be meant
+            const bool isRead = search.outcome != PaymentSearch::NotRead;
+            utils::showWarning(isRead ? qsTr("amountaboveitsdue") : qsTr("paymentnotconfirmed"));
+            co_return false;
+        }
         // Even a bill that doesn't show it proves nothing: the server may still be at work on it.
-        if (isOver() || !co_await askWhetherToSendAgain(sent.sum()) || isOver()) co_return false;
+        if (!co_await askWhetherToSendAgain(sent.sum()) || isOver()) co_return false;
     }
 
     sent.note = co_await paymentsInDoubt.write(sent);

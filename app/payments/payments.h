@@ -22,6 +22,7 @@ public:
     // again only after a question, and the lists are read again all the same. A later run or session tells
     // what has become of it.
     QCoro::Task<bool> paymentadd(NewPayment payment);
+    bool mayBeBooked(const NewPayment &payment) const; // it went out before, and got no answer
     bool paymentSaving() const { return m_paymentSaving; }
     void forgetPayments();
 

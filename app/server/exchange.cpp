@@ -6,9 +6,11 @@
 #include <QRegularExpression>
 #include <QScopeGuard>
 
-// Gives up on a reply that has gone silent. A GET on an open connection shows no sign of being sent.
+// Gives up on a reply that has gone silent. A GET on an open connection shows no sign of being sent. When the
+// computer has slept, the limit is over before anything is read, so there is a last look at what has come.
 static void limitSilence(QNetworkReply *reply, bool isSeenToLeave)
 {
+    static constexpr std::chrono::milliseconds lastLook(999);
     auto *timer = new QTimer(reply);
     timer->setSingleShot(true);
     timer->start(isSeenToLeave ? connectLimit : silenceLimit);
@@ -17,7 +19,10 @@ static void limitSilence(QNetworkReply *reply, bool isSeenToLeave)
     QObject::connect(reply, &QNetworkReply::uploadProgress, timer, goOn);
     QObject::connect(reply, &QNetworkReply::metaDataChanged, timer, goOn);
     QObject::connect(reply, &QNetworkReply::downloadProgress, timer, goOn);
-    QObject::connect(timer, &QTimer::timeout, reply, &QNetworkReply::abort);
+    QObject::connect(timer, &QTimer::timeout, reply, [timer, reply] {
+        if (timer->intervalAsDuration() == lastLook) return reply->abort();
+        timer->start(lastLook);
+    });
 }
 
 static QUrl origin(const QUrl &url)

@@ -12,24 +12,16 @@ FormEntry {
     property bool forPurchase: false
 
     first: number
+    isKept: !!root.entry.values.qty_sold // the server keeps what bills refer to
 
-    RowLayout {
-        spacing: Theme.Close
-
-        CodeValue {
-            id: number
-            typed: root.entry
-            key: "batch_number"
-            hint: qsTr("batchnumber")
-            onScanned: code => { typed.set(key, code); validate() }
-            suffix: ScanButton { onClicked: (root.list as Batches).scan(root.entry) }
-        }
-        BinButton {
-            Layout.alignment: Qt.AlignTop
-            Layout.topMargin: 14
-            visible: !root.entry.values.qty_sold // the server keeps what bills refer to
-            onClicked: root.remove()
-        }
+    CodeValue {
+        id: number
+        Layout.rightMargin: root.binWidth
+        typed: root.entry
+        key: "batch_number"
+        hint: qsTr("batchnumber")
+        onScanned: code => { typed.set(key, code); validate() }
+        suffix: ScanButton { onClicked: (root.list as Batches).scan(root.entry) }
     }
     RowLayout {
         visible: !root.forPurchase || root.entry.values.id !== undefined // what is bought is counted on the bill

@@ -39,9 +39,21 @@ void Batches::setUnits(const QList<StockUnit> &units)
     check();
 }
 
+QString Batches::purchaseUnit() const
+{
+    StockListDatum product;
+    product.units = m_units;
+    const StockUnit *unit = product.purchaseUnit();
+    return unit && unit != &product.units.first() && isServerId(unit->unitId) ? typedNumber(unit->unitId)
+                                                                              : QString();
+}
+
 void Batches::addRow(bool startsEmpty)
 {
-    Q_EMIT wantsKeyboard(endsEmpty() ? rows().last() : append({{quantityKey, startsEmpty ? u"0"_s : u""_s}}));
+    if (!endsEmpty())
+        append(
+            {{quantityKey, startsEmpty ? u"0"_s : u""_s}, {unitKey, startsEmpty ? u""_s : purchaseUnit()}});
+    Q_EMIT wantsKeyboard(rows().last());
 }
 
 void Batches::beginWith(double quantity)

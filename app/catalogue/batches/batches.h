@@ -46,6 +46,7 @@ private:
     bool beginsRows() const override { return true; }
     QVariantMap changesOf(const TypedValues &row) const override;
     int quantityOf(const TypedValues &row) const; // in base units
+    QString purchaseUnit() const;                 // as a row names it
     const TypedValues *rowOf(const Batch &batch) const;
 
     QList<StockUnit> m_units;

@@ -14,6 +14,7 @@ FormEntry {
     first: unit
 
     RowLayout {
+        Layout.rightMargin: root.binWidth
         spacing: Theme.Close
 
         UnitValue { id: unit; typed: root.entry; label: qsTr("packagingunit"); offers: root.editor.offers }
@@ -22,7 +23,6 @@ FormEntry {
             key: "conversion_qty"
             hint: root.baseName ? Texts.fill(qsTr("packagingholdsof"), {unit: root.baseName}) : qsTr("packagingholds")
         }
-        BinButton { Layout.alignment: Qt.AlignTop; Layout.topMargin: 14; onClicked: root.remove() }
     }
     PriceFields { Layout.bottomMargin: Theme.Close; typed: root.entry }
     Flow {

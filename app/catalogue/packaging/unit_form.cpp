@@ -10,6 +10,8 @@ StockUnit unitOf(const QVariantMap &row)
     const UniListDatum *known = unitMasterList->find(id);
     return {.unitId = id,
             .conversionQty = row[u"conversion_qty"_s].toInt(),
+            .allowPurchase = row[u"allow_purchase"_s] != u"0"_s,
+            .isDefaultPurchase = row[u"is_default_purchase"_s] == u"1"_s,
             .unitName = known ? known->unitName : row[u"unit_name"_s].toString(),
             .salePrice = row[u"sale_price"_s].toDouble(),
             .purchasePrice = row[u"purchase_price"_s].toDouble(),

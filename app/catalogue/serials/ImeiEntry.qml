@@ -1,8 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
 import Quorvan.Catalogue
-import Quorvan.Components
-import Quorvan.Core
 
 // One serial number. Enter in the last one begins the next, so that a hand scanner can read box after box.
 FormEntry {
@@ -32,18 +30,14 @@ FormEntry {
 
     first: number
 
-    RowLayout {
-        spacing: Theme.Close
-
-        CodeValue {
-            id: number
-            typed: root.entry
-            key: "imei_number"
-            hint: qsTr("serialnumber")
-            onScanned: code => root.take(code)
-            Keys.onReturnPressed: event => root.enter(event)
-            Keys.onEnterPressed: event => root.enter(event)
-        }
-        BinButton { Layout.alignment: Qt.AlignTop; Layout.topMargin: 14; onClicked: root.remove() }
+    CodeValue {
+        id: number
+        Layout.rightMargin: root.binWidth
+        typed: root.entry
+        key: "imei_number"
+        hint: qsTr("serialnumber")
+        onScanned: code => root.take(code)
+        Keys.onReturnPressed: event => root.enter(event)
+        Keys.onEnterPressed: event => root.enter(event)
     }
 }

@@ -712,6 +712,29 @@ private Q_SLOTS:
         QVERIFY(shows("13 Piece already sold") && !openDialogs->waiting());
     }
 
+    void aNewBatchIsCountedInTheUnitThatIsBought()
+    {
+        begin("Tablets", "2");
+        click("Packaging");
+        click("Add a pack");
+        choose("Pack", "Box");
+        m_window->press(Qt::Key_Tab);
+        type("10"); // not on the bin
+        m_window->press(Qt::Key_Return);
+        type("18");
+        click("Purchases begin with this pack");
+        click("Packaging");
+        click("Stock");
+        choose("Quantity", "Batches");
+        click("Add a batch");
+        type("T1");
+        m_window->press(Qt::Key_Tab);
+        type("20");
+        m_window->keepPicture();
+        save();
+        QCOMPARE(newest().qtyOnHand, 200);
+    }
+
     void theBatchPageKeepsWhatAnotherTillHasBought()
     {
         const StockListDatum before = *stock->find(Paneer);

@@ -142,7 +142,9 @@ QString PayRecoveryState::faultOf(int billId, const QString &amount) const
     bool isNumber = false;
     const double value = amount.toDouble(&isNumber);
     const bool isBlank = amount.trimmed().isEmpty();
-    const bool isTooHigh = !shareOf(billId) || value > dueOf(shareOf(billId)->bill);
+    // One that got no answer may be what has lowered the due: sent again, it is looked for.
+    const bool isTooHigh =
+        !shareOf(billId) || (value > dueOf(shareOf(billId)->bill) && !payments->mayBeBooked(payment()));
     if (isLocked() && !m_paysOut) {
         if (isBlank) return qsTr("enterreceiveamount");
         if (!isNumber) return qsTr("amountisnonumber");
@@ -177,23 +179,27 @@ QCoro::Task<void> PayRecoveryState::askForDate()
     Q_EMIT termsChanged();
 }
 
+NewPayment PayRecoveryState::payment() const
+{
+    NewPayment payment{.partyId = m_partyId,
+                       .paymentMode = m_method.id,
+                       .paymentDate = m_date.toString(Qt::ISODate),
+                       .utr = m_utr.trimmed(),
+                       .note = m_remark.trimmed(),
+                       .billTypes = bills().types};
+    for (const Share &share : m_shares)
+        if (const double amount = share.amount.toDouble(); amount > 0)
+            payment.shares.append({share.bill.id, amount, dueOf(share.bill)});
+    return payment;
+}
+
 QCoro::Task<void> PayRecoveryState::save()
 {
     if (m_shares.isEmpty()) co_return Util::showSnackBar(qsTr("selectoneinvoice"));
     if (!m_method.id) co_return Util::showSnackBar(qsTr("selectpaymentmethodfirst"));
-    QList<NewPayment::Share> shares;
-    for (const Share &share : std::as_const(m_shares))
-        if (const double amount = share.amount.toDouble(); amount > 0)
-            shares.append({share.bill.id, amount, dueOf(share.bill)});
-    if (shares.isEmpty()) co_return Util::showSnackBar(qsTr("entervalidpayment"));
+    if (payment().shares.isEmpty()) co_return Util::showSnackBar(qsTr("entervalidpayment"));
 
     const QPointer self = this;
-    const bool isBooked = co_await payments->paymentadd({.partyId = m_partyId,
-                                                         .paymentMode = m_method.id,
-                                                         .paymentDate = m_date.toString(Qt::ISODate),
-                                                         .utr = m_utr.trimmed(),
-                                                         .note = m_remark.trimmed(),
-                                                         .shares = shares,
-                                                         .billTypes = bills().types});
+    const bool isBooked = co_await payments->paymentadd(payment());
     if (self && isBooked) ThisPage::close(this);
 }

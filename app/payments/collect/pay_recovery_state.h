@@ -1,6 +1,7 @@
 #pragma once
 #include "business/settings/payment_methods.h"
 #include "payments/account/due_bills.h"
+#include "payments/new_payment.h"
 
 // The form of one payment: on the bill that it is locked to, or on any of a party's due bills. Dues are
 // always those of the party's lists, also when these are read again while the form is open.
@@ -68,6 +69,7 @@ private:
 
     BillsOfTypes bills() const;
     const Share *shareOf(int billId) const;
+    NewPayment payment() const;
     void followBills();
     QCoro::Task<void> askForDate();
     QCoro::Task<void> save();

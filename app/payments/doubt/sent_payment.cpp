@@ -22,18 +22,26 @@ SentPayment SentPayment::of(const NewPayment &payment, int businessId)
             .shares = payment.shares};
 }
 
-bool SentPayment::isLike(const SentPayment &other) const
+SentPayment::Likeness SentPayment::likenessTo(const SentPayment &earlier) const
 {
-    return std::ranges::is_permutation(shares, other.shares, [](const auto &one, const auto &another) {
+    using Share = NewPayment::Share;
+    const auto isAlike = [](const Share &one, const Share &another) {
         return one.billId == another.billId && Money::text(one.amount) == Money::text(another.amount);
-    });
+    };
+    if (!std::ranges::is_permutation(shares, earlier.shares, isAlike)) return Other;
+    if (paymentMode != earlier.paymentMode || utr != earlier.utr) return Alike;
+    const bool isNamed = !utr.isEmpty() || (!remark.isEmpty() && remark == earlier.remark &&
+                                            paymentDate == earlier.paymentDate);
+    // Whoever has seen new balances may mean a second one, unless they leave no room for it.
+    const bool isSeenAnew = !std::ranges::is_permutation(shares, earlier.shares);
+    return isNamed || !isSeenAnew || !hasRoom() ? Same : Alike;
 }
 
-bool SentPayment::isNamedLike(const SentPayment &other) const
+bool SentPayment::hasRoom() const
 {
-    if (paymentMode != other.paymentMode || utr != other.utr) return false;
-    if (!utr.isEmpty()) return true;
-    return !remark.isEmpty() && remark == other.remark && paymentDate == other.paymentDate; // or a new one
+    return std::ranges::none_of(shares, [](const NewPayment::Share &share) {
+        return Money::rounded(share.amount - share.balanceBefore) > 0;
+    });
 }
 
 double SentPayment::sum() const

@@ -17,10 +17,14 @@ struct SentPayment : Record<SentPayment> {
 
     static SentPayment of(const NewPayment &payment, int businessId);
 
-    // Whatever the balances were: a form that has read them again sends the same payment with other ones.
-    bool isLike(const SentPayment &other) const;
-    // What was typed tells it from a second payment of the same amount.
-    bool isNamedLike(const SentPayment &other) const;
+    enum Likeness {
+        Other, // for other bills, or of other amounts
+        Alike, // a second one of the same amounts, or the first entered again
+        Same,  // the first, entered again
+    };
+    Likeness likenessTo(const SentPayment &earlier) const;
+    bool isLike(const SentPayment &earlier) const { return likenessTo(earlier) != Other; }
+    bool hasRoom() const; // no more is paid than the balances say
     double sum() const;
 
     void fields(Fields &json);

@@ -396,6 +396,32 @@ private Q_SLOTS:
         QTRY_VERIFY(duePartyList->find(ramesh) && duePartyList->find(ramesh)->totalDue == 1580);
     }
 
+    void billsThatWerePaidWithoutAnAnswerAreSoWhenPaidAgain()
+    {
+        QVERIFY(saveBill(ramesh, QDate::currentDate(), 300));
+        open();
+        QTRY_VERIFY(shows("2 Bills"));
+        click("Collect Payment");
+        QTRY_VERIFY(m_window->find("₹2300.00"));
+        click("Select Invoice");
+        click("#SKS-1*");
+        click("#SKS-5*");
+        m_window->press(Qt::Key_Tab);
+        QTRY_VERIFY(shows("Total of this payment"));
+        click("Payment Method");
+        click("Cash");
+
+        fail(add, 0);
+        fail("bills/getbill/*", 500);
+        click("Save Payment");
+        QTRY_VERIFY(shows("Payment not confirmed") && shows("Last Paid: ₹300.00"));
+        QCOMPARE(sheets(), 1);
+        click("Save Payment");
+        QTRY_COMPARE(sheets(), 0);
+        QVERIFY(shows("The payment of ₹2300.00 was not confirmed, but there is one on the bill.*"));
+        QCOMPARE(m_server.requests(add), 1);
+    }
+
     void aNarrowWindowsPickerWaitsForTheBills()
     {
         m_window.emplace(QSize(400, 720));
@@ -530,8 +556,8 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("₹100.00"));
         QVERIFY(shows("250"));
         click("Save Payment");
-        QVERIFY(shows("Receive amount cannot exceed due amount"));
-        QCOMPARE(m_server.requests(add), 2); // one is the other till's
+        QTRY_VERIFY(shows("Receive amount cannot exceed due amount")); // and isn't on its bill
+        QCOMPARE(m_server.requests(add), 2);                           // one is the other till's
     }
 
     void theHistoryScrollsToItsEndWithoutAJump_data()

@@ -75,6 +75,45 @@ private Q_SLOTS:
         QTRY_COMPARE(notes(), 0);
     }
 
+    void whetherItIsEnteredAgain_data()
+    {
+        using Sent = SentPayment;
+        QTest::addColumn<Sent>("first");
+        QTest::addColumn<Sent>("then");
+        QTest::addColumn<int>("likeness");
+        const auto sent = [](const QList<NewPayment::Share> &shares, const QString &utr = {},
+                             const QString &remark = {}, int mode = cash, int day = 1) {
+            return Sent{.paymentMode = mode,
+                        .paymentDate = QDate(2025, 3, day),
+                        .utr = utr,
+                        .remark = remark,
+                        .shares = shares};
+        };
+        const QList<NewPayment::Share> one{{2, 250, 2000}}, seenAnew{{2, 250, 1750}}, all{{2, 250, 250}},
+            paid{{2, 250, 0}}, two{{2, 250, 2000}, {3, 80, 80}}, turned{{3, 80, 80}, {2, 250, 2000}},
+            twoSeenAnew{{2, 250, 1750}, {3, 80, 0}};
+        QTest::newRow("the balance not read since") << sent(one) << sent(one) << int(Sent::Same);
+        QTest::newRow("and a remark added") << sent(one) << sent(one, {}, "late") << int(Sent::Same);
+        QTest::newRow("a new balance") << sent(one) << sent(seenAnew) << int(Sent::Alike);
+        QTest::newRow("a new one without room") << sent(all) << sent(paid) << int(Sent::Same);
+        QTest::newRow("several bills") << sent(two) << sent(turned) << int(Sent::Same);
+        QTest::newRow("one of them without room") << sent(two) << sent(twoSeenAnew) << int(Sent::Same);
+        QTest::newRow("fewer bills") << sent(two) << sent(one) << int(Sent::Other);
+        QTest::newRow("another amount") << sent(one) << sent({{2, 200, 2000}}) << int(Sent::Other);
+        QTest::newRow("the UTR") << sent(one, "N1") << sent(seenAnew, "N1") << int(Sent::Same);
+        QTest::newRow("another UTR") << sent(one, "N1") << sent(one, "N2") << int(Sent::Alike);
+        QTest::newRow("another method") << sent(one) << sent(one, {}, {}, upi) << int(Sent::Alike);
+        QTest::newRow("the remark") << sent(one, {}, "late") << sent(seenAnew, {}, "late") << int(Sent::Same);
+        QTest::newRow("the remark of another day")
+            << sent(one, {}, "late") << sent(seenAnew, {}, "late", cash, 2) << int(Sent::Alike);
+    }
+    void whetherItIsEnteredAgain()
+    {
+        QFETCH(SentPayment, first);
+        QFETCH(SentPayment, then);
+        QTEST(int(then.likenessTo(first)), "likeness");
+    }
+
     void itsBillTellsWhatHasBecomeOfIt_data()
     {
         QTest::addColumn<QList<std::pair<double, int>>>("booked");

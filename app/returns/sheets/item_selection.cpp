@@ -90,12 +90,18 @@ void ItemSelection::changeQty(int place, const std::function<bool(ReturnLineItem
 // Unless a line has been ticked anew, Enter means the marked one. Those of the editor came ticked.
 void ItemSelection::enter(int markedPlace)
 {
-    const auto isNew = [this](const EnrichedReturnItem &line) {
-        return line.selected && m_editor && !m_editor->items()->find(line.place);
+    const auto before = [this](const EnrichedReturnItem &line) {
+        return m_editor ? m_editor->items()->find(line.place) : nullptr;
     };
-    if (std::ranges::none_of(m_enriched.rows(), isNew))
+    const auto isNew = [&](const EnrichedReturnItem &line) { return line.selected && !before(line); };
+    const auto isChanged = [&](const EnrichedReturnItem &line) {
+        return line.selected && before(line) && *before(line) != line;
+    };
+    if (std::ranges::none_of(m_enriched.rows(), isNew)) {
+        if (markedPlace < 0 && std::ranges::none_of(m_enriched.rows(), isChanged)) return;
         m_enriched.update(markedPlace, [](EnrichedReturnItem &line) { line.selected = true; });
-    if (std::ranges::any_of(m_enriched.rows(), &EnrichedReturnItem::selected)) confirm();
+    }
+    confirm();
 }
 
 void ItemSelection::confirm()

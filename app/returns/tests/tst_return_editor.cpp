@@ -321,7 +321,11 @@ private Q_SLOTS:
         returnOfRamesh(u"तूर दाल"_s);
         click(u"+ Add Item"_s);
         QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Search item"_s);
-        m_window->type(u"cooker"_s);
+        m_window->type(u"cookre"_s);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(!isIdle());
+        m_window->press(Qt::Key_Backspace);
+        m_window->press(Qt::Key_Backspace);
         m_window->press(Qt::Key_Return);
         QTRY_VERIFY(isIdle() && shows(u"Returned Items (2)"_s));
         QCOMPARE(m_editor->totals()->finalTotal(), u"4669.66"_s); // 336 + 4350, less 17.50 of 5018

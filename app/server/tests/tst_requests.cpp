@@ -343,6 +343,19 @@ private Q_SLOTS:
         QTRY_COMPARE(server.timesLeft, 1);
     }
 
+    void anAnswerThatCameDuringASleepCounts()
+    {
+        const auto usual = std::exchange(silenceLimit, std::chrono::milliseconds(1000));
+        m_server->control(u"delay"_s, {{u"path"_s, u"some/call"_s}, {u"ms"_s, 300}});
+        auto sent = Api::request(u"test"_s, HttpMethod::post, u"some/call"_s);
+        QTRY_COMPARE(m_server->requests(u"some/call"_s), 1);
+        const QString sleep = u"kill -STOP %1; sleep 1.5; kill -CONT %1"_s;
+        QCOMPARE(QProcess::execute(u"sh"_s, {u"-c"_s, sleep.arg(QCoreApplication::applicationPid())}), 0);
+        const Reply reply = await(std::move(sent));
+        silenceLimit = usual;
+        QVERIFY(reply.outcome() != Reply::Uncertain);
+    }
+
     void noServer_data()
     {
         QTest::addColumn<bool>("isSilent");
