@@ -4,7 +4,8 @@ import Quorvan.Components
 import Quorvan.Core
 
 // Lies in a page that adds goods. A scan takes the keyboard to where the next ones are added: from a quantity, which is
-// typed by then, and from what takes no text. Any other field keeps it, or the rest of a discount would be lost.
+// typed by then, and from what takes no text. An amount keeps it while it is being typed, or the rest of a discount would
+// be lost; later, the number of the goods would be a part of it. Any other field keeps it.
 Item {
     id: root
 
@@ -14,6 +15,7 @@ Item {
     function isFree(holder) {
         if (!holder || holder.ThisPage.page !== ThisPage.page) return false
         for (let around = holder; around; around = around.parent) if (around instanceof QuantityStepper) return true
+        if (holder instanceof AmountField) return !holder.isBeingTyped
         return !(holder instanceof TextInput || holder instanceof TextEdit)
     }
 

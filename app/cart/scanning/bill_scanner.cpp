@@ -135,6 +135,7 @@ bool BillScanner::awaitsQuantity(const QString &code, Source source) const
     if (picker->addForScan()) return waitingScans->queue(code); // others may have come before it
     const QString name = picker->line().record().fullName();
     utils::showWarning(qsTr("scanawaitsquantity", {{"code", scannedThing(code)}, {"name", name}}));
+    if (source == Source::Hand) picker->refuseNumber(); // a phone scans while somebody types here
     return true;
 }
 

@@ -174,6 +174,22 @@ private Q_SLOTS:
         QCOMPARE(m_draft->billItems().size(), 2);
     }
 
+    void aNumberBehindARefusedCodeIsNotForTheOpenSheet()
+    {
+        for (const int id : {Juice, Loose})
+            stock->model()->update(id, [](StockListDatum &record) { record.sku = record.productName; });
+        auto *scanner = new BillScanner(m_draft.get());
+        scanner->handleScannedCode(u"Juice"_s, BillScanner::Source::Hand);
+        QTRY_VERIFY(keyboardIsIn("QQuickTextInput"));
+        m_window->type(u"41"_s); // more than it has
+        scanner->handleScannedCode(u"Loose"_s, BillScanner::Source::Hand);
+        m_window->type(u"12"_s);
+        QVERIFY(isOpen() && m_draft->billItems().isEmpty());
+        Clock::stopAt(Clock::now() + 1000); // the user has looked up
+        m_window->type(u"7"_s);
+        QCOMPARE(batches(), u"B2: 7 Pc"_s);
+    }
+
     void aReloadUnderTheOpenSheetLeavesTheKeyboardWithItsBatch()
     {
         open(u"ItemBatchNo"_s, Juice);

@@ -109,6 +109,20 @@ private Q_SLOTS:
         QCOMPARE(line(eggs).quantity(), 1);
     }
 
+    void aDiscountDoesNotGoOnWithTheNumberOfTheGoods()
+    {
+        m_window->scan(oil);
+        click(u"Discounts"_s);
+        QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextInput"));
+        const QQuickItem *discount = m_window->activeFocusItem();
+        m_window->type(u"5"_s);
+        Clock::stopAt(Clock::now() + 500);
+        QTRY_VERIFY(!discount->property("isBeingTyped").toBool());
+        m_window->scan(eggs); // was forgotten
+        m_window->type(u"2"_s);
+        QCOMPARE(discount->property("text"), u"5"_s);
+    }
+
     void aScanInThePickerEndsAHalfTypedQuantity_data()
     {
         QTest::addColumn<bool>("isGrid");
