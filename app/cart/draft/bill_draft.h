@@ -101,7 +101,7 @@ public:
 Q_SIGNALS:
     void lineChanged(int stockId);              // or AllLines
     void scanBegun();                           // a quantity that has the keyboard gives it back
-    void codeAdded(const QuantityPlace &place); // one more, by its code: how many may be typed now
+    void codeAdded(const QuantityPlace &place); // one more, by code or click: how many may be typed now
     // Its product is still looked up, and takes that number along. Null: nothing has come of it.
     void codeAwaited(const std::shared_ptr<int> &count);
     void quantityCalled(const QuantityPlace &place); // to the keyboard

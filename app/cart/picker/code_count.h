@@ -1,8 +1,8 @@
 #pragma once
 #include "cart/draft/bill_draft.h"
 
-// A number that is typed after a code is how many came of it, as long as nothing else has been added, and its
-// quantity is as the code has left it.
+// A number that is typed after a code, or after a click on a product, is how many came of it, as long as
+// nothing else has been added, and its quantity is as the code has left it.
 class CodeCount : public QObject {
     Q_OBJECT
     QML_ANONYMOUS

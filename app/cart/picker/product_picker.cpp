@@ -88,7 +88,16 @@ void ProductPicker::setIsGridView(bool grid)
 
 void ProductPicker::choose(int stockId)
 {
-    const bool isCode = m_found.isFoundByCode(stockId);
+    add(stockId, m_found.isFoundByCode(stockId));
+}
+
+void ProductPicker::tap(int stockId)
+{
+    add(stockId, true);
+}
+
+void ProductPicker::add(int stockId, bool awaitsCount)
+{
     Q_EMIT keyboardReturned(); // also if nothing was found: the next code must not be joined to this one
     if (!stockId) {
         m_codeCount.end(); // a number that follows is of what was not found
@@ -98,7 +107,7 @@ void ProductPicker::choose(int stockId)
     stock->keepPlaces();
     switch (m_stockType) {
     case StockAdd:
-        if (m_draft) addOneMore(m_draft, stockId, isCode ? tellOfCode(m_draft) : WhenAdded());
+        if (m_draft) addOneMore(m_draft, stockId, awaitsCount ? tellOfCode(m_draft) : WhenAdded());
         return;
     case StockEdit:
         return openEditor(stockId);

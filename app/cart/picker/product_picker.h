@@ -39,6 +39,7 @@ public:
     void setIsGridView(bool grid);
 
     Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
+    Q_INVOKABLE void tap(int stockId);    // the same, and a number that follows is how many, as after a code
     Q_INVOKABLE void takeCode(const QString &code) { findCode(code); } // of a scanner, where there is no bill
     Q_INVOKABLE void step(int stockId, int step);
     Q_INVOKABLE void showBatches(int stockId, int batchId = 0); // what the bill takes of each
@@ -58,6 +59,7 @@ Q_SIGNALS:
 private:
     void classBegin() override {}
     void componentComplete() override;
+    void add(int stockId, bool awaitsCount);
     void tellNoMatch() const;
     QCoro::Task<void> findCode(QString code);
     void search();

@@ -123,6 +123,8 @@ private Q_SLOTS:
             "oil 15, eggs 3");
         row("a click that changes it", {"scan oil", "type 15", "click One less"}, "oil 14");
         row("after a click", {"scan oil", "click ITEMS(1)", "type 15", "press Return"}, "oil 15");
+        row("after a product was clicked", {"click Eggs", "type 15", "click Onions", "type 3", "scan oil"},
+            "Onions 3, oil 1, eggs 15");
         row("of what was scanned now", {"scan oil", "scan oil", "type 3", "press Return"}, "oil 4");
         row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
         row("after another quantity",
