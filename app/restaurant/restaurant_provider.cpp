@@ -58,9 +58,13 @@ void RestaurantProvider::refresh()
     m_tableList.refresh();
 }
 
+// Two slow answers long: while the others work, a list may first end the reading that is under way.
+static constexpr std::chrono::milliseconds longestReading = 20s;
+
 QCoro::Task<bool> RestaurantProvider::readAll()
 {
-    const Answer tables = atMost(10s, m_tableList.load()), lines = atMost(10s, m_kitchenDisplay.load());
+    const Answer tables = atMost(longestReading, m_tableList.load());
+    const Answer lines = atMost(longestReading, m_kitchenDisplay.load());
     const bool tablesCame = (co_await tables).toBool();
     const bool linesCame = (co_await lines).toBool();
     co_return (tablesCame && linesCame);

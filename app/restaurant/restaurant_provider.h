@@ -29,7 +29,7 @@ public:
     QString nameOf(int guestId) const; // "Table 1 • Anil"; empty: he is not on the floor
 
     Q_INVOKABLE void refresh();  // tables and kitchen display, without a word of failure
-    QCoro::Task<bool> readAll(); // both, before something final; false: one has not come in 10 s
+    QCoro::Task<bool> readAll(); // both, before something final; false: one has not come in 20 s
 
     // Before a ticket is sent: those on the guest's bill are others, heard of or not.
     void countTickets(const TableGuest &guest) { m_sentTickets.countAsHeard(guest); }

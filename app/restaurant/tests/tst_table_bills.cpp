@@ -203,14 +203,14 @@ private Q_SLOTS:
         QTEST(toasts.value(0).value(0).toString(), "told");
     }
 
-    void whatIsFinalWaitsTenSecondsForTheLists_data()
+    void whatIsFinalWaitsTwentySecondsForTheLists_data()
     {
         QTest::addColumn<bool>("isPaid");
         QTest::addColumn<QString>("told");
         QTest::newRow("cash at the table") << true << "orderamountunknown";
         QTest::newRow("a guest is removed") << false << "floorguestkept";
     }
-    void whatIsFinalWaitsTenSecondsForTheLists()
+    void whatIsFinalWaitsTwentySecondsForTheLists()
     {
         QFETCH(bool, isPaid);
         QFETCH(QString, told);
@@ -221,7 +221,7 @@ private Q_SLOTS:
         const auto run = qScopeGuard(&Clock::run);
         QCoro::Task<void> ending = isPaid ? settleTableBill(1) : askToRemoveGuest(1);
         QTRY_COMPARE(m_server.requests(linesPath), before + 1);
-        Clock::stopAt(Clock::now() + 9'999);
+        Clock::stopAt(Clock::now() + 19'999);
         QVERIFY(!QTest::qWaitFor([] { return !openDialogs->waiting(); }, 100));
         Clock::stopAt(Clock::now() + 1);
         await(std::move(ending));
