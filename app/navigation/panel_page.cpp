@@ -1,5 +1,4 @@
 #include "navigation/panel_page.h"
-#include "navigation/focused_text_field.h"
 #include <QGuiApplication>
 #include <QKeyEvent>
 #include <QMultiHash>
@@ -41,10 +40,10 @@ void PanelPage::typeAtRest(QObject *keyEvent)
 
     const QObject *before = QGuiApplication::focusObject();
     Q_EMIT keyboardReturned();
-    QQuickItem *field = focusedTextField();
-    if (!field || field == before) return;
+    QObject *place = QGuiApplication::focusObject();
+    if (!place || place == before) return;
     keyEvent->setProperty("accepted", true);
     // Not to the window, where the scanner would hear it twice.
     QKeyEvent typed(QEvent::KeyPress, keyEvent->property("key").toInt(), modifiers, text);
-    QCoreApplication::sendEvent(field, &typed);
+    QCoreApplication::sendEvent(place, &typed);
 }

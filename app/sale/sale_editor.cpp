@@ -71,6 +71,8 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     if (m_draft.locked()) co_return; // it is being saved
     if (m_latePrices.haveJustChanged()) co_return;
     if (!isSavable(m_draft)) co_return;
+    if (m_totals.isOverDiscounted())
+        co_return utils::showWarning(qsTr("discountabovebill")); // a code, or a slip
 
     DraftLock::Hold hold = m_draft.lock();
     BillTerms shown = terms();

@@ -5,15 +5,15 @@
 // nothing else has been added, and its quantity is as the code has left it.
 class CodeCount : public QObject {
     Q_OBJECT
-    QML_ANONYMOUS
+    QML_ELEMENT
     Q_PROPERTY(int count READ count NOTIFY changed) // 0: what is typed is a search
     Q_PROPERTY(bool isNumber READ isNumber)
     Q_PROPERTY(QString product READ product NOTIFY changed) // empty: it is still looked up
 public:
     using QObject::QObject;
 
-    void follow(BillDraft *draft);
-    void hear(const QString &typed);
+    Q_INVOKABLE void follow(BillDraft *draft);
+    Q_INVOKABLE void hear(const QString &typed);
 
     int count() const { return m_count; }
     QString product() const;

@@ -10,10 +10,12 @@ using namespace Qt::StringLiterals;
 
 QQuickItem *countField()
 {
-    QQuickItem *field = focusedTextField();
-    const OpenPage *page = field ? ThisPage::of(field) : nullptr;
-    const bool counts = page && (page->name() == u"InvoiceProductList" || page->name() == u"ItemBatchNo");
-    return counts ? field : nullptr;
+    auto *holder = qobject_cast<QQuickItem *>(QGuiApplication::focusObject());
+    if (!holder) return nullptr;
+    const OpenPage *page = takesText(holder) ? ThisPage::of(holder) : nullptr;
+    const bool counts = page ? page->name() == u"InvoiceProductList" || page->name() == u"ItemBatchNo"
+                             : holder->property("takesCount").toBool();
+    return counts ? holder : nullptr;
 }
 
 QCoro::Task<void> typeBehindCode(QString typed)

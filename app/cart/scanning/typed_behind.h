@@ -3,8 +3,8 @@
 
 class QQuickItem;
 
-// Where a number right after a code is how many came: the picker's search, or the sheet of batches. Null: the
-// keyboard is elsewhere.
+// Where a number right after a code is how many came: the picker's search, the button for more items, or the
+// sheet of batches. Null: the keyboard is elsewhere.
 QQuickItem *countField();
 
 // Types there what was typed behind a code that had to wait, with Enter as \r. Where the keyboard is

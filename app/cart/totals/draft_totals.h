@@ -61,6 +61,7 @@ public:
     QString finalTotal() const;
     QString balance() const;
     QString change() const;
+    bool isOverDiscounted() const { return m_figures.discount > m_figures.grandTotal; }
 
 Q_SIGNALS:
     void changed();

@@ -262,11 +262,11 @@ private Q_SLOTS:
         QCOMPARE(quantity(oil), 1);
         m_window->scan(eggs);
         m_server.resume();
-        QTRY_COMPARE(quantity(late), 1);
+        QTRY_COMPARE(quantity(late), 7);
         m_window->press(Qt::Key_Tab);
         m_window->type(u"3"_s);
         QCOMPARE(quantity(eggs), 3);
-        QCOMPARE(quantity(late), 1);
+        QCOMPARE(quantity(late), 7);
     }
 
     void aNumberWaitsForTheProductThatIsLookedUp_data()

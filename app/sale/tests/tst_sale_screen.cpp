@@ -314,6 +314,17 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), asksBeforeTheNext ? 1 : 2);
     }
 
+    void aCodeInTheDiscountGivesNothingAway()
+    {
+        m_draft->setBillQty(oil(), 2);
+        click(u"Discounts"_s);
+        type(u"4473"_s);
+        m_window->press(Qt::Key_F9);
+        QTRY_COMPARE(m_said, QStringList{u"Not saved: the discount is more than the bill."_s});
+        QVERIFY(!m_draft->locked());
+        QCOMPARE(m_server.requests(path), 0);
+    }
+
     void aBillWithoutAnAnswerIsNotStoredTwiceUnasked_data()
     {
         QTest::addColumn<QString>("answer");

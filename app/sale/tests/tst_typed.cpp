@@ -200,6 +200,53 @@ private Q_SLOTS:
         QCOMPARE(bill(), u"oil 1, eggs 1"_s);
     }
 
+    void numbersAfterACodeWithoutAPickerBeside_data()
+    {
+        const auto row = beginRows();
+        row("Enter", {"scan oil", "type 15", "press Return", "scan eggs"}, "oil 15, eggs 1");
+        row("the next scan", {"scan oil", "type 15", "scan eggs", "type 3", "press Tab"}, "oil 15, eggs 3");
+        row("Tab, and another quantity", {"scan oil", "type 15", "press Tab", "type 7"}, "oil 7");
+        row("a click that changes it", {"scan oil", "type 15", "click One less"}, "oil 14");
+        row("of what was scanned now", {"scan oil", "scan oil", "type 3", "press Return"}, "oil 4");
+        row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
+        row("corrected", {"scan oil", "type 15", "press Backspace", "type 2", "press Return"}, "oil 12");
+        row("dropped", {"scan oil", "type 15", "press Escape", "scan eggs"}, "oil 1, eggs 1");
+        row("after nobody's code", {"scan oil", "scan 0000", "type 5", "scan eggs"}, "oil 1, eggs 1");
+        row("the end of a typed code", {"scan oil", "type KIR-115", "scan eggs"}, "oil 1, eggs 1");
+        row("a fraction", {"scan oil", "type 1.5", "scan eggs"}, "oil 1, eggs 1");
+        row("typed before the code, too", {"type 15", "scan oil", "type 3", "scan eggs"}, "oil 3, eggs 1");
+        row("after a finger's tap", {"scan oil", "touch BTL", "press Escape", "type 15", "press Return"},
+            "oil 15");
+        row("Enter alone opens the picker", {"scan oil", "press Return", "type eggs", "press Return"},
+            "oil 1, eggs 1");
+        row("so does the next Enter",
+            {"scan oil", "type 15", "press Return", "press Return", "type eggs", "press Return"},
+            "oil 15, eggs 1");
+    }
+    void numbersAfterACodeWithoutAPickerBeside()
+    {
+        QFETCH(QStringList, steps);
+        openShop();
+        QTRY_VERIFY(stock->complete());
+        take(steps);
+        QTEST(bill(), "makes");
+    }
+
+    void aNumberIsSeenWhileItIsTypedHoweverLongTheBill()
+    {
+        openShop();
+        m_window->resize(400, 600);
+        QTRY_VERIFY(stock->complete());
+        take({"scan KIR-001", "scan KIR-002", "scan KIR-003", "scan oil", "scan KIR-005", "scan eggs",
+              "scan KIR-007", "type 15"});
+        const auto isSeen = [&] {
+            const QQuickItem *number =
+                m_window->find(u"15 × "_s + m_draft->billItems().last().record().fullName());
+            return number && number->mapToScene({}).y() >= 0;
+        };
+        QTRY_VERIFY(isSeen());
+    }
+
     void aFieldKeepsWhatIsTypedThere_data()
     {
         QTest::addColumn<bool>("byFinger");

@@ -68,8 +68,17 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(save), 1);
     }
 
+    void eachKeepsTheNumberTypedBehindIt_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::newRow("the picker beside it") << 1280;
+        QTest::newRow("narrow") << 400;
+    }
     void eachKeepsTheNumberTypedBehindIt()
     {
+        QFETCH(int, width);
+        m_window->resize(width, 900);
+        QTRY_COMPARE(m_window->rootObject()->width(), width);
         scanWhileSaving({eggs, u"15"_s, oil, u"3"_s});
         m_window->press(Qt::Key_Return);
         m_window->scan(inBatches);

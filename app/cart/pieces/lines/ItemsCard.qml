@@ -64,6 +64,7 @@ Column {
         width: parent.width
         height: 34
         spacing: Theme.Tight
+        z: 1 // over the lines
 
         IconButton {
             visible: root.canCollapse
@@ -72,9 +73,31 @@ Column {
             text: root.expanded ? qsTr("hideitems") : qsTr("showitems")
             onClicked: root.expanded = !root.expanded
         }
-        Regular { Layout.fillWidth: true; text: root.title; fontWeight: Font.Bold; start: true; lines: 1 }
+        Regular {
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            text: root.title
+            fontWeight: Font.Bold
+            start: true
+            lines: 1
+            z: 1
+
+            ScannedCount {
+                id: scannedCount
+                readonly property bool isAfloat: root.body.contentY > root.y // else a long bill would hide it
+
+                x: isAfloat ? -parent.x : 0
+                y: isAfloat ? root.body.contentY - root.y : 0
+                width: isAfloat ? root.width : parent.width
+                height: parent.height
+                draft: root.draft
+                button: root.addText ? link : plus
+            }
+        }
         IconButton {
             id: plus
+            readonly property bool takesCount: true
+
             visible: root.offersAdd && !root.addText
             onVisibleChanged: if (!visible || !KeyboardFocus.isWithin(root.body)) focus = visible
             Component.onCompleted: focus = visible
@@ -86,13 +109,17 @@ Column {
             iconColor: Theme.textOn(color)
             text: qsTr("additems")
             onClicked: root.add()
+            Keys.forwardTo: [scannedCount]
             Keys.onTabPressed: event => root.leaveAdding(event)
         }
         AddLink {
             id: link
+            readonly property bool takesCount: true
+
             visible: root.offersAdd && root.addText !== ""
             text: root.addText
             onClicked: root.add()
+            Keys.forwardTo: [scannedCount]
             Keys.onTabPressed: event => root.leaveAdding(event)
         }
     }
