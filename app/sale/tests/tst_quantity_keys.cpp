@@ -96,6 +96,25 @@ private Q_SLOTS:
         QCOMPARE(body->property("contentHeight").toDouble(), height); // nothing jumps while it scrolls
     }
 
+    void aClickThatEntersANumberFindsWhatItWasMeantFor()
+    {
+        m_server.control(u"add_products"_s, {{"business_id", 1}, {"count", 20}});
+        QVERIFY(await(stock->load()));
+        for (const StockListDatum &product : stock->rows())
+            m_draft->setBillQty(product.stockId, 1);
+        m_window->scan(oil);
+        m_window->type(u"12"_s);
+        QTRY_VERIFY(m_window->isAtRest());
+        QQuickItem *body = m_window->find(u"Discounts"_s);
+        while (!body->inherits("QQuickFlickable"))
+            body = body->parentItem();
+        const double end = body->property("contentHeight").toDouble() - body->height();
+        body->setProperty("contentY", end);
+        m_window->click(u"Discounts"_s);
+        QCOMPARE(line(oil).quantity(), 13);
+        QVERIFY(body->property("contentY").toDouble() >= end);
+    }
+
     void aScanLeavesOtherFieldsTheKeyboard()
     {
         m_window->scan(oil);

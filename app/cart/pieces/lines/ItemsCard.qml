@@ -176,7 +176,7 @@ Column {
                     || Math.abs(index - lines.keyboardIndex) <= 1 || index === 0 || index === rows.count - 1
                 onHoldsKeyboardChanged: if (holdsKeyboard) lines.keyboardIndex = index
                 onIndexChanged: if (holdsKeyboard) lines.keyboardIndex = index
-                onQuantityChanged: if (!holdsKeyboard) root.body.follow(row)
+                onQuantityChanged: if (!holdsKeyboard && !DoubleClick.isPressing) root.body.follow(row)
                 Keys.onUpPressed: root.goTo(index - 1)
                 Keys.onDownPressed: root.goTo(index + 1)
             }
