@@ -4,7 +4,8 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Scanner
 
-// The picker's search field. A number that is typed right after a code or a click on a product is how many came of it: see CodeCount.
+// The picker's search field. A number that is typed right after a code, or a click on a product, is how many came of it:
+// see CodeCount.
 InputFormField {
     id: root
 
