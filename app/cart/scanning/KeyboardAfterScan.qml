@@ -10,6 +10,7 @@ Item {
     id: root
 
     required property BillDraft draft
+    property AmountField unfinished // it was being typed when the scan came
     signal returned
 
     function isFree(holder) {
@@ -23,6 +24,20 @@ Item {
 
     Connections {
         target: root.draft
-        function onScanBegun() { if (root.isFree(root.Window.activeFocusItem)) root.returned() }
+        function onScanBegun() {
+            const holder = root.Window.activeFocusItem
+            root.unfinished = null
+            if (root.isFree(holder)) root.returned()
+            else if (holder?.ThisPage.page === root.ThisPage.page) root.unfinished = holder as AmountField
+        }
+    }
+    Connections {
+        target: root.unfinished
+        function onIsBeingTypedChanged() {
+            if (root.unfinished.isBeingTyped) return
+            const hasKeyboard = root.unfinished.activeFocus
+            root.unfinished = null
+            if (hasKeyboard) root.returned()
+        }
     }
 }
