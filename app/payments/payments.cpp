@@ -60,7 +60,7 @@ static QList<SentPayment> sameInDoubt(const SentPayment &sent)
 
 bool Payments::mayBeBooked(const NewPayment &payment) const
 {
-    return isInDoubt(SentPayment::of(payment, business->id()));
+    return !sameInDoubt(SentPayment::of(payment, business->id())).isEmpty();
 }
 
 QCoro::Task<bool> Payments::paymentadd(NewPayment payment)
@@ -104,7 +104,8 @@ QCoro::Task<bool> Payments::record(NewPayment payment, SentPayment sent)
         for (const SentPayment &one : earlier) // it may have turned up since
             if ((search = co_await lookFor(one)).isFound()) co_return true;
         if (isOver()) co_return false;
-        if (!SentPayment::of(payment, sent.businessId).hasRoom()) { // a second one can't be meant
+        if (isRepeated &&
+            !SentPayment::of(payment, sent.businessId).hasRoom()) { // a second one can't be meant
             const bool isRead = search.outcome != PaymentSearch::NotRead;
             utils::showWarning(isRead ? qsTr("amountaboveitsdue") : qsTr("paymentnotconfirmed"));
             co_return false;

@@ -416,6 +416,12 @@ private Q_SLOTS:
         click("Save Payment");
         QTRY_VERIFY(shows("Payment not confirmed") && shows("Last Paid: ₹300.00"));
         QCOMPARE(sheets(), 1);
+        click("Cash");
+        click("Card");
+        click("Save Payment");
+        QVERIFY(shows("Exceeds due")); // by another method it is another one
+        click("Card");
+        click("Cash");
         click("Save Payment");
         QTRY_COMPARE(sheets(), 0);
         QVERIFY(shows("The payment of ₹2300.00 was not confirmed, but there is one on the bill.*"));
