@@ -19,7 +19,9 @@ void CodeCount::follow(BillDraft *draft)
 void CodeCount::hear(const QString &typed)
 {
     m_typed = typed;
-    if (std::exchange(m_count, isLatest() ? pieceCount(typed) : 0) != m_count) Q_EMIT changed();
+    if (typed != m_search) m_search.clear();
+    const int count = m_search.isEmpty() && isLatest() ? pieceCount(typed) : 0;
+    if (std::exchange(m_count, count) != m_count) Q_EMIT changed();
 }
 
 void CodeCount::take(const std::optional<Code> &code)
@@ -64,5 +66,6 @@ bool CodeCount::enter()
 
 void CodeCount::end()
 {
+    m_search = m_typed;
     take({});
 }

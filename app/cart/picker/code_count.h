@@ -19,7 +19,7 @@ public:
     QString product() const;
     bool isNumber() const;    // of pieces, were it typed right after a code
     Q_INVOKABLE bool enter(); // false: no number was typed
-    Q_INVOKABLE void end();   // what is typed is a search after all
+    Q_INVOKABLE void end();   // what has been typed is a search, also of what comes next
 
 Q_SIGNALS:
     void changed();
@@ -37,5 +37,6 @@ private:
     QPointer<BillDraft> m_draft;
     std::optional<Code> m_code;
     QString m_typed;
+    QString m_search; // what was typed when it ended: no number until it changes
     int m_count = 0;
 };

@@ -125,6 +125,9 @@ private Q_SLOTS:
         row("after a click", {"scan oil", "click ITEMS(1)", "type 15", "press Return"}, "oil 15");
         row("after a product was clicked", {"click Eggs", "type 15", "click Onions", "type 3", "scan oil"},
             "Onions 3, oil 1, eggs 15");
+        row("not what found the product that was clicked", {"type 10", "click Eggs", "scan oil"},
+            "oil 1, eggs 1");
+        row("but what is typed after it", {"type 10", "click Eggs", "type 3", "scan oil"}, "oil 1, eggs 3");
         row("of what was scanned now", {"scan oil", "scan oil", "type 3", "press Return"}, "oil 4");
         row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
         row("after another quantity",
