@@ -1,6 +1,17 @@
 #include "cart/picker/code_count.h"
 #include "stock/finding/piece_count.h"
 
+using namespace Qt::StringLiterals;
+
+static constexpr int mostDigitsOfGrams = 5;
+
+// Of other goods, four digits are rather a part of some code.
+static bool isByTheGram(const DraftLine &line)
+{
+    const bool isGram = line.unit() && line.unit()->name().startsWith(u"gram"_s, Qt::CaseInsensitive);
+    return isGram || (line.price() > 0 && line.price() < 1);
+}
+
 void CodeCount::follow(BillDraft *draft)
 {
     if (m_draft) m_draft->disconnect(this);
@@ -20,7 +31,7 @@ void CodeCount::hear(const QString &typed)
 {
     m_typed = typed;
     if (typed != m_search) m_search.clear();
-    const int count = m_search.isEmpty() && isLatest() ? pieceCount(typed) : 0;
+    const int count = m_search.isEmpty() && isLatest() ? pieceCount(typed, mostDigits()) : 0;
     if (std::exchange(m_count, count) != m_count) Q_EMIT changed();
 }
 
@@ -38,16 +49,24 @@ bool CodeCount::isLatest() const
     return comingCount || (m_draft->latest() == place && m_draft->quantityAt(place) == quantity);
 }
 
+std::optional<DraftLine> CodeCount::line() const
+{
+    return m_code && m_draft ? m_draft->line(m_code->place.stockId) : std::nullopt;
+}
+
+int CodeCount::mostDigits() const
+{
+    return isByTheGram(line().value_or(DraftLine())) ? mostDigitsOfGrams : 3;
+}
+
 QString CodeCount::product() const
 {
-    const std::optional<DraftLine> line =
-        m_code && m_draft ? m_draft->line(m_code->place.stockId) : std::nullopt;
-    return line ? line->record().fullName() : QString();
+    return line().value_or(DraftLine()).record().fullName();
 }
 
 bool CodeCount::isNumber() const
 {
-    return pieceCount(m_typed) > 0;
+    return pieceCount(m_typed, mostDigitsOfGrams) > 0;
 }
 
 bool CodeCount::enter()

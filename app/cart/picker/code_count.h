@@ -33,6 +33,8 @@ private:
     };
     void take(const std::optional<Code> &code);
     bool isLatest() const;
+    std::optional<DraftLine> line() const;
+    int mostDigits() const;
 
     QPointer<BillDraft> m_draft;
     std::optional<Code> m_code;

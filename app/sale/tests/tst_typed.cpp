@@ -43,11 +43,8 @@ class TypedTest : public SaleWindow {
         };
     }
     // With the picker beside it.
-    void makeBill()
+    void openWide()
     {
-        QFETCH(QStringList, steps);
-        QVERIFY(openFreshShop(m_server, 1));
-        QVERIFY(await(stock->load()));
         askForWalkIn(false);
         addPage(u"WidePanes"_s, "PanelLayers { sideBySide: true; master: Qt.rect(0, 0, 880, height); "
                                 "detail: Qt.rect(900, 0, 380, height) }");
@@ -56,6 +53,13 @@ class TypedTest : public SaleWindow {
         openEditor();
         QTRY_COMPARE(m_window->activeFocusItem()->objectName(), u"productSearch"_s);
         QTRY_VERIFY(stock->complete());
+    }
+    void makeBill()
+    {
+        QFETCH(QStringList, steps);
+        QVERIFY(openFreshShop(m_server, 1));
+        QVERIFY(await(stock->load()));
+        openWide();
         take(steps);
         QTEST(bill(), "makes");
     }
@@ -146,6 +150,16 @@ private Q_SLOTS:
             "oil 1, eggs 1");
     }
     void numbersAfterACode() { makeBill(); }
+
+    void aKiloOfWhatIsSoldByTheGram()
+    {
+        QVERIFY(openFreshShop(m_server, 1));
+        m_server.control(u"change_product"_s, {{"stock_id", 4}, {"sale_price", 0.145}});
+        QVERIFY(await(stock->load()));
+        openWide();
+        take({"type 1000", "scan oil", "type 1500", "scan eggs", "type 1500", "scan eggs"});
+        QCOMPARE(bill(), u"oil 1500, eggs 2"_s);
+    }
 
     void batches_data()
     {
