@@ -1,5 +1,9 @@
 #include "cart/picker/code_count.h"
+#include "core/formats/plain_digits.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "stock/finding/piece_count.h"
+#include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
 
@@ -10,6 +14,12 @@ static bool isByTheGram(const DraftLine &line)
 {
     const bool isGram = line.unit() && line.unit()->name().startsWith(u"gram"_s, Qt::CaseInsensitive);
     return isGram || (line.price() > 0 && line.price() < 1);
+}
+
+static bool isFraction(const QString &typed)
+{
+    static const QRegularExpression fraction(u"^[0-9]*[.][0-9]+$"_s);
+    return fraction.match(withPlainDigits(typed)).hasMatch();
 }
 
 void CodeCount::follow(BillDraft *draft)
@@ -66,7 +76,7 @@ QString CodeCount::product() const
 
 bool CodeCount::isNumber() const
 {
-    return pieceCount(m_typed, mostDigitsOfGrams) > 0;
+    return isFraction(m_typed) || pieceCount(m_typed, mostDigitsOfGrams) > 0;
 }
 
 bool CodeCount::enter()
@@ -80,6 +90,15 @@ bool CodeCount::enter()
         *code->comingCount = count;
     else if (m_draft)
         m_draft->countScanned(code->place, count);
+    return true;
+}
+
+bool CodeCount::refuseFraction()
+{
+    if (!isFraction(m_typed) || !m_search.isEmpty() || !isLatest() || m_code->comingCount) return false;
+    const QuantityPlace place = std::exchange(m_code, {})->place;
+    if (m_draft->refuseQuantity(place.stockId, place.batchId))
+        utils::showWarning(qsTr("wholequantitiesonly"));
     return true;
 }
 

@@ -17,9 +17,12 @@ public:
 
     int count() const { return m_count; }
     QString product() const;
-    bool isNumber() const;    // of pieces, were it typed right after a code
+    bool isNumber() const;    // a quantity, were it typed right after a code
     Q_INVOKABLE bool enter(); // false: no number was typed
-    Q_INVOKABLE void end();   // what has been typed is a search, also of what comes next
+    // A fraction was, which nobody can sell: the quantity is not what was meant. True: the user has been
+    // told.
+    Q_INVOKABLE bool refuseFraction();
+    Q_INVOKABLE void end(); // what has been typed is a search, also of what comes next
 
 Q_SIGNALS:
     void changed();

@@ -143,6 +143,12 @@ private Q_SLOTS:
         row("corrected by the mouse",
             {"scan oil", "type 15", "click 15", "press End", "press Backspace", "type 2", "press Return"},
             "oil 12");
+        row("a fraction is asked for again",
+            {"scan oil", "type 1.5", "scan eggs", "press F9", "type 3", "press Return"}, "oil 3, eggs 1");
+        row("also without another scan", {"scan oil", "type .5", "press F9", "type 3", "press Return"},
+            "oil 3");
+        row("also after Enter",
+            {"scan oil", "type 1.5", "press Return", "press F9", "type 3", "press Return"}, "oil 3");
         row("with an arrow", {"scan oil", "type 15", "press Down", "scan eggs"}, "oil 1, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 15", "scan eggs"}, "oil 15, eggs 1");
         row("after half a name", {"type ri", "scan oil", "type 15", "press Return"}, "oil 15");
@@ -231,6 +237,9 @@ private Q_SLOTS:
         row("after nobody's code", {"scan oil", "scan 0000", "type 5", "scan eggs"}, "oil 1, eggs 1");
         row("the end of a typed code", {"scan oil", "type KIR-115", "scan eggs"}, "oil 1, eggs 1");
         row("a fraction", {"scan oil", "type 1.5", "scan eggs"}, "oil 1, eggs 1");
+        row("which is asked for again",
+            {"scan oil", "type 1.5", "press Return", "scan eggs", "press F9", "type 3", "press Return"},
+            "oil 3, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 3", "scan eggs"}, "oil 3, eggs 1");
         row("after a finger's tap", {"scan oil", "touch BTL", "press Escape", "type 15", "press Return"},
             "oil 15");
