@@ -42,12 +42,30 @@ std::optional<DraftLine> BillDraft::line(int stockId) const
     return m_lines.line(stockId, listed(stockId), m_type);
 }
 
+static qint64 quantityIn(const DraftLine &line, const QuantityPlace &place)
+{
+    return place.batchId ? line.batch(place.batchId).value_or(LineBatch()).selectedQty : line.quantity();
+}
+
+// The line with so many there in place of the one that a code has put. It has no more than there are.
+static DraftLine counted(DraftLine line, const QuantityPlace &place, int count)
+{
+    const qint64 quantity = quantityIn(line, place) - 1 + count;
+    if (place.batchId)
+        line.setBatchQty(place.batchId, quantity);
+    else
+        line.setQuantity(quantity);
+    return line;
+}
+
 double BillDraft::itemSubtotal() const
 {
     double sum = 0;
     for (const DraftLine &line : billItems())
         sum += line.amount();
-    return sum;
+    if (m_typedCount == 0 || quantityAt(m_typedPlace) == 0) return sum;
+    const DraftLine typed = *line(m_typedPlace.stockId);
+    return sum + counted(typed, m_typedPlace, m_typedCount).amount() - typed.amount();
 }
 
 bool BillDraft::updateqty(int stockId, bool increase)
@@ -142,26 +160,27 @@ void BillDraft::awaitScanned()
 
 qint64 BillDraft::quantityAt(const QuantityPlace &place) const
 {
-    const DraftLine now = line(place.stockId).value_or(DraftLine());
-    return place.batchId ? now.batch(place.batchId).value_or(LineBatch()).selectedQty : now.quantity();
+    return quantityIn(line(place.stockId).value_or(DraftLine()), place);
 }
 
 void BillDraft::countScanned(const QuantityPlace &place, int count)
 {
-    const auto set = [&](qint64 quantity) {
-        if (place.batchId)
-            setBatchQty(place.stockId, place.batchId, int(quantity));
-        else
-            setBillQty(place.stockId, int(quantity));
-        return quantityAt(place);
-    };
     const qint64 before = quantityAt(place), wanted = before - 1 + count;
     if (before == 0) return; // it was taken off again
-    const qint64 most = set(wanted);
-    if (most == wanted) return;
-    set(before);
-    if (refuseQuantity(place.stockId, place.batchId))
+    const DraftLine after = counted(*line(place.stockId), place, count);
+    const qint64 most = quantityIn(after, place);
+    if (most == wanted)
+        change(place.stockId, [&](DraftLine &line) { line = after; });
+    else if (refuseQuantity(place.stockId, place.batchId))
         utils::showWarning(qsTr("quantitylimit", {{"count", QString::number(most)}}));
+}
+
+void BillDraft::setTypedCount(const QuantityPlace &place, int count)
+{
+    if (m_typedPlace == place && m_typedCount == count) return;
+    m_typedPlace = place;
+    m_typedCount = count;
+    Q_EMIT countTyped();
 }
 
 bool BillDraft::refuseQuantity(int stockId, int batchId)
@@ -197,6 +216,7 @@ void BillDraft::followEditedParty(const PartyListDatum &party)
 void BillDraft::clear()
 {
     setUnconfirmed({}); // first, for what follows the others may change again
+    m_typedCount = 0;
     m_lines.clear();
     m_charges.clear();
     m_party = m_type == BillType::Purchase ? std::nullopt : std::optional(PartyListDatum::walkIn());

@@ -66,6 +66,7 @@ public:
     qint64 quantityAt(const QuantityPlace &place) const; // 0: it is not on the bill
     // So many came where a code has put one. If there are fewer, the quantity stays, and is refused.
     void countScanned(const QuantityPlace &place, int count);
+    void setTypedCount(const QuantityPlace &place, int count); // the totals have it before it is entered
 
     // What was typed there can't be sold: until it has another one, the bill is not to be saved.
     Q_INVOKABLE bool refuseQuantity(int stockId, int batchId = 0);
@@ -100,6 +101,7 @@ public:
 
 Q_SIGNALS:
     void lineChanged(int stockId);              // or AllLines
+    void countTyped();                          // the bill will follow
     void scanBegun();                           // a quantity that has the keyboard gives it back
     void codeAdded(const QuantityPlace &place); // one more, by code or click: how many may be typed now
     // Its product is still looked up, and takes that number along. Null: nothing has come of it.
@@ -123,6 +125,8 @@ private:
     DraftLock m_lock;
     DraftLines m_lines{this};
     QuantityPlace m_latest;
+    QuantityPlace m_typedPlace;
+    int m_typedCount = 0;
     AdditionalCharges m_charges{this};
     std::optional<PartyListDatum> m_party;
     std::optional<SentBill> m_unconfirmed;

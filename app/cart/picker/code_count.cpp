@@ -42,7 +42,9 @@ void CodeCount::hear(const QString &typed)
     m_typed = typed;
     if (typed != m_search) m_search.clear();
     const int count = m_search.isEmpty() && isLatest() ? pieceCount(typed, mostDigits()) : 0;
-    if (std::exchange(m_count, count) != m_count) Q_EMIT changed();
+    if (std::exchange(m_count, count) == m_count) return;
+    if (m_draft) m_draft->setTypedCount(count ? m_code->place : QuantityPlace(), count);
+    Q_EMIT changed();
 }
 
 void CodeCount::take(const std::optional<Code> &code)
@@ -84,6 +86,7 @@ bool CodeCount::enter()
     if (m_count == 0) return false;
     const std::optional<Code> code = std::exchange(m_code, {});
     const int count = std::exchange(m_count, 0);
+    if (m_draft) m_draft->setTypedCount({}, 0);
     Q_EMIT entered();
     Q_EMIT changed();
     if (code->comingCount)

@@ -273,6 +273,18 @@ private Q_SLOTS:
         QTRY_VERIFY(isSeen());
     }
 
+    void theTotalHasWhatIsTyped()
+    {
+        openShop();
+        QTRY_VERIFY(stock->complete());
+        take({"scan oil", "type 15"});
+        QTRY_VERIFY(m_window->find(u"₹ 2175.00"_s));
+        take({"press Escape"});
+        QTRY_VERIFY(!m_window->find(u"₹ 2175.00"_s));
+        take({"type 15", "press Return"});
+        QTRY_VERIFY(m_window->find(u"₹ 2175.00"_s));
+    }
+
     void aFieldKeepsWhatIsTypedThere_data()
     {
         QTest::addColumn<bool>("byFinger");
