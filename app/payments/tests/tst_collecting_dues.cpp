@@ -533,6 +533,20 @@ private Q_SLOTS:
         QVERIFY(m_window->activeFocusItem()->isVisible());
     }
 
+    void theKeyboardStaysWhileAnotherTillChangesTheDues()
+    {
+        openSheetOfHisSale();
+        m_window->type("15");
+        chooseMethod("bank");
+        m_window->press(Qt::Key_Tab);
+        m_window->type("44");
+        QVERIFY(payElsewhere(250));
+        PosUpdates::receive({{"action", "invoice_update"}, {"businessid", "1"}});
+        QTRY_VERIFY(shows("₹1750.00"));
+        m_window->type("55");
+        QVERIFY(shows("4455") && shows("15"));
+    }
+
     void anAmountOnItsWayIsNeitherChangedNorSentAgain()
     {
         openSheetOfHisSale();
