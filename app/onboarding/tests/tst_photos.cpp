@@ -5,6 +5,7 @@
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QImageReader>
+#include <QSemaphore>
 #include <QThreadPool>
 
 using namespace Qt::StringLiterals;
@@ -106,14 +107,21 @@ private Q_SLOTS:
     void whatComesAfterThePageIsDropped()
     {
         m_user.files = {m_user.ofSize(2'097'153), m_user.picture(Qt::red)};
+        QThreadPool &pool = *QThreadPool::globalInstance();
+        const auto usual =
+            qScopeGuard([&pool, most = pool.maxThreadCount()] { pool.setMaxThreadCount(most); });
+        pool.setMaxThreadCount(1);
+        QSemaphore isDropped; // no photo is measured before
+        pool.start([&isDropped] { isDropped.acquire(); });
         {
             BusinessPhotoVideoState photos;
             photos.pickImages();
             photos.pickImages();
-            QCOMPARE(m_user.dialogs, 1);
         }
+        isDropped.release();
+        QCOMPARE(m_user.dialogs, 1);
         BusinessPhotoVideoState later;
-        QThreadPool::globalInstance()->waitForDone();
+        pool.waitForDone();
         pick(later, {m_user.ofSize(1)});
         QCOMPARE(takeSnackBars(), QStringList());
     }
@@ -134,7 +142,7 @@ private Q_SLOTS:
         window.press(Qt::Key_Tab);
         window.press(Qt::Key_Return);
         QTRY_VERIFY(!window.find("play_arrow"));
-        m_user.files = {m_user.ofSize(1)};
+        m_user.files = {m_user.picture(Qt::red)};
         window.press(Qt::Key_Return); // the keyboard is back on the box
         QTRY_COMPARE(photos->pickedFiles.value(9), m_user.files.first());
     }
