@@ -62,8 +62,9 @@ void TranslationService::changeLanguage(const QString &language)
 
     // Later ones go before earlier ones, text by text, so that one that is missing or damaged hides nothing.
     m_texts.clear();
-    for (const QString &file : {shippedFile(u"en"_s), shippedFile(m_language), savedFile(m_language)})
-        addTexts(m_texts, read(file));
+    addTexts(m_texts, read(shippedFile(u"en"_s)));
+    if (m_language != u"en") addTexts(m_texts, read(shippedFile(m_language)));
+    addTexts(m_texts, read(savedFile(m_language)));
 }
 
 QString TranslationService::translate(const QString &key, const QVariantMap &args) const

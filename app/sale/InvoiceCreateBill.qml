@@ -61,7 +61,12 @@ FocusScope {
             RoundOffSection { width: parent.width; totals: sale.totals }
             PaymentModeRow { width: parent.width; payment: sale.payment }
             SectionDivider { width: parent.width }
-            ReceivedSection { width: parent.width; draft: root.draft; totals: sale.totals }
+            ReceivedSection {
+                width: parent.width
+                draft: root.draft
+                totals: sale.totals
+                inCash: sale.asksByCode
+            }
             TotalRow { width: parent.width; bold: true; label: qsTr("billnettotal"); amount: sale.totals.finalTotal }
             NotesSection { width: parent.width; note: sale.note }
         }

@@ -48,10 +48,14 @@ void SaleEditor::followParty()
     m_totals.setRules({.isPaidInFull = party == 0});
 }
 
+bool SaleEditor::asksByCode() const
+{
+    return m_payment.method().isUpi() && !tillSettings->upiIds()->areNone();
+}
+
 QString SaleEditor::credit() const
 {
-    const bool isCollected = m_payment.method().isUpi() && !tillSettings->upiIds()->areNone();
-    return isCollected || m_totals.figures().balance <= 0 ? QString() : m_totals.balance();
+    return asksByCode() || m_totals.figures().balance <= 0 ? QString() : m_totals.balance();
 }
 
 BillTerms SaleEditor::terms() const

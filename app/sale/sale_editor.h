@@ -17,6 +17,7 @@ class SaleEditor : public QObject {
     Q_PROPERTY(BillDate *date READ date CONSTANT)
     Q_PROPERTY(BillScanner *scanner READ scanner CONSTANT)
     Q_PROPERTY(DraftText *note READ note CONSTANT)
+    Q_PROPERTY(bool asksByCode READ asksByCode NOTIFY creditChanged) // a UPI code, for what isn't paid yet
     // What the customer will owe for this bill: "140.00". Empty: nothing, or a UPI code is to collect it.
     Q_PROPERTY(QString credit READ credit NOTIFY creditChanged)
 public:
@@ -28,6 +29,7 @@ public:
     BillDate *date() { return &m_date; }
     BillScanner *scanner() { return &m_scanner; }
     DraftText *note() { return &m_note; }
+    bool asksByCode() const;
     QString credit() const;
 
     BillTerms terms() const; // what the save is handed

@@ -1,5 +1,26 @@
 #include "cart/picker/code_count.h"
+#include "core/formats/plain_digits.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "stock/finding/piece_count.h"
+#include <QRegularExpression>
+
+using namespace Qt::StringLiterals;
+
+static constexpr int mostDigitsOfGrams = 5;
+
+// Of other goods, four digits are rather a part of some code.
+static bool isByTheGram(const DraftLine &line)
+{
+    const bool isGram = line.unit() && line.unit()->name().startsWith(u"gram"_s, Qt::CaseInsensitive);
+    return isGram || (line.price() > 0 && line.price() < 1);
+}
+
+static bool isFraction(const QString &typed)
+{
+    static const QRegularExpression fraction(u"^[0-9]*[.][0-9]+$"_s);
+    return fraction.match(withPlainDigits(typed)).hasMatch();
+}
 
 void CodeCount::follow(BillDraft *draft)
 {
@@ -19,7 +40,9 @@ void CodeCount::follow(BillDraft *draft)
 void CodeCount::hear(const QString &typed)
 {
     m_typed = typed;
-    if (std::exchange(m_count, isLatest() ? pieceCount(typed) : 0) != m_count) Q_EMIT changed();
+    if (typed != m_search) m_search.clear();
+    const int count = m_search.isEmpty() && isLatest() ? pieceCount(typed, mostDigits()) : 0;
+    if (std::exchange(m_count, count) != m_count) Q_EMIT changed();
 }
 
 void CodeCount::take(const std::optional<Code> &code)
@@ -36,16 +59,24 @@ bool CodeCount::isLatest() const
     return comingCount || (m_draft->latest() == place && m_draft->quantityAt(place) == quantity);
 }
 
+std::optional<DraftLine> CodeCount::line() const
+{
+    return m_code && m_draft ? m_draft->line(m_code->place.stockId) : std::nullopt;
+}
+
+int CodeCount::mostDigits() const
+{
+    return isByTheGram(line().value_or(DraftLine())) ? mostDigitsOfGrams : 3;
+}
+
 QString CodeCount::product() const
 {
-    const std::optional<DraftLine> line =
-        m_code && m_draft ? m_draft->line(m_code->place.stockId) : std::nullopt;
-    return line ? line->record().fullName() : QString();
+    return line().value_or(DraftLine()).record().fullName();
 }
 
 bool CodeCount::isNumber() const
 {
-    return pieceCount(m_typed) > 0;
+    return isFraction(m_typed) || pieceCount(m_typed, mostDigitsOfGrams) > 0;
 }
 
 bool CodeCount::enter()
@@ -62,7 +93,17 @@ bool CodeCount::enter()
     return true;
 }
 
+bool CodeCount::refuseFraction()
+{
+    if (!isFraction(m_typed) || !m_search.isEmpty() || !isLatest() || m_code->comingCount) return false;
+    const QuantityPlace place = std::exchange(m_code, {})->place;
+    if (m_draft->refuseQuantity(place.stockId, place.batchId))
+        utils::showWarning(qsTr("wholequantitiesonly"));
+    return true;
+}
+
 void CodeCount::end()
 {
+    m_search = m_typed;
     take({});
 }

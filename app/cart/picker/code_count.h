@@ -17,9 +17,12 @@ public:
 
     int count() const { return m_count; }
     QString product() const;
-    bool isNumber() const;    // of pieces, were it typed right after a code
+    bool isNumber() const;    // a quantity, were it typed right after a code
     Q_INVOKABLE bool enter(); // false: no number was typed
-    Q_INVOKABLE void end();   // what is typed is a search after all
+    // A fraction was, which nobody can sell: the quantity is not what was meant. True: the user has been
+    // told.
+    Q_INVOKABLE bool refuseFraction();
+    Q_INVOKABLE void end(); // what has been typed is a search, also of what comes next
 
 Q_SIGNALS:
     void changed();
@@ -33,9 +36,12 @@ private:
     };
     void take(const std::optional<Code> &code);
     bool isLatest() const;
+    std::optional<DraftLine> line() const;
+    int mostDigits() const;
 
     QPointer<BillDraft> m_draft;
     std::optional<Code> m_code;
     QString m_typed;
+    QString m_search; // what was typed when it ended: no number until it changes
     int m_count = 0;
 };

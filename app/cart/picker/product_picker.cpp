@@ -99,10 +99,9 @@ void ProductPicker::tap(int stockId)
 void ProductPicker::add(int stockId, bool awaitsCount)
 {
     Q_EMIT keyboardReturned(); // also if nothing was found: the next code must not be joined to this one
-    if (!stockId) {
-        m_codeCount.end(); // a number that follows is of what was not found
-        return tellNoMatch();
-    }
+    if (!stockId && m_codeCount.refuseFraction()) return;
+    m_codeCount.end(); // of what was not found, a number that follows is none either
+    if (!stockId) return tellNoMatch();
     if (!stock->find(stockId)) return;
     stock->keepPlaces();
     switch (m_stockType) {

@@ -35,4 +35,10 @@ struct BillTerms {
 
     bool isByUpi() const { return paymentMode == PaymentMethodResult::Upi; }
     bool isPartPayment() const { return receivedAmount > 0 && receivedAmount < totalAmount; }
+
+    // A customer who pays the rest by a UPI code has given the first part in cash.
+    int receivedMode(bool hasUpiId) const
+    {
+        return isByUpi() && hasUpiId && isPartPayment() ? int(PaymentMethodResult::Cash) : paymentMode;
+    }
 };

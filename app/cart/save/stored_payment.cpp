@@ -24,7 +24,8 @@ QString otherPaymentOf(const Bill &stored, const BillTerms &terms)
     if (stored.billType != BillType::Sale) return {};
     const double paid = paidOn(stored), due = Money::rounded(stored.balanceDueAmount.value_or(0));
     const Bill::Payment payment = stored.payments.value(0);
-    const bool isSameMode = paid <= 0 || !payment.paymentModeId || payment.paymentModeId == terms.paymentMode;
+    const int mode = terms.receivedMode(!tillSettings->upiIds()->areNone());
+    const bool isSameMode = paid <= 0 || !payment.paymentModeId || payment.paymentModeId == mode;
     if (paid == paidBy(terms) && isSameMode) return {};
 
     if (paid <= 0) return qsTr("storedasowed", {{u"number"_s, stored.invoiceId}});

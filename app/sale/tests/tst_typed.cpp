@@ -43,11 +43,8 @@ class TypedTest : public SaleWindow {
         };
     }
     // With the picker beside it.
-    void makeBill()
+    void openWide()
     {
-        QFETCH(QStringList, steps);
-        QVERIFY(openFreshShop(m_server, 1));
-        QVERIFY(await(stock->load()));
         askForWalkIn(false);
         addPage(u"WidePanes"_s, "PanelLayers { sideBySide: true; master: Qt.rect(0, 0, 880, height); "
                                 "detail: Qt.rect(900, 0, 380, height) }");
@@ -56,6 +53,13 @@ class TypedTest : public SaleWindow {
         openEditor();
         QTRY_COMPARE(m_window->activeFocusItem()->objectName(), u"productSearch"_s);
         QTRY_VERIFY(stock->complete());
+    }
+    void makeBill()
+    {
+        QFETCH(QStringList, steps);
+        QVERIFY(openFreshShop(m_server, 1));
+        QVERIFY(await(stock->load()));
+        openWide();
         take(steps);
         QTEST(bill(), "makes");
     }
@@ -125,6 +129,9 @@ private Q_SLOTS:
         row("after a click", {"scan oil", "click ITEMS(1)", "type 15", "press Return"}, "oil 15");
         row("after a product was clicked", {"click Eggs", "type 15", "click Onions", "type 3", "scan oil"},
             "Onions 3, oil 1, eggs 15");
+        row("not what found the product that was clicked", {"type 10", "click Eggs", "scan oil"},
+            "oil 1, eggs 1");
+        row("but what is typed after it", {"type 10", "click Eggs", "type 3", "scan oil"}, "oil 1, eggs 3");
         row("of what was scanned now", {"scan oil", "scan oil", "type 3", "press Return"}, "oil 4");
         row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
         row("after another quantity",
@@ -136,6 +143,12 @@ private Q_SLOTS:
         row("corrected by the mouse",
             {"scan oil", "type 15", "click 15", "press End", "press Backspace", "type 2", "press Return"},
             "oil 12");
+        row("a fraction is asked for again",
+            {"scan oil", "type 1.5", "scan eggs", "press F9", "type 3", "press Return"}, "oil 3, eggs 1");
+        row("also without another scan", {"scan oil", "type .5", "press F9", "type 3", "press Return"},
+            "oil 3");
+        row("also after Enter",
+            {"scan oil", "type 1.5", "press Return", "press F9", "type 3", "press Return"}, "oil 3");
         row("with an arrow", {"scan oil", "type 15", "press Down", "scan eggs"}, "oil 1, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 15", "scan eggs"}, "oil 15, eggs 1");
         row("after half a name", {"type ri", "scan oil", "type 15", "press Return"}, "oil 15");
@@ -143,6 +156,16 @@ private Q_SLOTS:
             "oil 1, eggs 1");
     }
     void numbersAfterACode() { makeBill(); }
+
+    void aKiloOfWhatIsSoldByTheGram()
+    {
+        QVERIFY(openFreshShop(m_server, 1));
+        m_server.control(u"change_product"_s, {{"stock_id", 4}, {"sale_price", 0.145}});
+        QVERIFY(await(stock->load()));
+        openWide();
+        take({"type 1000", "scan oil", "type 1500", "scan eggs", "type 1500", "scan eggs"});
+        QCOMPARE(bill(), u"oil 1500, eggs 2"_s);
+    }
 
     void batches_data()
     {
@@ -214,6 +237,9 @@ private Q_SLOTS:
         row("after nobody's code", {"scan oil", "scan 0000", "type 5", "scan eggs"}, "oil 1, eggs 1");
         row("the end of a typed code", {"scan oil", "type KIR-115", "scan eggs"}, "oil 1, eggs 1");
         row("a fraction", {"scan oil", "type 1.5", "scan eggs"}, "oil 1, eggs 1");
+        row("which is asked for again",
+            {"scan oil", "type 1.5", "press Return", "scan eggs", "press F9", "type 3", "press Return"},
+            "oil 3, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 3", "scan eggs"}, "oil 3, eggs 1");
         row("after a finger's tap", {"scan oil", "touch BTL", "press Escape", "type 15", "press Return"},
             "oil 15");

@@ -1,6 +1,8 @@
+#include "bills/get_bill.h"
 #include "business/tests/till_settings.h"
 #include "cart/scanning/bill_scanner.h"
 #include "core/clock.h"
+#include "core/formats/money.h"
 #include "paper/tests/receipt_reader.h"
 #include "printing/printers/saved_printers_store.h"
 #include "scanner/codes.h"
@@ -66,6 +68,7 @@ private Q_SLOTS:
         click("UPI");
         QTRY_COMPARE(openDialogs->sheets()->rowCount(), 0);
         click("Received Amount");
+        QTRY_VERIFY(shows("Received in Cash"));
         m_window->type("200");
         click("Save Bill");
         QTRY_VERIFY_WITH_TIMEOUT(shows("Payment Confirm"), 30'000);
@@ -77,6 +80,13 @@ private Q_SLOTS:
         QTRY_VERIFY_WITH_TIMEOUT(printed().contains("NET TOTAL|Rs.500"), 30'000);
         QVERIFY(!printed().contains("Scan & Pay"));
         QVERIFY(shows("#SKS-5") && !shows("Balance Due") && !shows("Scan & Pay (UPI)"));
+
+        const Bill saved = await(getgetbill(10)).value();
+        QStringList paid;
+        for (const Bill::Payment &payment : saved.payments)
+            paid << payment.paymentMode + u' ' + Money::text(payment.amount);
+        paid.sort();
+        QCOMPARE(paid, (QStringList{"Cash 200.00", "UPI 300.00"}));
     }
 };
 

@@ -98,7 +98,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Return);
         m_server.resume();
         QTRY_COMPARE(lines().join(u'|'), u"1 Eggs|1 Neem soap"_s);
-        QCOMPARE(m_said.filter(u"No match for 1.5"_s).size(), 1);
+        QCOMPARE(m_said.filter(u"Whole quantities only"_s).size(), 1);
     }
 
     void withoutASavedBillEachIsNamed_data()

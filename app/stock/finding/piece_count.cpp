@@ -8,9 +8,8 @@ static bool isNumber(QStringView code)
     return !code.isEmpty() && std::ranges::all_of(code, [](QChar character) { return character.isDigit(); });
 }
 
-int pieceCount(const QString &typed)
+int pieceCount(const QString &typed, int mostDigits)
 {
-    constexpr int mostDigits = 3;
     const QString number = withPlainDigits(typed);
     if (number.size() > mostDigits || !isNumber(number) || number.startsWith(u'0')) return 0;
     const auto isShortCode = [&](const QString &code) {

@@ -11,6 +11,7 @@ ColumnLayout {
 
     required property BillDraft draft
     required property DraftTotals totals
+    property bool inCash: false // for a UPI code asks for the rest
 
     spacing: 2
 
@@ -40,11 +41,17 @@ ColumnLayout {
     RowLayout {
         visible: header.open
 
-        Regular { Layout.fillWidth: true; leftPadding: Theme.Near; text: header.title; start: true }
+        Regular {
+            id: label
+            Layout.fillWidth: true
+            leftPadding: Theme.Near
+            text: root.inCash ? qsTr("receivedincash") : header.title
+            start: true
+        }
         AmountField {
             id: amount
             value: root.totals.received
-            Accessible.name: header.title
+            Accessible.name: label.text
             onEdited: text => root.totals.received = text
         }
     }
