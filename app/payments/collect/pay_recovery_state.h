@@ -10,9 +10,10 @@ class PayRecoveryState : public QObject {
     QML_ELEMENT
     Q_PROPERTY(int partyId MEMBER m_partyId NOTIFY billsChanged)
     Q_PROPERTY(QString billTypes MEMBER m_billTypes NOTIFY billsChanged) // "1,2"
-    Q_PROPERTY(InvoiceBill lockedInvoice MEMBER m_lockedInvoice NOTIFY billsChanged)
+    Q_PROPERTY(InvoiceBill lockedInvoice MEMBER m_lockedInvoice NOTIFY lockedInvoiceChanged)
     Q_PROPERTY(bool paysOut MEMBER m_paysOut NOTIFY billsChanged) // to the party
-    Q_PROPERTY(bool isLocked READ isLocked NOTIFY billsChanged)
+    // It says where the keyboard begins: told anew with the bills, it would take it from whoever is typing.
+    Q_PROPERTY(bool isLocked READ isLocked NOTIFY lockedInvoiceChanged)
     Q_PROPERTY(QString totalDue READ totalDue NOTIFY billsChanged) // a dash while it is not known
     // For goods that came back and aren't refunded: no bill tells of it. Empty: nothing.
     Q_PROPERTY(QString credit READ credit NOTIFY billsChanged)
@@ -55,6 +56,7 @@ public:
     Q_INVOKABLE void submit() { save(); } // once the fields are without fault
 
 Q_SIGNALS:
+    void lockedInvoiceChanged();
     void billsChanged();
     void sumChanged();
     void termsChanged();

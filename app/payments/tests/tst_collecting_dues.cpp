@@ -533,6 +533,20 @@ private Q_SLOTS:
         QVERIFY(m_window->activeFocusItem()->isVisible());
     }
 
+    void theKeyboardStaysWhileAnotherTillChangesTheDues()
+    {
+        openSheetOfHisSale();
+        m_window->type("15");
+        chooseMethod("bank");
+        m_window->press(Qt::Key_Tab);
+        m_window->type("44");
+        QVERIFY(payElsewhere(250));
+        PosUpdates::receive({{"action", "invoice_update"}, {"businessid", "1"}});
+        QTRY_VERIFY(shows("Due: ₹1750.00"));
+        m_window->type("55");
+        QVERIFY(shows("4455") && shows("15"));
+    }
+
     void anAmountOnItsWayIsNeitherChangedNorSentAgain()
     {
         openSheetOfHisSale();
@@ -559,7 +573,7 @@ private Q_SLOTS:
         chooseMethod("cash");
         click("Save Payment");
         QTRY_VERIFY(shows("Payment not confirmed"));
-        QTRY_VERIFY(shows("₹100.00"));
+        QTRY_VERIFY(shows("₹100.00") && shows("Due: ₹100.00")); // the ledger may come before the bill
         QVERIFY(shows("250"));
         click("Save Payment");
         QTRY_VERIFY(shows("Receive amount cannot exceed due amount")); // and isn't on its bill
