@@ -19,6 +19,14 @@ T.ScrollBar {
         glide.restart()
     }
 
+    // At once: what a new sheet holds must not slide to its place beneath a press.
+    function keepInBounds() {
+        const last = list.originY + Math.max(0, list.contentHeight - list.height)
+        if (goal() <= last) return
+        glide.stop()
+        list.contentY = last
+    }
+
     function take(event) { // the arrows and page keys, for a page that is only read
         const page = 0.9 * list.height
         const step = {[Qt.Key_Up]: -60, [Qt.Key_Down]: 60, [Qt.Key_PageUp]: -page, [Qt.Key_PageDown]: page}[event.key]
@@ -72,6 +80,10 @@ T.ScrollBar {
         duration: 100
         easing.type: Easing.OutQuad
         onFinished: root.list.returnToBounds() // a sheet may get its first key before it has its size
+    }
+    Connections {
+        target: root.vertical ? root.list : null
+        function onHeightChanged() { root.keepInBounds() }
     }
     KeyboardPlace {
         content: root.list?.contentItem ?? null

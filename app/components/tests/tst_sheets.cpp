@@ -183,14 +183,19 @@ private Q_SLOTS:
     void theFirstTapCountsWhileTheSheetSwingsIn_data()
     {
         QTest::addColumn<bool>("isPopup");
-        QTest::newRow("sheet") << false;
-        QTest::newRow("question") << true;
+        QTest::addColumn<bool>("isAfterKey");
+        QTest::newRow("sheet") << false << false;
+        QTest::newRow("question") << true << false;
+        QTest::newRow("question with the keyboard on its last button") << true << true;
     }
     void theFirstTapCountsWhileTheSheetSwingsIn()
     {
         QFETCH(bool, isPopup);
-        const auto ask = [isPopup] {
-            return isPopup ? dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, u"Sure?"_s}})
+        QFETCH(bool, isAfterKey);
+        const QVariantMap question{{u"title"_s, u"Sure?"_s}, {u"suggestsCancel"_s, isAfterKey}};
+        const auto ask = [&] {
+            if (isAfterKey) window->press(Qt::Key_F9);
+            return isPopup ? dialogs::childPopup(u"ConfirmSheet"_s, question)
                            : dialogs::childbottomsheet(u"MultiActionBottomSheet"_s, {});
         };
         const Answer before = ask();
