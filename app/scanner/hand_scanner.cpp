@@ -1,5 +1,6 @@
 #include "scanner/hand_scanner.h"
 #include "core/formats/plain_digits.h"
+#include "scanner/refused_scan.h"
 #include <QCoreApplication>
 #include <QQuickItem>
 #include <QScopedValueRollback>
@@ -97,7 +98,7 @@ bool HandScanner::takesPress(const QKeyEvent &key)
 {
     if (isModifier(key)) return false;
     const bool isClose = m_run.goesOnWith(key) || m_run.isHeldUpBefore(key);
-    if (!isClose) endRun();
+    if (!isClose) endRun(key);
     // Of a short code, which went on as typed.
     const bool isSecondEnd = isEnd(key) && m_run.hasOneCommand() && m_code.isEmpty();
     m_run.add(key, isCharacter(key));
@@ -168,7 +169,27 @@ void HandScanner::endScan()
     m_wait.stop();
     m_isAnswered = true;
     // Plain ones, as a scanner types others with a Hindi keyboard layout.
-    Q_EMIT scanned(withPlainDigits(std::exchange(m_code, {})));
+    Q_EMIT scanned(withBeginning(withPlainDigits(std::exchange(m_code, {}))));
+}
+
+static bool isKnown(const QString &code)
+{
+    return scannedThing(code) != code;
+}
+
+// A pause behind the first character or two: the shop's codes tell whether a person has typed them.
+QString HandScanner::withBeginning(const QString &code)
+{
+    const auto [text, field] = std::exchange(m_beginning, {});
+    const QString whole = withPlainDigits(text) + code;
+    if (text.isEmpty() || isKnown(code) || !isKnown(whole)) return code;
+    const QScopedValueRollback replaying(m_isReplaying, true);
+    if (field) field->putBack();
+    for (qsizetype left = field ? 0 : text.size(); left > 0 && m_window; --left) {
+        QKeyEvent erase(QEvent::KeyPress, Qt::Key_Backspace, {});
+        QCoreApplication::sendEvent(m_window, &erase);
+    }
+    return whole;
 }
 
 void HandScanner::refuse()
@@ -188,9 +209,11 @@ void HandScanner::takeBack()
     m_getsKeys.clear();
 }
 
-void HandScanner::endRun()
+void HandScanner::endRun(const QKeyEvent &next)
 {
     if (m_run.isScanners() && m_wait.isActive()) refuse();
+    m_beginning = {};
+    if (m_run.mayBelongWith(next)) m_beginning = {m_code, m_field};
     m_run = {};
     m_isAnswered = false;
     endTyping();

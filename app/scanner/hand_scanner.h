@@ -63,7 +63,8 @@ private:
     void endScan();
     void refuse();
     void takeBack(); // from the field what it has got of a code
-    void endRun();
+    void endRun(const QKeyEvent &next);
+    QString withBeginning(const QString &code);
     void endTyping();
     void replay();
 
@@ -73,7 +74,11 @@ private:
     QString m_code;            // so far
     bool m_isReplaying = false;
     std::vector<std::unique_ptr<QKeyEvent>> m_held;
-    std::optional<FieldState> m_field;     // the focused one, before the first key
+    std::optional<FieldState> m_field; // the focused one, before the first key
+    struct {
+        QString text;
+        std::optional<FieldState> field;
+    } m_beginning; // perhaps of the code that is typed: it went on as a person's, and then came a pause
     QPointer<HandScannerField> m_getsKeys; // it gets them at once
     QTimer m_wait;
 };

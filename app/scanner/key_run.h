@@ -12,6 +12,7 @@ public:
 
     bool goesOnWith(const QInputEvent &event) const;
     bool isHeldUpBefore(const QKeyEvent &key) const;
+    bool mayBelongWith(const QKeyEvent &next) const; // too short to tell, it may be a code's first characters
     bool isScannersWith(const QKeyEvent &press) const;
     bool isScanners() const { return m_isScanners; }
     bool hasOneCommand() const { return m_commands == 1; }
@@ -20,6 +21,7 @@ public:
 
 private:
     void goOnAt(quint64 time);
+    bool isFastBefore(const QKeyEvent &key) const;
 
     quint64 m_lastPress = 0;
     quint64 m_slowest = 0; // ms from one key to the next

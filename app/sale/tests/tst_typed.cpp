@@ -273,6 +273,35 @@ private Q_SLOTS:
         QTRY_VERIFY(isSeen());
     }
 
+    void aPauseBehindTheFirstDigitOfACode_data()
+    {
+        QTest::addColumn<bool>("isNarrow");
+        QTest::newRow("narrow") << true;
+        QTest::newRow("wide") << false;
+    }
+    void aPauseBehindTheFirstDigitOfACode()
+    {
+        QFETCH(bool, isNarrow);
+        openShop();
+        QTRY_VERIFY(stock->complete());
+        if (!isNarrow) {
+            rootNavigator->reset();
+            openWide();
+        }
+        take({"scan oil", "type 2"});
+        const auto press = [this](const QString &keys, quint64 time) {
+            for (const QChar character : keys) {
+                QKeyEvent key(QEvent::KeyPress, TestWindow::keyOf(character), {}, character);
+                key.setTimestamp(time += 5);
+                QCoreApplication::sendEvent(m_window.operator->(), &key);
+            }
+        };
+        press(u"8"_s, 1'000'000);
+        QTRY_COMPARE(m_draft->itemSubtotal(), 28 * 145.0);
+        press(codeOf[u"eggs"_s].sliced(1) + u'\r', 1'000'200);
+        QCOMPARE(bill(), u"oil 2, eggs 1"_s);
+    }
+
     void theTotalHasWhatIsTyped()
     {
         openShop();

@@ -1,6 +1,7 @@
 #include "core/pages/pages.h"
 #include "navigation/root_navigator.h"
 #include "scanner/hand_scanner.h"
+#include "scanner/refused_scan.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QQuickItem>
@@ -154,6 +155,40 @@ private Q_SLOTS:
         press(rest.first(1), pause, 1000 + 3 * gap);
         press(rest.sliced(1), 5, 1000 + 3 * gap + pause);
         QTEST(m_codes, "codes");
+        QTEST(text(field), "left");
+    }
+
+    void theShopsCodesTellWhoseTheFirstCharactersAre_data()
+    {
+        QTest::addColumn<QString>("before");
+        QTest::addColumn<int>("pause");
+        QTest::addColumn<QString>("code");
+        QTest::addColumn<QString>("left");
+        QTest::newRow("the code's") << "8" << 250 << "890123"
+                                    << "7";
+        QTest::newRow("two of it") << "89" << 100 << "890123"
+                                   << "7";
+        QTest::newRow("a person's, before it") << "3" << 100 << "890123"
+                                               << "73";
+        QTest::newRow("long before it") << "8" << 251 << "90123"
+                                        << "78";
+        QTest::newRow("of nobody's code") << "4" << 100 << "567890"
+                                          << "74";
+    }
+    void theShopsCodesTellWhoseTheFirstCharactersAre()
+    {
+        QFETCH(QString, before);
+        QFETCH(int, pause);
+        QFETCH(QString, code);
+        nameScannedThings([](const QString &code) { return code == u"890123" ? u"Tea"_s : QString(); });
+        const auto usual = qScopeGuard([] { nameScannedThings([](const QString &) { return QString(); }); });
+        const QQuickItem *field = focus(u"7"_s);
+        press(before, 5);
+        QTRY_COMPARE(text(field), u"7"_s + before);
+        const QString rest = code.startsWith(before) ? code.sliced(before.size()) : code;
+        press(rest.first(1), pause, 1000 + 5 * before.size());
+        press(rest.sliced(1) + u'\r', 5, 1000 + 5 * before.size() + pause);
+        QCOMPARE(m_codes, QStringList{code});
         QTEST(text(field), "left");
     }
 

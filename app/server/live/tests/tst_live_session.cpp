@@ -167,7 +167,9 @@ private Q_SLOTS:
         for (auto &call : calls)
             QCOMPARE(await(std::move(call)).outcome(), Reply::SignedOut);
         Clock::stopAt(1000);
-        QVERIFY(!await(liveChannel->socket()->ask("sku:generate", QJsonObject())).isUndefined());
+        for (int turn : {1, 2}) // the check goes out during the first, so it is answered before the second
+            QVERIFY2(!await(liveChannel->socket()->ask("sku:generate", QJsonObject())).isUndefined(),
+                     qPrintable(QString::number(turn)));
         QVERIFY(Session::isOpen());
 
         await(ask());
