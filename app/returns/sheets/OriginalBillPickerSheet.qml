@@ -10,8 +10,9 @@ SheetFrame {
     id: root
 
     property alias partyId: bills.partyId
-    readonly property string alreadyReturned: bills.returnedNumber
-        && Texts.fill(qsTr("alreadyreturned"), {number: bills.returnedNumber})
+    readonly property string refusal: bills.returnedNumber
+        ? Texts.fill(qsTr("alreadyreturned"), {number: bills.returnedNumber})
+        : bills.unsettledNumber && Texts.fill(qsTr("tablehasyettopay"), {number: bills.unsettledNumber})
 
     title: qsTr("selectoriginalbill")
 
@@ -34,14 +35,14 @@ SheetFrame {
             pause.typed(text)
         }
         onEntered: {
-            if (list.currentIndex < 0 && !root.alreadyReturned) list.currentIndex = bills.meantRow()
+            if (list.currentIndex < 0 && !root.refusal) list.currentIndex = bills.meantRow()
             list.take(Qt.Key_Return)
         }
     }
     Regular {
         Layout.fillWidth: true
-        visible: root.alreadyReturned !== "" && !(rows.isEmpty && rows.isKnown)
-        text: root.alreadyReturned
+        visible: root.refusal !== "" && !(rows.isEmpty && rows.isKnown)
+        text: root.refusal
         color: Theme.textIn(Theme.alert, Theme.page)
         start: true
     }
@@ -58,7 +59,7 @@ SheetFrame {
             list: bills
             model: bills.found
             readsOn: false
-            emptyText: root.alreadyReturned || (root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills"))
+            emptyText: root.refusal || (root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills"))
             delegate: OriginalBillRow {
                 required property string key
 

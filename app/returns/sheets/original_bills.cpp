@@ -30,6 +30,7 @@ void OriginalBill::fields(Fields &json)
 {
     BillHead::fields(json);
     json("return_status", returnStatus);
+    json("need_settlement", needSettlement);
 }
 
 // The party is not named to the server: in a party's list the status says paid or due, not published or
@@ -71,9 +72,10 @@ bool OriginalBills::keeps(const OriginalBill &bill) const
 }
 
 // The slip that is brought back may be another party's: without it, the same digits would find a wrong bill.
+// A table pays its bill in full, so what came back before would be paid all the same.
 bool OriginalBills::offers(const OriginalBill &bill) const
 {
-    return !bill.returnStatus && (bill.partyId == partyId || isLookedFor(bill));
+    return !bill.isReturned() && !bill.isUnsettled() && (bill.partyId == partyId || isLookedFor(bill));
 }
 
 // Whole, or without what stands before its digits.
@@ -90,11 +92,21 @@ bool OriginalBills::isLookedFor(const OriginalBill &bill) const
     return !typed.isEmpty() && (isNumber(typed, bill.invoiceId) || isNumber(typed, bill.orderId));
 }
 
-QString OriginalBills::returnedNumber() const
+QString OriginalBills::numberOfOne(bool (OriginalBill::*refused)() const) const
 {
     const auto bill = std::ranges::find_if(
-        rows(), [this](const OriginalBill &bill) { return bill.returnStatus && isLookedFor(bill); });
+        rows(), [&](const OriginalBill &bill) { return (bill.*refused)() && isLookedFor(bill); });
     return bill == rows().end() ? QString() : bill->invoiceId.isEmpty() ? bill->orderId : bill->invoiceId;
+}
+
+QString OriginalBills::returnedNumber() const
+{
+    return numberOfOne(&OriginalBill::isReturned);
+}
+
+QString OriginalBills::unsettledNumber() const
+{
+    return numberOfOne(&OriginalBill::isUnsettled);
 }
 
 // Of the last one that was read: a date that was typed may lie years before those around it.

@@ -132,6 +132,22 @@ private Q_SLOTS:
         QTEST(bills.returnedNumber(), "number");
     }
 
+    void aTablesBillIsPaidBeforeGoodsComeBack()
+    {
+        constexpr int bhojanalay = 2;
+        QVERIFY(openFreshShop(m_server, bhojanalay));
+        OriginalBills bills;
+        QVERIFY(await(bills.load()));
+        const int before = bills.found()->count();
+        m_server.control(u"fill_restaurant"_s,
+                         {{"business_id", bhojanalay}, {"tables", 1}, {"lines", 1}, {"requested", 1}});
+        QVERIFY(await(bills.load()));
+        QCOMPARE(bills.found()->count(), before);
+        const QString number = bills.rows().first().invoiceId;
+        bills.found()->setQuery(number);
+        QCOMPARE(bills.unsettledNumber(), number);
+    }
+
     void enterTakesTheBillWhoseNumberIsTyped_data()
     {
         QTest::addColumn<QString>("typed");
