@@ -3,6 +3,8 @@
 #include "cart/draft/sent_goods.h"
 #include "server/sent_note.h"
 
+struct SentBillSearch;
+
 // What is kept of a bill that goes out, on the disk, too. If no answer comes, it is known by this in the bill
 // list, and when it is typed again.
 struct SentBill : Record<SentBill> {
@@ -20,7 +22,8 @@ struct SentBill : Record<SentBill> {
     // Some servers sort by date, so that it doesn't stand among the new ones.
     bool isOfEarlierDay = false;
 
-    SentNote::Ref note; // lies on the disk as long as somebody keeps this
+    SentNote::Ref note;                       // lies on the disk as long as somebody keeps this
+    std::shared_ptr<SentBillSearch> lastSeen; // on the server, by any who keep this
 
     bool isForSame(const SentBill &other) const; // of the same type, customer and total
     bool isLike(const SentBill &other) const;    // and with the same goods

@@ -81,6 +81,7 @@ static QCoro::Task<SaveOutcome> send(QPointer<BillDraft> draft, BillTerms terms,
         co_return SaveOutcome::NotSaved;
     }
     const FormData form = billForm(*draft, terms, hasUpiId, now);
+    sent.lastSeen = std::make_shared<SentBillSearch>();
     if (earlier) earlier->note->leaveDisk(); // told of both tries, he would enter both again
     sent.note->goesOut();
     const Reply reply =

@@ -43,6 +43,17 @@ static QCoro::Task<QVariant> wholeBill(int id)
     co_return bill ? QVariant::fromValue(*bill) : QVariant();
 }
 
+// What has been seen is there, also when the line has failed since: whoever saves it again has it twice.
+static void rememberIn(SentBillSearch &seen, SentBillSearch &search)
+{
+    const bool isCutShort = search.found ? !search.whole : !search.hasAnswer;
+    const bool isOther = search.found && seen.found && search.found->id != seen.found->id;
+    if (search.whole)
+        seen = search;
+    else if (seen.whole && isCutShort && !isOther)
+        std::tie(search.found, search.whole) = std::tie(seen.found, seen.whole);
+}
+
 QCoro::Task<SentBillSearch> findSentBill(SentBill sent, std::chrono::milliseconds limit)
 {
     SentBillSearch search;
@@ -65,6 +76,7 @@ QCoro::Task<SentBillSearch> findSentBill(SentBill sent, std::chrono::millisecond
     }
     co_await listed;
     if (business->id() != sent.businessId) co_return SentBillSearch();
+    if (sent.lastSeen) rememberIn(*sent.lastSeen, search);
     co_return search;
 }
 

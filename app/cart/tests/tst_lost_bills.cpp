@@ -276,6 +276,20 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), 1);
     }
 
+    void whatWasFoundIsOfferedWhenTheLineHasFailedSince()
+    {
+        const BillTerms terms = sell(oil);
+        fail(0);
+        QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
+        m_server.control(u"fail"_s, {{u"path"_s, u"bills"_s}, {u"status"_s, 502}, {u"times"_s, 99}});
+        QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+        QTRY_VERIFY(question());
+        QCOMPARE(asked("prefersAlternative"), u"true"_s);
+        question()->close(u"Open SKS-5"_s);
+        QCOMPARE(await(std::move(again)), Saved);
+        QCOMPARE(m_server.requests(path), 1);
+    }
+
     void soItIsIfItsEditorHasGoneBeforeTheAnswer()
     {
         const BillTerms terms = sell(oil);
@@ -401,6 +415,8 @@ private Q_SLOTS:
         const auto [oilBefore, riceBefore, dueBefore] = state();
         Session::ready();
         const BillTerms terms = sellOnCredit(oil);
+        const bool isUnseen = hadArrived && then == u"Next bill"; // offered only where no stored bill can be
+        if (isUnseen) m_server.control(u"fail"_s, {{u"path"_s, u"bills"_s}, {u"times"_s, 100}});
         fail(hadArrived ? 0 : 502);
         QCOMPARE(await(InvoiceAdd(m_draft, terms)), Unconfirmed);
 
@@ -422,8 +438,6 @@ private Q_SLOTS:
             }
         } else {
             if (then == u"Next bill") {
-                // It is offered only where no stored bill can be.
-                if (hadArrived) m_server.control(u"fail"_s, {{u"path"_s, u"bills"_s}, {u"times"_s, 100}});
                 QCOMPARE(save(terms, then), GivenUp);
                 QVERIFY(m_draft && m_draft->billItems().isEmpty() && !m_draft->isFixed());
                 m_server.control(u"fail"_s, {{u"path"_s, u"bills"_s}, {u"times"_s, 0}});
