@@ -4,6 +4,7 @@
 #include "core/pages/this_page.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "parties/form/shared_number.h"
 #include "parties/party_list.h"
 
 using namespace std::chrono_literals;
@@ -64,11 +65,17 @@ void PartyFormState::noteUnsaved()
 QCoro::Task<PartyList::Saved> PartyFormState::saveEdit()
 {
     const QPointer self = this;
-    const Loading loading = dialogs::showLoading();
+    std::optional<Loading> loading = dialogs::showLoading();
     const QVariant isRead = co_await atMost(5s, partyList->load()); // a slow line holds up nobody for long
     const bool hasFailed = isRead.isValid() && !isRead.toBool();
     if (hasFailed) utils::showToast(partyList->failure());
     if (!self || hasFailed) co_return {};
+
+    if (bareNumber(m_typed.contactNumber) != bareNumber(m_stored.contactNumber)) {
+        loading.reset(); // it would cover the question
+        if (!co_await mayBeAdded(m_typed.contactNumber, this, m_stored.id) || ThisPage::isClosed(self))
+            co_return {};
+    }
 
     const PartyListDatum *present = partyList->find(m_stored.id);
     const PartyListDatum party = m_typed.onTopOf(present ? *present : m_stored, m_sent + QList{m_stored});

@@ -13,17 +13,18 @@ QString bareNumber(const QString &number)
     return digits == u"0" ? QString() : digits.right(10);
 }
 
-static QStringList namesBehind(const QString &number)
+static QStringList namesBehind(const QString &number, int owner)
 {
     QStringList names;
     for (const PartyListDatum &party : partyList->rows())
-        if (!number.isEmpty() && bareNumber(party.contactNumber) == number) names += party.partyName;
+        if (!number.isEmpty() && party.id != owner && bareNumber(party.contactNumber) == number)
+            names += party.partyName;
     return names;
 }
 
-QCoro::Task<bool> mayBeAdded(QString number, QObject *form)
+QCoro::Task<bool> mayBeAdded(QString number, QObject *form, int owner)
 {
-    const QStringList names = namesBehind(bareNumber(number));
+    const QStringList names = namesBehind(bareNumber(number), owner);
     if (names.isEmpty()) co_return true;
     const QString some = names.first(std::min<qsizetype>(3, names.size())).join(u", "_s);
     const QVariantMap question{{u"title"_s, qsTr("numbertaken")},

@@ -128,6 +128,24 @@ private Q_SLOTS:
         QVERIFY(m_chosen.isEmpty());
     }
 
+    void aCorrectedNumberIsSharedOnlyIfTheUserWantsIt()
+    {
+        m_form->begin(*partyList->find(1));
+        fill(u"Ramesh"_s, u"91234 56780"_s); // Imran Khan's
+        m_form->submit();
+        QTRY_VERIFY(shows(m_question));
+        QVERIFY(m_window->read().contains(u"Imran Khan"_s));
+        QVERIFY(m_window->click(u"Cancel"_s));
+        QTRY_VERIFY(!shows(m_question));
+        QCOMPARE(m_server.requests(m_save), 0);
+
+        m_form->submit();
+        QTRY_VERIFY(shows(m_question));
+        QVERIFY(m_window->click(u"Save anyway"_s));
+        QTRY_COMPARE(m_server.requests(m_save), 1);
+        QTRY_COMPARE(partyList->find(1)->partyName, u"Ramesh"_s);
+    }
+
     void aNumberBeginsASecondAccountOnlyIfTheUserWantsIt_data()
     {
         QTest::addColumn<QString>("stored");
