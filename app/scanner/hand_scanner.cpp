@@ -177,7 +177,7 @@ static bool isKnown(const QString &code)
     return scannedThing(code) != code;
 }
 
-// A pause behind the first character or two: the shop's codes tell whether a person has typed them.
+// A pause behind its first characters: the shop's codes tell whether a person has typed them.
 QString HandScanner::withBeginning(const QString &code)
 {
     const auto [text, field] = std::exchange(m_beginning, {});

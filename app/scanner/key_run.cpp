@@ -9,20 +9,14 @@ bool KeyRun::goesOnWith(const QInputEvent &event) const
     return m_length && event.timestamp() - m_lastPress <= longestGap;
 }
 
-bool KeyRun::isFastBefore(const QKeyEvent &key) const
-{
-    return m_length && !m_commands && !key.isAutoRepeat() && m_slowest <= fasterThanHands &&
-           key.timestamp() - m_lastPress <= longestHoldUp;
-}
-
 bool KeyRun::isHeldUpBefore(const QKeyEvent &key) const
 {
-    return m_length >= whatAPersonPresses && isFastBefore(key);
+    return m_length >= whatAPersonPresses && m_slowest <= fasterThanHands && mayBelongWith(key);
 }
 
 bool KeyRun::mayBelongWith(const QKeyEvent &next) const
 {
-    return m_length < whatAPersonPresses && isFastBefore(next);
+    return m_length && !m_commands && !next.isAutoRepeat() && next.timestamp() - m_lastPress <= longestHoldUp;
 }
 
 bool KeyRun::isScannersWith(const QKeyEvent &press) const

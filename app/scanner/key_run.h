@@ -12,7 +12,7 @@ public:
 
     bool goesOnWith(const QInputEvent &event) const;
     bool isHeldUpBefore(const QKeyEvent &key) const;
-    bool mayBelongWith(const QKeyEvent &next) const; // too short to tell, it may be a code's first characters
+    bool mayBelongWith(const QKeyEvent &next) const; // who types is not clear: it may be a code's beginning
     bool isScannersWith(const QKeyEvent &press) const;
     bool isScanners() const { return m_isScanners; }
     bool hasOneCommand() const { return m_commands == 1; }
@@ -21,7 +21,6 @@ public:
 
 private:
     void goOnAt(quint64 time);
-    bool isFastBefore(const QKeyEvent &key) const;
 
     quint64 m_lastPress = 0;
     quint64 m_slowest = 0; // ms from one key to the next

@@ -23,6 +23,7 @@ FocusScope {
     function goToLatest() {
         const place = draft.latest()
         if (place.stockId === 0) return false
+        if (productPicker.hasMissed()) return true
         if (place.batchId > 0 && productPicker.isGridView) return goToBatch(place)
         if (products.goToQuantity(place)) return true
         search.clear()

@@ -115,13 +115,27 @@ void ProductPicker::add(int stockId, bool awaitsCount)
     }
 }
 
-void ProductPicker::tellNoMatch() const
+static std::pair<QuantityPlace, qint64> latestQuantity(const BillDraft &draft)
+{
+    const QuantityPlace place = draft.latest();
+    return {place, draft.quantityAt(place)};
+}
+
+void ProductPicker::tellNoMatch()
 {
     static const QRegularExpression quantity(u"^[1-9][0-9]{0,4}$"_s); // a longer number is a code
     const QString typed = m_found.query();
-    if (!m_draft || !m_draft->latest().stockId || !quantity.match(withPlainDigits(typed)).hasMatch())
-        return m_found.tellNoMatch();
-    utils::showWarning(qsTr("nomatchquantity", {{"number", typed}}), u"nomatch"_s);
+    if (typed.isEmpty()) return;
+    const bool hasOther = m_draft && m_draft->latest().stockId;
+    if (hasOther && !hasMissed() && quantity.match(withPlainDigits(typed)).hasMatch())
+        return utils::showWarning(qsTr("nomatchquantity", {{"number", typed}}), u"nomatch"_s);
+    if (hasOther) m_missedAfter = latestQuantity(*m_draft);
+    m_found.tellNoMatch();
+}
+
+bool ProductPicker::hasMissed() const
+{
+    return m_draft && !m_typed.isEmpty() && m_missedAfter == latestQuantity(*m_draft);
 }
 
 // A second packet of the same goods takes no tick away.

@@ -45,6 +45,8 @@ public:
     Q_INVOKABLE void showBatches(int stockId, int batchId = 0); // what the bill takes of each
     Q_INVOKABLE void addBatches(int stockId);
     Q_INVOKABLE void addProduct();
+    // Enter has found nothing, and nothing was added since: a quantity that follows belongs to no product.
+    Q_INVOKABLE bool hasMissed() const;
     Q_INVOKABLE void proceed(); // back to the bill, or on to the labels
 
 Q_SIGNALS:
@@ -60,7 +62,7 @@ private:
     void classBegin() override {}
     void componentComplete() override;
     void add(int stockId, bool awaitsCount);
-    void tellNoMatch() const;
+    void tellNoMatch();
     QCoro::Task<void> findCode(QString code);
     void search();
 
@@ -69,6 +71,7 @@ private:
     QString m_typed;
     StockSearch m_found{this};
     CodeCount m_codeCount{this};
+    std::optional<std::pair<QuantityPlace, qint64>> m_missedAfter; // what the bill had got last
     bool m_isGridView;
     int m_scans = 0;
 };

@@ -324,6 +324,28 @@ private Q_SLOTS:
         QCOMPARE(line("KIR-006").quantity(), 1);
     }
 
+    void theQuantityOfWhatWasNotFoundReachesNoOtherProduct()
+    {
+        m_draft->updateqty(product("KIR-001"), true);
+        open(true);
+        QTRY_VERIFY(stock->complete());
+        const QSignalSpy said(messages.operator->(), &Messages::toast);
+        m_window->type(u"xylophone"_s);
+        press({Qt::Key_Return, Qt::Key_Tab});
+        m_window->type(u"1500"_s);
+        press({Qt::Key_Return, Qt::Key_Tab});
+        QCOMPARE(said.last()[0].toString(), u"No match for 1500"_s);
+        QCOMPARE(keyboardPlace(), u"productSearch"_s);
+        QCOMPARE(line("KIR-001").quantity(), 1);
+
+        Q_EMIT m_draft->scanBegun();
+        m_draft->updateqty(product("KIR-002"), true);
+        press({Qt::Key_Tab});
+        m_window->type(u"4"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(line("KIR-002").quantity(), 4);
+    }
+
     void aDoubleClickOnACardCountsTwiceAndAHeldEnterOnce()
     {
         open(true);

@@ -161,33 +161,37 @@ private Q_SLOTS:
     void theShopsCodesTellWhoseTheFirstCharactersAre_data()
     {
         QTest::addColumn<QString>("before");
+        QTest::addColumn<int>("pace");
         QTest::addColumn<int>("pause");
         QTest::addColumn<QString>("code");
         QTest::addColumn<QString>("left");
-        QTest::newRow("the code's") << "8" << 250 << "890123"
+        QTest::newRow("the code's") << "8" << 5 << 250 << "8901234"
                                     << "7";
-        QTest::newRow("two of it") << "89" << 100 << "890123"
+        QTest::newRow("two of it") << "89" << 5 << 100 << "8901234"
                                    << "7";
-        QTest::newRow("a person's, before it") << "3" << 100 << "890123"
+        QTest::newRow("three of it, held up, too") << "890" << 30 << 100 << "8901234"
+                                                   << "7";
+        QTest::newRow("a person's, before it") << "3" << 5 << 100 << "8901234"
                                                << "73";
-        QTest::newRow("long before it") << "8" << 251 << "90123"
+        QTest::newRow("long before it") << "8" << 5 << 251 << "901234"
                                         << "78";
-        QTest::newRow("of nobody's code") << "4" << 100 << "567890"
+        QTest::newRow("of nobody's code") << "4" << 5 << 100 << "567890"
                                           << "74";
     }
     void theShopsCodesTellWhoseTheFirstCharactersAre()
     {
         QFETCH(QString, before);
+        QFETCH(int, pace);
         QFETCH(int, pause);
         QFETCH(QString, code);
-        nameScannedThings([](const QString &code) { return code == u"890123" ? u"Tea"_s : QString(); });
+        nameScannedThings([](const QString &code) { return code == u"8901234" ? u"Tea"_s : QString(); });
         const auto usual = qScopeGuard([] { nameScannedThings([](const QString &) { return QString(); }); });
         const QQuickItem *field = focus(u"7"_s);
-        press(before, 5);
+        press(before, pace);
         QTRY_COMPARE(text(field), u"7"_s + before);
         const QString rest = code.startsWith(before) ? code.sliced(before.size()) : code;
-        press(rest.first(1), pause, 1000 + 5 * before.size());
-        press(rest.sliced(1) + u'\r', 5, 1000 + 5 * before.size() + pause);
+        press(rest.first(1), pause, 1000 + pace * before.size());
+        press(rest.sliced(1) + u'\r', 5, 1000 + pace * before.size() + pause);
         QCOMPARE(m_codes, QStringList{code});
         QTEST(text(field), "left");
     }
