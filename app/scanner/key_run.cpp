@@ -1,7 +1,7 @@
 #include "scanner/key_run.h"
 
 constexpr int whatAPersonPresses = 3;
-constexpr int fasterThanHands = 20, longestHoldUp = 250; // ms
+constexpr int fasterThanHands = 20, longestHoldUp = 250, longestDoubt = 1000; // ms
 
 // By the time at which it was pressed: a busy program gets slow keys all at once, and fast ones late.
 bool KeyRun::goesOnWith(const QInputEvent &event) const
@@ -11,12 +11,13 @@ bool KeyRun::goesOnWith(const QInputEvent &event) const
 
 bool KeyRun::isHeldUpBefore(const QKeyEvent &key) const
 {
-    return m_length >= whatAPersonPresses && m_slowest <= fasterThanHands && mayBelongWith(key);
+    return m_length >= whatAPersonPresses && m_slowest <= fasterThanHands && mayBelongWith(key) &&
+           key.timestamp() - m_lastPress <= longestHoldUp;
 }
 
 bool KeyRun::mayBelongWith(const QKeyEvent &next) const
 {
-    return m_length && !m_commands && !next.isAutoRepeat() && next.timestamp() - m_lastPress <= longestHoldUp;
+    return m_length && !m_commands && !next.isAutoRepeat() && next.timestamp() - m_lastPress <= longestDoubt;
 }
 
 bool KeyRun::isScannersWith(const QKeyEvent &press) const

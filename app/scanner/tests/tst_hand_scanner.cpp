@@ -165,7 +165,7 @@ private Q_SLOTS:
         QTest::addColumn<int>("pause");
         QTest::addColumn<QString>("code");
         QTest::addColumn<QString>("left");
-        QTest::newRow("the code's") << "8" << 5 << 250 << "8901234"
+        QTest::newRow("the code's") << "8" << 5 << 1000 << "8901234"
                                     << "7";
         QTest::newRow("two of it") << "89" << 5 << 100 << "8901234"
                                    << "7";
@@ -173,7 +173,7 @@ private Q_SLOTS:
                                                    << "7";
         QTest::newRow("a person's, before it") << "3" << 5 << 100 << "8901234"
                                                << "73";
-        QTest::newRow("long before it") << "8" << 5 << 251 << "901234"
+        QTest::newRow("long before it") << "8" << 5 << 1001 << "901234"
                                         << "78";
         QTest::newRow("of nobody's code") << "4" << 5 << 100 << "567890"
                                           << "74";
