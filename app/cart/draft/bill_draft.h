@@ -103,6 +103,7 @@ Q_SIGNALS:
     void lineChanged(int stockId);              // or AllLines
     void countTyped();                          // the bill will follow
     void scanBegun();                           // a quantity that has the keyboard gives it back
+    void scanRefused();                         // by hand, under a sheet: a number may follow it
     void codeAdded(const QuantityPlace &place); // one more, by code or click: how many may be typed now
     // Its product is still looked up, and takes that number along. Null: nothing has come of it.
     void codeAwaited(const std::shared_ptr<int> &count);

@@ -112,7 +112,9 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     Q_EMIT codeCame();
     if (source != Source::Hand && !m_lock.admits(code)) return;
     if (const int stockId = productOfSerialSheet(m_draft)) return takeAsSerial(stockId, code);
-    if (typeIntoBatchPage(code) || awaitsQuantity(code, source) || refuses(code)) return;
+    if (typeIntoBatchPage(code) || awaitsQuantity(code, source)) return;
+    if (source == Source::Hand && topSheet()) Q_EMIT m_draft->scanRefused();
+    if (refuses(code)) return;
     if (openDialogs->waiting()) return refuseScan(code);
     m_draft->awaitScanned();
     ++m_scans;

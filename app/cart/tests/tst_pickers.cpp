@@ -190,6 +190,20 @@ private Q_SLOTS:
         QCOMPARE(batches(), u"B2: 7 Pc"_s);
     }
 
+    void aNumberBehindARefusedCodeIsNoPartOfThePrice()
+    {
+        m_draft->setBillQty(Loose, 1);
+        open(u"PriceBottomSheet"_s, Loose);
+        m_window->type(u"650"_s); // and no Enter
+        auto *scanner = new BillScanner(m_draft.get());
+        scanner->handleScannedCode(u"Juice"_s, BillScanner::Source::Hand);
+        m_window->type(u"2"_s);
+        QCOMPARE(typed(), u"650"_s);
+        QTRY_VERIFY(!m_window->activeFocusItem()->property("readOnly").toBool()); // the user has looked up
+        enter(u"5"_s);
+        QCOMPARE(m_draft->line(Loose)->price(), 6505.);
+    }
+
     void aReloadUnderTheOpenSheetLeavesTheKeyboardWithItsBatch()
     {
         open(u"ItemBatchNo"_s, Juice);
