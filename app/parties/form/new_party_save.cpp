@@ -73,7 +73,7 @@ QCoro::Task<PartyList::Saved> NewPartySave::save(PartyListDatum typed)
     if (m_arrived) {
         saved = co_await complete(*m_arrived, m_unanswered->sent, typed);
     } else {
-        if (!co_await mayBeAdded(typed.contactNumber, this) || !isWanted()) co_return {};
+        if (!co_await mayShareNumber(typed.contactNumber, this) || !isWanted()) co_return {};
         const Try sent{typed, knownParties()};
         saved = co_await partyList->partysave(typed);
         if (self && saved.isUncertain) m_unanswered = sent;

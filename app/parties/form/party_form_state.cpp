@@ -73,7 +73,7 @@ QCoro::Task<PartyList::Saved> PartyFormState::saveEdit()
 
     if (bareNumber(m_typed.contactNumber) != bareNumber(m_stored.contactNumber)) {
         loading.reset(); // it would cover the question
-        if (!co_await mayBeAdded(m_typed.contactNumber, this, m_stored.id) || ThisPage::isClosed(self))
+        if (!co_await mayShareNumber(m_typed.contactNumber, this, m_stored.id) || ThisPage::isClosed(self))
             co_return {};
     }
 

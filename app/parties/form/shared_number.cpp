@@ -22,7 +22,7 @@ static QStringList namesBehind(const QString &number, int owner)
     return names;
 }
 
-QCoro::Task<bool> mayBeAdded(QString number, QObject *form, int owner)
+QCoro::Task<bool> mayShareNumber(QString number, QObject *form, int owner)
 {
     const QStringList names = namesBehind(bareNumber(number), owner);
     if (names.isEmpty()) co_return true;

@@ -8,4 +8,4 @@ QString bareNumber(const QString &number);
 
 // Asks if a party of the list has the number already, other than `owner`, the id of the one that is edited.
 // The question goes away with its `form`.
-QCoro::Task<bool> mayBeAdded(QString number, QObject *form, int owner = 0);
+QCoro::Task<bool> mayShareNumber(QString number, QObject *form, int owner = 0);
