@@ -95,14 +95,23 @@ void BillScanner::takeFromPhone(const QString &code)
         utils::showWarning(qsTr("scanwithoutbill", which(scannedThing(code))));
 }
 
-// 0: no piece in the shop has that number.
-static int productOfSerial(const QString &number)
+// 0: no product has such a piece.
+static int productWith(const QString &number, bool isSold)
 {
     const QList<StockListDatum> &goods = stock->rows();
     const auto owner = std::ranges::find_if(goods, [&](const StockListDatum &record) {
-        return std::ranges::count(record.imei, number, &ImeiDatum::imeiNumber) > 0;
+        return std::ranges::any_of(record.imei, [&](const ImeiDatum &piece) {
+            return piece.imeiNumber == number && piece.isSold() == isSold;
+        });
     });
     return owner == goods.end() ? 0 : owner->stockId;
+}
+
+// What was sold may be back as another product, second-hand.
+static int productOfSerial(const QString &number)
+{
+    const int inStock = productWith(number, false);
+    return inStock ? inStock : productWith(number, true);
 }
 
 void BillScanner::handleScannedCode(const QString &scanned, Source source)

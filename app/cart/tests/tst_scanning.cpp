@@ -242,6 +242,13 @@ private Q_SLOTS:
         QVERIFY(m_draft->billItems().isEmpty());
     }
 
+    void aSoldPieceIsSoldAgainAsWhatItIsNow()
+    {
+        stock->model()->update(Tablet, [](StockListDatum &tablet) { tablet.imei[0].imeiNumber = u"GONE"_s; });
+        scan("GONE");
+        QCOMPARE(m_draft->line(Tablet)->serialNumbers(), QStringList("GONE"));
+    }
+
     void theCameraGoesOffThirtySecondsAfterTheLastCode()
     {
         m_draft->setEditingBillType(BillType::Purchase); // which has it at any width
