@@ -168,6 +168,10 @@ void BillScanner::takeAsSerial(int stockId, const QString &code)
     const bool isListed = line && std::ranges::count(line->record().imei, code, &ImeiDatum::imeiNumber) > 0;
     if (!isListed && stockCodes->find(code, matching()))
         return utils::showWarning(qsTr("scanisnoserial", which(code)));
+    if (const int other = isListed ? 0 : productWith(code, false)) {
+        const QString name = m_draft->line(other)->record().fullName();
+        return utils::showWarning(qsTr("scanisotherserial", {{"code", code}, {"name", name}}));
+    }
 
     const BillDraft::SerialOutcome outcome = m_draft->addSerial(stockId, code);
     if (outcome == BillDraft::SerialOutcome::Added) beepOnScan();
