@@ -88,6 +88,7 @@ Item {
         function onCountChanged() { soon.restart() }
         function onRowsRemoved(parent, first) { if (first < root.picker.found.count) moved.begin() }
         function onRowsInserted(parent, first, last) { if (last < root.picker.found.count - 1) moved.begin() }
+        function onRowsMoved() { moved.begin() }
     }
     Timer {
         id: soon

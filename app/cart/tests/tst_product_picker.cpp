@@ -275,6 +275,23 @@ private Q_SLOTS:
         QCOMPARE(line("KIR-003").quantity(), 3);
     }
 
+    // It stands first until the shop's list has come again.
+    void noOtherProductComesBeneathAHandWhenANewOneGoesToItsPlace()
+    {
+        const QList<StockListDatum> inOrder = stock->rows();
+        const StockListDatum saved = inOrder[3];
+        stock->model()->removeAt(3);
+        stock->model()->insert(0, saved);
+        open(true);
+        const std::optional<QPoint> place = m_window->placeOf(inOrder[1].productName);
+        QVERIFY(place);
+        stock->refresh();
+        QTRY_COMPARE(stock->rows()[0].stockId, inOrder[0].stockId);
+        m_window->grabWindow(); // lays out what has come
+        tap(*place, 3, 150);
+        QVERIFY(m_draft->billItems().isEmpty());
+    }
+
     void anExactCodeWinsOverTheFirstHit_data() { addLayouts(); }
     void anExactCodeWinsOverTheFirstHit()
     {
