@@ -78,7 +78,7 @@ QString CodeCount::product() const
 
 bool CodeCount::isNumber() const
 {
-    return isFraction(m_typed) || pieceCount(m_typed, mostDigitsOfGrams) > 0;
+    return isFraction(m_typed) || mayBePieces(m_typed);
 }
 
 bool CodeCount::enter()
@@ -98,10 +98,20 @@ bool CodeCount::enter()
 
 bool CodeCount::refuseFraction()
 {
-    if (!isFraction(m_typed) || !m_search.isEmpty() || !isLatest() || m_code->comingCount) return false;
+    return isFraction(m_typed) && refuse(qsTr("wholequantitiesonly"));
+}
+
+bool CodeCount::refuseRest()
+{
+    if (m_count > 0 || !mayBePieces(m_typed)) return refuseFraction();
+    return refuse(qsTr("quantityorcode", {{"number", m_typed}, {"product", product()}}));
+}
+
+bool CodeCount::refuse(const QString &why)
+{
+    if (!m_search.isEmpty() || !isLatest() || m_code->comingCount) return false;
     const QuantityPlace place = std::exchange(m_code, {})->place;
-    if (m_draft->refuseQuantity(place.stockId, place.batchId))
-        utils::showWarning(qsTr("wholequantitiesonly"));
+    if (m_draft->refuseQuantity(place.stockId, place.batchId)) utils::showWarning(why);
     return true;
 }
 

@@ -22,7 +22,8 @@ public:
     // A fraction was, which nobody can sell: the quantity is not what was meant. True: the user has been
     // told.
     Q_INVOKABLE bool refuseFraction();
-    Q_INVOKABLE void end(); // what has been typed is a search, also of what comes next
+    Q_INVOKABLE bool refuseRest(); // also a number that may be a code, and has chosen no product
+    Q_INVOKABLE void end();        // what has been typed is a search, also of what comes next
 
 Q_SIGNALS:
     void changed();
@@ -35,6 +36,7 @@ private:
         std::shared_ptr<int> comingCount; // null: it is on the bill
     };
     void take(const std::optional<Code> &code);
+    bool refuse(const QString &why);
     bool isLatest() const;
     std::optional<DraftLine> line() const;
     int mostDigits() const;
