@@ -37,11 +37,17 @@ void CodeCount::follow(BillDraft *draft)
     });
 }
 
+void CodeCount::followName(const QuantityPlace &place)
+{
+    if (m_draft) take(Code{place, m_draft->quantityAt(place), {}, true});
+}
+
 void CodeCount::hear(const QString &typed)
 {
     m_typed = typed;
     if (typed != m_search) m_search.clear();
-    const int count = m_search.isEmpty() && isLatest() ? pieceCount(typed, mostDigits()) : 0;
+    const bool isCounted = m_search.isEmpty() && isLatest() && !m_code->isName;
+    const int count = isCounted ? pieceCount(typed, mostDigits()) : 0;
     if (std::exchange(m_count, count) == m_count) return;
     if (m_draft) m_draft->setTypedCount(count ? m_code->place : QuantityPlace(), count);
     Q_EMIT changed();
@@ -57,8 +63,9 @@ void CodeCount::take(const std::optional<Code> &code)
 bool CodeCount::isLatest() const
 {
     if (!m_code || !m_draft) return false;
-    const auto &[place, quantity, comingCount] = *m_code;
-    return comingCount || (m_draft->latest() == place && m_draft->quantityAt(place) == quantity);
+    const QuantityPlace &place = m_code->place;
+    return m_code->comingCount ||
+           (m_draft->latest() == place && m_draft->quantityAt(place) == m_code->quantity);
 }
 
 std::optional<DraftLine> CodeCount::line() const
@@ -104,7 +111,7 @@ bool CodeCount::refuseFraction()
 bool CodeCount::refuseRest()
 {
     if (m_count > 0 || !mayBePieces(m_typed)) return refuseFraction();
-    return refuse(qsTr("quantityorcode", {{"number", m_typed}, {"product", product()}}));
+    return refuse(qsTr("numberwassearch", {{"number", m_typed}, {"product", product()}}));
 }
 
 bool CodeCount::refuse(const QString &why)

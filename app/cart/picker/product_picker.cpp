@@ -105,13 +105,20 @@ void ProductPicker::add(int stockId, bool awaitsCount)
     stock->keepPlaces();
     switch (m_stockType) {
     case StockAdd:
-        if (m_draft) addOneMore(m_draft, stockId, awaitsCount ? tellOfCode(m_draft) : WhenAdded());
+        if (m_draft) addOneMore(m_draft, stockId, awaitsCount ? tellOfCode(m_draft) : tellOfName());
         return;
     case StockEdit:
         return openEditor(stockId);
     case GenerateBarcode:
         return stickerSelection->toggleItemSelection(stockId, !stickerSelection->isSelected(stockId));
     }
+}
+
+WhenAdded ProductPicker::tellOfName()
+{
+    return [count = QPointer(&m_codeCount)](const QuantityPlace &place) {
+        if (count) count->followName(place);
+    };
 }
 
 static std::pair<QuantityPlace, qint64> latestQuantity(const BillDraft &draft)

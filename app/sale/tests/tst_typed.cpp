@@ -149,6 +149,9 @@ private Q_SLOTS:
             "oil 3");
         row("also after Enter",
             {"scan oil", "type 1.5", "press Return", "press F9", "type 3", "press Return"}, "oil 3");
+        row("one that was typed after a name, too",
+            {"type sunflower", "press Return", "type 15", "scan eggs", "press F9", "type 15", "press Return"},
+            "oil 15, eggs 1");
         row("what may be a code, too",
             {"scan oil", "type 1500", "scan eggs", "press F9", "type 1500", "press Return"},
             "oil 1500, eggs 1");
