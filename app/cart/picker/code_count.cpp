@@ -111,7 +111,7 @@ bool CodeCount::refuseFraction()
 bool CodeCount::refuseRest()
 {
     if (m_count > 0 || !mayBePieces(m_typed)) return refuseFraction();
-    return refuse(qsTr("numberwassearch", {{"number", m_typed}, {"product", product()}}));
+    return refuse(qsTr("quantitynottaken", {{"number", m_typed}, {"product", product()}}));
 }
 
 bool CodeCount::refuse(const QString &why)
