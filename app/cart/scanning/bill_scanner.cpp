@@ -95,14 +95,23 @@ void BillScanner::takeFromPhone(const QString &code)
         utils::showWarning(qsTr("scanwithoutbill", which(scannedThing(code))));
 }
 
-// 0: no piece in the shop has that number.
-static int productOfSerial(const QString &number)
+// 0: no product has such a piece.
+static int productWith(const QString &number, bool isSold)
 {
     const QList<StockListDatum> &goods = stock->rows();
     const auto owner = std::ranges::find_if(goods, [&](const StockListDatum &record) {
-        return std::ranges::count(record.imei, number, &ImeiDatum::imeiNumber) > 0;
+        return std::ranges::any_of(record.imei, [&](const ImeiDatum &piece) {
+            return piece.imeiNumber == number && piece.isSold() == isSold;
+        });
     });
     return owner == goods.end() ? 0 : owner->stockId;
+}
+
+// What was sold may be back as another product, second-hand.
+static int productOfSerial(const QString &number)
+{
+    const int inStock = productWith(number, false);
+    return inStock ? inStock : productWith(number, true);
 }
 
 void BillScanner::handleScannedCode(const QString &scanned, Source source)
@@ -120,8 +129,9 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     ++m_scans;
 
     const StockListDatum *record = stockCodes->find(code, matching());
-    if (const int owner = record ? 0 : productOfSerial(code)) return addPiece(owner, code);
-    if (record || stock->complete() || normalizeCode(code).isEmpty())
+    if (const int owner = record ? 0 : productOfSerial(code))
+        addPiece(owner, code);
+    else if (record || stock->complete() || normalizeCode(code).isEmpty())
         add(record ? record->stockId : 0, code, tellOfCode(m_draft));
     else
         lookUp(code);
@@ -159,22 +169,25 @@ void BillScanner::takeAsSerial(int stockId, const QString &code)
     const bool isListed = line && std::ranges::count(line->record().imei, code, &ImeiDatum::imeiNumber) > 0;
     if (!isListed && stockCodes->find(code, matching()))
         return utils::showWarning(qsTr("scanisnoserial", which(code)));
+    if (const int other = isListed ? 0 : productWith(code, false)) {
+        const QString name = m_draft->line(other)->record().fullName();
+        return utils::showWarning(qsTr("scanisotherserial", {{"code", code}, {"name", name}}));
+    }
 
     const BillDraft::SerialOutcome outcome = m_draft->addSerial(stockId, code);
     if (outcome == BillDraft::SerialOutcome::Added) beepOnScan();
     utils::showWarning(SerialPicker::refusalOf(outcome, code));
 }
 
-// It needs no code of its product.
-void BillScanner::addPiece(int stockId, const QString &number)
+// It needs no code of its product. True: it is on the bill.
+bool BillScanner::addPiece(int stockId, const QString &number)
 {
     const DraftLine before = m_draft->line(stockId).value();
-    if (before.needsPrice()) { // which is asked for first
-        add(stockId, number, tellOfCode(m_draft));
-        return;
-    }
+    if (before.needsPrice()) return add(stockId, number, tellOfCode(m_draft)); // which is asked for first
     takeAsSerial(stockId, number);
-    if (!before.hasSerial(number) && m_draft->line(stockId)->hasSerial(number)) tellAdded(before.record());
+    const bool isThere = m_draft->line(stockId)->hasSerial(number);
+    if (!before.hasSerial(number) && isThere) tellAdded(before.record());
+    return isThere;
 }
 
 // Without its Enter, which might save the page. False: that page is not on top, or no field for such a text
@@ -204,7 +217,8 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
     const bool isAnswered = co_await stockCodes->askServer(code, matching());
     if (!self) co_return;
     const StockListDatum *record = stockCodes->find(code, matching());
-    const bool failed = !isAnswered && !record && !stock->complete(); // its page may have come meanwhile
+    const int owner = record ? 0 : productOfSerial(code); // its page may have come meanwhile
+    const bool failed = !isAnswered && !record && !owner && !stock->complete();
     if (failed) utils::showWarning(qsTr("scanlookupfailed", which(code)));
     const QuantityPlace latest = m_draft->latest();
     const bool isLatest = scan == m_scans && !latest.stockId; // else the user has gone on meanwhile
@@ -214,8 +228,12 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
         else if (isLatest)
             Q_EMIT draft->codeAdded(place);
     };
-    if (failed || refuses(code) || !add(record ? record->stockId : 0, code, whenAdded)) {
-        lookUps->allAdded = false;
+    const auto take = [&] {
+        return owner ? addPiece(owner, code) : add(record ? record->stockId : 0, code, whenAdded);
+    };
+    const bool isAdded = !failed && !refuses(code) && take();
+    if (!isAdded) lookUps->allAdded = false;
+    if (!isAdded || owner) {
         if (isLatest) Q_EMIT m_draft->codeAwaited({});
         if (*count && topSheet()) typeBehindCode(QString::number(*count)); // it asks how many
     }

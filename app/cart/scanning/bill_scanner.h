@@ -48,7 +48,7 @@ private:
     bool awaitsQuantity(const QString &code, Source source) const;
     bool refuses(const QString &code) const;
     void takeAsSerial(int stockId, const QString &code);
-    void addPiece(int stockId, const QString &number);
+    bool addPiece(int stockId, const QString &number);
     bool typeIntoBatchPage(const QString &code) const;
     QCoro::Task<void> lookUp(QString code);
     bool add(int stockId, const QString &code, const WhenAdded &whenAdded);

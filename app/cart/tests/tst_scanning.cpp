@@ -219,11 +219,12 @@ private Q_SLOTS:
 
     void theSerialSheetTakesNumbers()
     {
-        for (const char *code : {"Phone", "Phone", "A2", "NEW-1", "A2", "GONE"})
+        for (const char *code : {"Phone", "Phone", "A2", "NEW-1", "A2", "GONE", "T1"})
             scan(code);
         QCOMPARE(m_draft->line(Phone)->serialNumbers(), QStringList({"NEW-1", "A2"}));
-        QCOMPARE(m_said, QStringList({"Phone is a product's code, not a serial number",
-                                      "A2 is already on this bill", "GONE is already sold"}));
+        QCOMPARE(m_said,
+                 QStringList({"Phone is a product's code, not a serial number", "A2 is already on this bill",
+                              "GONE is already sold", "T1 not added: it is a number of Tablet"}));
     }
 
     void aPieceIsSoldByItsOwnNumber()
@@ -240,6 +241,13 @@ private Q_SLOTS:
         scan("A2");
         QCOMPARE(m_said.last(), u"A2 is already in stock"_s);
         QVERIFY(m_draft->billItems().isEmpty());
+    }
+
+    void aSoldPieceIsSoldAgainAsWhatItIsNow()
+    {
+        stock->model()->update(Tablet, [](StockListDatum &tablet) { tablet.imei[0].imeiNumber = u"GONE"_s; });
+        scan("GONE");
+        QCOMPARE(m_draft->line(Tablet)->serialNumbers(), QStringList("GONE"));
     }
 
     void theCameraGoesOffThirtySecondsAfterTheLastCode()

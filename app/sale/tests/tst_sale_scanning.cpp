@@ -251,6 +251,19 @@ private Q_SLOTS:
         QCOMPARE(m_said.filter(name + u" not added"_s).size(), 1);
     }
 
+    void aPieceIsSoldThatIsScannedBeforeItsProductHasCome()
+    {
+        stock->clear();
+        const int before = m_server.requests(list);
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 600'000}, {"times", 1}});
+        m_window->scan(u"PC3L26001"_s);
+        QTRY_COMPARE(m_server.requests(list), before + 1);
+        stock->refresh();
+        QTRY_VERIFY(stock->complete());
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 0}});
+        QTRY_COMPARE(quantity(u"KIR-050"_s), 1);
+    }
+
     void aQuantityIsThatOfTheLastScanHoweverLateAnotherComes()
     {
         const QString late = holdBackLastPage();
