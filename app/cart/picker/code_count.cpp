@@ -37,11 +37,17 @@ void CodeCount::follow(BillDraft *draft)
     });
 }
 
+void CodeCount::followName(const QuantityPlace &place)
+{
+    if (m_draft) take(Code{place, m_draft->quantityAt(place), {}, true});
+}
+
 void CodeCount::hear(const QString &typed)
 {
     m_typed = typed;
     if (typed != m_search) m_search.clear();
-    const int count = m_search.isEmpty() && isLatest() ? pieceCount(typed, mostDigits()) : 0;
+    const bool isCounted = m_search.isEmpty() && isLatest() && !m_code->isName;
+    const int count = isCounted ? pieceCount(typed, mostDigits()) : 0;
     if (std::exchange(m_count, count) == m_count) return;
     if (m_draft) m_draft->setTypedCount(count ? m_code->place : QuantityPlace(), count);
     Q_EMIT changed();
@@ -57,8 +63,9 @@ void CodeCount::take(const std::optional<Code> &code)
 bool CodeCount::isLatest() const
 {
     if (!m_code || !m_draft) return false;
-    const auto &[place, quantity, comingCount] = *m_code;
-    return comingCount || (m_draft->latest() == place && m_draft->quantityAt(place) == quantity);
+    const QuantityPlace &place = m_code->place;
+    return m_code->comingCount ||
+           (m_draft->latest() == place && m_draft->quantityAt(place) == m_code->quantity);
 }
 
 std::optional<DraftLine> CodeCount::line() const
@@ -78,7 +85,7 @@ QString CodeCount::product() const
 
 bool CodeCount::isNumber() const
 {
-    return isFraction(m_typed) || pieceCount(m_typed, mostDigitsOfGrams) > 0;
+    return isFraction(m_typed) || mayBePieces(m_typed);
 }
 
 bool CodeCount::enter()
@@ -98,10 +105,20 @@ bool CodeCount::enter()
 
 bool CodeCount::refuseFraction()
 {
-    if (!isFraction(m_typed) || !m_search.isEmpty() || !isLatest() || m_code->comingCount) return false;
+    return isFraction(m_typed) && refuse(qsTr("wholequantitiesonly"));
+}
+
+bool CodeCount::refuseRest()
+{
+    if (m_count > 0 || !mayBePieces(m_typed)) return refuseFraction();
+    return refuse(qsTr("quantitynottaken", {{"number", m_typed}, {"product", product()}}));
+}
+
+bool CodeCount::refuse(const QString &why)
+{
+    if (!m_search.isEmpty() || !isLatest() || m_code->comingCount) return false;
     const QuantityPlace place = std::exchange(m_code, {})->place;
-    if (m_draft->refuseQuantity(place.stockId, place.batchId))
-        utils::showWarning(qsTr("wholequantitiesonly"));
+    if (m_draft->refuseQuantity(place.stockId, place.batchId)) utils::showWarning(why);
     return true;
 }
 

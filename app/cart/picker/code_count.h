@@ -13,6 +13,7 @@ public:
     using QObject::QObject;
 
     Q_INVOKABLE void follow(BillDraft *draft);
+    void followName(const QuantityPlace &place); // chosen by it, so a number that is typed next is a search
     Q_INVOKABLE void hear(const QString &typed);
 
     int count() const { return m_count; }
@@ -22,7 +23,8 @@ public:
     // A fraction was, which nobody can sell: the quantity is not what was meant. True: the user has been
     // told.
     Q_INVOKABLE bool refuseFraction();
-    Q_INVOKABLE void end(); // what has been typed is a search, also of what comes next
+    Q_INVOKABLE bool refuseRest(); // also a number that was taken for a search, and has chosen no product
+    Q_INVOKABLE void end();        // what has been typed is a search, also of what comes next
 
 Q_SIGNALS:
     void changed();
@@ -33,8 +35,10 @@ private:
         QuantityPlace place;
         qint64 quantity = 0;
         std::shared_ptr<int> comingCount; // null: it is on the bill
+        bool isName = false;
     };
     void take(const std::optional<Code> &code);
+    bool refuse(const QString &why);
     bool isLatest() const;
     std::optional<DraftLine> line() const;
     int mostDigits() const;

@@ -3,7 +3,6 @@
 #include "business/new_product.h"
 #include "cart/picker/one_more.h"
 #include "cart/sheets/edited_batches.h"
-#include "core/formats/plain_digits.h"
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
@@ -11,11 +10,11 @@
 #include "dialogs/messages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "stock/finding/code_matching.h"
+#include "stock/finding/piece_count.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/sticker_selection.h"
 #include "stock/stock_list.h"
 #include <QGuiApplication>
-#include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
 
@@ -106,13 +105,20 @@ void ProductPicker::add(int stockId, bool awaitsCount)
     stock->keepPlaces();
     switch (m_stockType) {
     case StockAdd:
-        if (m_draft) addOneMore(m_draft, stockId, awaitsCount ? tellOfCode(m_draft) : WhenAdded());
+        if (m_draft) addOneMore(m_draft, stockId, awaitsCount ? tellOfCode(m_draft) : tellOfName());
         return;
     case StockEdit:
         return openEditor(stockId);
     case GenerateBarcode:
         return stickerSelection->toggleItemSelection(stockId, !stickerSelection->isSelected(stockId));
     }
+}
+
+WhenAdded ProductPicker::tellOfName()
+{
+    return [count = QPointer(&m_codeCount)](const QuantityPlace &place) {
+        if (count) count->followName(place);
+    };
 }
 
 static std::pair<QuantityPlace, qint64> latestQuantity(const BillDraft &draft)
@@ -123,11 +129,10 @@ static std::pair<QuantityPlace, qint64> latestQuantity(const BillDraft &draft)
 
 void ProductPicker::tellNoMatch()
 {
-    static const QRegularExpression quantity(u"^[1-9][0-9]{0,4}$"_s); // a longer number is a code
     const QString typed = m_found.query();
     if (typed.isEmpty()) return;
     const bool hasOther = m_draft && m_draft->latest().stockId;
-    if (hasOther && !hasMissed() && quantity.match(withPlainDigits(typed)).hasMatch())
+    if (hasOther && !hasMissed() && mayBePieces(typed))
         return utils::showWarning(qsTr("nomatchquantity", {{"number", typed}}), u"nomatch"_s);
     if (hasOther) m_missedAfter = latestQuantity(*m_draft);
     m_found.tellNoMatch();

@@ -1,5 +1,6 @@
 #pragma once
 #include "cart/picker/code_count.h"
+#include "cart/picker/one_more.h"
 #include "stock/finding/stock_search.h"
 #include <QPointer>
 #include <QQmlParserStatus>
@@ -62,6 +63,7 @@ private:
     void classBegin() override {}
     void componentComplete() override;
     void add(int stockId, bool awaitsCount);
+    WhenAdded tellOfName();
     void tellNoMatch();
     QCoro::Task<void> findCode(QString code);
     void search();

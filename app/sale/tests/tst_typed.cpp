@@ -149,6 +149,16 @@ private Q_SLOTS:
             "oil 3");
         row("also after Enter",
             {"scan oil", "type 1.5", "press Return", "press F9", "type 3", "press Return"}, "oil 3");
+        row("one that was typed after a name, too",
+            {"type sunflower", "press Return", "type 15", "scan eggs", "press F9", "type 15", "press Return"},
+            "oil 15, eggs 1");
+        row("what may be a code, too",
+            {"scan oil", "type 1500", "scan eggs", "press F9", "type 1500", "press Return"},
+            "oil 1500, eggs 1");
+        row("the same without another scan",
+            {"scan oil", "type 1500", "press F9", "type 1500", "press Return"}, "oil 1500");
+        row("but not what counts", {"scan oil", "type 15", "press F9"}, "");
+        row("unless it finds what is clicked", {"scan oil", "type 8901", "click Eggs", "press F9"}, "");
         row("with an arrow", {"scan oil", "type 15", "press Down", "scan eggs"}, "oil 1, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 15", "scan eggs"}, "oil 15, eggs 1");
         row("after half a name", {"type ri", "scan oil", "type 15", "press Return"}, "oil 15");
@@ -165,6 +175,18 @@ private Q_SLOTS:
         openWide();
         take({"type 1000", "scan oil", "type 1500", "scan eggs", "type 1500", "scan eggs"});
         QCOMPARE(bill(), u"oil 1500, eggs 2"_s);
+    }
+
+    void aShopWithShortCodes()
+    {
+        QVERIFY(openFreshShop(m_server, 1));
+        m_server.control(
+            u"edit"_s,
+            {{"table", "stock"}, {"match", QJsonObject{{"id", 6}}}, {"values", QJsonObject{{"sku", "25"}}}});
+        QVERIFY(await(stock->load()));
+        openWide();
+        take({"scan oil", "type 40", "scan eggs", "press F9", "type 40", "press Return"});
+        QCOMPARE(bill(), u"oil 40, eggs 1"_s);
     }
 
     void batches_data()
@@ -240,6 +262,9 @@ private Q_SLOTS:
         row("which is asked for again",
             {"scan oil", "type 1.5", "press Return", "scan eggs", "press F9", "type 3", "press Return"},
             "oil 3, eggs 1");
+        row("what may be a code is, too",
+            {"scan oil", "type 1500", "scan eggs", "press F9", "type 1500", "press Return"},
+            "oil 1500, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 3", "scan eggs"}, "oil 3, eggs 1");
         row("after a finger's tap", {"scan oil", "touch BTL", "press Escape", "type 15", "press Return"},
             "oil 15");

@@ -1,6 +1,9 @@
 #include "stock/finding/piece_count.h"
 #include "core/formats/plain_digits.h"
 #include "stock/stock_list.h"
+#include <QRegularExpression>
+
+using namespace Qt::StringLiterals;
 
 // As stored: "SKU-15" makes 15 no code.
 static bool isNumber(QStringView code)
@@ -19,4 +22,10 @@ int pieceCount(const QString &typed, int mostDigits)
         return isShortCode(product.barcode) || isShortCode(product.sku);
     });
     return mayBeCode ? 0 : number.toInt();
+}
+
+bool mayBePieces(const QString &typed)
+{
+    static const QRegularExpression number(u"^[1-9][0-9]{0,4}$"_s);
+    return number.match(withPlainDigits(typed)).hasMatch();
 }

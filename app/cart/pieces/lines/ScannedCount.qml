@@ -13,7 +13,7 @@ Rectangle {
     property string typed // also what is no number: the 75 of "neem75" is none
 
     function end() {
-        const wasNumber = pieces.enter() || pieces.refuseFraction()
+        const wasNumber = pieces.enter() || pieces.refuseRest()
         typed = ""
         return wasNumber
     }
