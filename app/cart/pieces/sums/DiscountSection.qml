@@ -15,6 +15,7 @@ ColumnLayout {
     readonly property bool isNarrow: width < 340
 
     spacing: 2
+    onExpandedChanged: if (!expanded) draft.amountClosed()
 
     CollapsibleHeader {
         id: header

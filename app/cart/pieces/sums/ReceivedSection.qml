@@ -24,7 +24,7 @@ ColumnLayout {
             open: root.totals.receivedEnabled
             onToggled: {
                 root.totals.receivedEnabled = !open
-                if (!open) return
+                if (!open) return root.draft.amountClosed()
                 amount.forceActiveFocus(Qt.TabFocusReason)
                 TillSettings.paymentMethods.loadOnce() // they are shown just above
             }
@@ -35,7 +35,10 @@ ColumnLayout {
             visible: root.draft.selectedParty.partyId !== 0
             label: qsTr("paidinfull")
             value: root.totals.isPaidInFull
-            onChanged: isPaid => root.totals.isPaidInFull = isPaid
+            onChanged: isPaid => {
+                DoubleClick.dropSecondTap() // he would owe it all again
+                root.totals.isPaidInFull = isPaid
+            }
         }
     }
     RowLayout {
@@ -47,6 +50,8 @@ ColumnLayout {
             leftPadding: Theme.Near
             text: root.inCash ? qsTr("receivedincash") : header.title
             start: true
+
+            TapHandler { onTapped: amount.forceActiveFocus(Qt.TabFocusReason) }
         }
         AmountField {
             id: amount
