@@ -44,14 +44,12 @@ ColumnLayout {
     RowLayout {
         visible: header.open
 
-        Regular {
+        AmountLabel {
             id: label
+            field: amount
             Layout.fillWidth: true
             leftPadding: Theme.Near
             text: root.inCash ? qsTr("receivedincash") : header.title
-            start: true
-
-            TapHandler { onTapped: amount.forceActiveFocus(Qt.TabFocusReason) }
         }
         AmountField {
             id: amount
