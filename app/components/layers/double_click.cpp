@@ -56,9 +56,9 @@ void DoubleClick::dropSecondTap()
     QTimer::singleShot(0, this, [this] { m_isUnseen = false; });
 }
 
-void DoubleClick::dropLateKey()
+void DoubleClick::dropLateKey(int time)
 {
-    m_isLateUntil = Clock::now() + 300;
+    m_isLateUntil = Clock::now() + time;
 }
 
 bool DoubleClick::isRest(const QPointerEvent &press)

@@ -24,8 +24,8 @@ public:
     Q_INVOKABLE void dropSecondTap(); // alone: a second Enter is meant
     // Alone: who opens a list knows what he will choose there, and may tap it soon.
     Q_INVOKABLE void dropSecondHalf() { m_hasChangedByClick = m_hasChangedByKey = true; }
-    // A sheet has waited, and closed by itself: an Enter or Escape right after was still meant for it.
-    Q_INVOKABLE void dropLateKey();
+    // An Enter or Escape right after was meant for a sheet that has closed by itself, or doesn't come.
+    Q_INVOKABLE void dropLateKey(int time = 300);
 
 Q_SIGNALS:
     void pressed(QPointF place); // in the window, and it counts; nothing has got it yet

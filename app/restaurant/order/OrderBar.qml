@@ -60,6 +60,8 @@ FootBar {
             focusPolicy: Qt.TabFocus
             onClicked: {
                 if (!activeFocus) root.keyboardReturned()
+                // A ticket that is on its way, or sent again, asks for no note. The Enter for it would order a dish.
+                if (root.order.frozen.count > 0) DoubleClick.dropLateKey(1000)
                 root.order.sendToKot().then(isUncovered => { if (isUncovered) root?.uncovered() })
             }
         }

@@ -22,6 +22,7 @@ class SecondTapsTest : public QObject {
     std::optional<StaffWindow> m_window;
     QPoint m_place;
     int m_tappedAt = 0;
+    int m_strokeAt = 10'000;
     int m_sheets = 0;                        // at that time
     const PanelPage *m_page = nullptr;       // likewise
     static constexpr int anil = 2, bela = 3; // at table 1: he has picked two portions, and she has a dish
@@ -49,6 +50,14 @@ class SecondTapsTest : public QObject {
         QTest::lastMouseTimestamp = m_tappedAt + 450;
         m_window->clickAt(m_place);
         QTRY_VERIFY(isQuiet());
+    }
+
+    // As a keyboard does: a program's strokes have no scan code.
+    void pressKey(Qt::Key key)
+    {
+        QKeyEvent stroke(QEvent::KeyPress, key, {}, 36, 0, 0);
+        stroke.setTimestamp(m_strokeAt += 1000);
+        QCoreApplication::sendEvent(&*m_window, &stroke);
     }
 
     static int sheets() { return openDialogs->sheets()->rowCount(); }
@@ -176,18 +185,40 @@ private Q_SLOTS:
         Clock::stopAt(Clock::now());
         tap(u"Send to KOT"_s);
         QTRY_COMPARE(sheets(), 0);
-        auto pressKey = [this, time = 10'000](Qt::Key key) mutable {
-            QKeyEvent stroke(QEvent::KeyPress, key, {}, 36, 0, 0);
-            stroke.setTimestamp(time += 1000);
-            QCoreApplication::sendEvent(&*m_window, &stroke);
+        const auto after = [this](Qt::Key key) {
+            pressKey(key);
             return m_window->activeFocusItem()->property("text").toString() + u' ' +
                    QString::number(guestOrders->of(anil).unsentPortions());
         };
-        QCOMPARE(pressKey(Qt::Key_Return), u"poh 0"_s);
-        QCOMPARE(pressKey(Qt::Key_Escape), u"poh 0"_s);
+        QCOMPARE(after(Qt::Key_Return), u"poh 0"_s);
+        QCOMPARE(after(Qt::Key_Escape), u"poh 0"_s);
         Clock::stopAt(Clock::now() + 300);
-        QCOMPARE(pressKey(Qt::Key_Return), u"poh 1"_s);
-        QCOMPARE(pressKey(Qt::Key_Escape), u" 1"_s);
+        QCOMPARE(after(Qt::Key_Return), u"poh 1"_s);
+        QCOMPARE(after(Qt::Key_Escape), u" 1"_s);
+    }
+
+    // A ticket that is sent again asks for no note.
+    void norDoesAKeyForASheetThatDoesNotCome()
+    {
+        m_server.control(u"fail"_s, {{"path", "pos/kot"}, {"status", 0}});
+        m_window.emplace(QSize(1366, 720));
+        rootNavigator->replaceAll(u"TakeOrderView"_s, {{u"guestId"_s, anil}});
+        QTRY_VERIFY(m_window->find(u"SEND TO KOT"_s));
+        m_window->type(u"poh"_s);
+        tap(u"SEND TO KOT"_s);
+        tap(u"Send to KOT"_s);
+        QTRY_VERIFY(guestOrders->of(anil).isInDoubt);
+        QTRY_COMPARE(sheets(), 0);
+        const auto run = qScopeGuard(&Clock::run);
+        Clock::stopAt(Clock::now() + 1000);
+        tap(u"SEND TO KOT"_s);
+        Clock::stopAt(Clock::now() + 800);
+        pressKey(Qt::Key_Return);
+        QVERIFY(guestOrders->of(anil).lines.isEmpty());
+        Clock::stopAt(Clock::now() + 200);
+        pressKey(Qt::Key_Return);
+        QCOMPARE(guestOrders->of(anil).lines.size(), 1);
+        QTRY_COMPARE(evening(), u"g2:1+1 g3:1+0"_s);
     }
 
     void eachTapOnAddIsOneMore_data()
