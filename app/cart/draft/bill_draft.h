@@ -107,6 +107,7 @@ Q_SIGNALS:
     void codeAdded(const QuantityPlace &place); // one more, by code or click: how many may be typed now
     // Its product is still looked up, and takes that number along. Null: nothing has come of it.
     void codeAwaited(const std::shared_ptr<int> &count);
+    void amountClosed(); // the number that is typed next may be meant for it, and not for the goods
     void quantityCalled(const QuantityPlace &place); // to the keyboard
     void partyChanged();
     void lockedChanged();

@@ -35,6 +35,9 @@ void CodeCount::follow(BillDraft *draft)
         if (!count) enter(); // so that its number is no search now
         take(count ? std::optional(Code{{}, 0, count}) : std::nullopt);
     });
+    connect(draft, &BillDraft::amountClosed, this, [this] {
+        if (m_code) m_code->isOver = true;
+    });
 }
 
 void CodeCount::followName(const QuantityPlace &place)
@@ -46,7 +49,7 @@ void CodeCount::hear(const QString &typed)
 {
     m_typed = typed;
     if (typed != m_search) m_search.clear();
-    const bool isCounted = m_search.isEmpty() && isLatest() && !m_code->isName;
+    const bool isCounted = m_search.isEmpty() && isLatest() && !m_code->isOver;
     const int count = isCounted ? pieceCount(typed, mostDigits()) : 0;
     if (std::exchange(m_count, count) == m_count) return;
     if (m_draft) m_draft->setTypedCount(count ? m_code->place : QuantityPlace(), count);

@@ -35,7 +35,7 @@ private:
         QuantityPlace place;
         qint64 quantity = 0;
         std::shared_ptr<int> comingCount; // null: it is on the bill
-        bool isName = false;
+        bool isOver = false;              // a number that is typed now is a search
     };
     void take(const std::optional<Code> &code);
     bool refuse(const QString &why);

@@ -24,7 +24,10 @@ Item {
         radius: Theme.FieldRadius
         color: "transparent"
         text: root.title
-        onClicked: root.toggled()
+        onClicked: {
+            DoubleClick.dropSecondTap() // it would close what the first has opened, and take the keyboard from there
+            root.toggled()
+        }
         contentItem: RowLayout {
             spacing: Theme.Close
 

@@ -592,6 +592,53 @@ private Q_SLOTS:
         QCOMPARE(panelNavProvider->current()->name(), u"NewInvoiceTab"_s);
     }
 
+    void aDoubleClickOnASectionOpensIt()
+    {
+        m_draft->setBillQty(rice(), 1);
+        m_window->grabWindow();
+        const auto isTyping = [this] { return m_window->activeFocusItem()->inherits("QQuickTextInput"); };
+        doubleClick(middleOf(u"Discounts"_s), isTyping);
+        QVERIFY(isTyping());
+        type(u"12"_s);
+        QCOMPARE(m_window->activeFocusItem()->property("text"), u"12"_s);
+    }
+
+    void whatIsReceivedIsNoCountOfTheGoods_data()
+    {
+        QTest::addColumn<bool>("isClosed");
+        QTest::newRow("its label is clicked") << false;
+        QTest::newRow("its section is closed") << true;
+    }
+    void whatIsReceivedIsNoCountOfTheGoods()
+    {
+        QFETCH(bool, isClosed);
+        m_draft->setSelectedParty({.id = 7, .partyName = u"Imran"_s});
+        click(u"Received Amount"_s);
+        type(u"500"_s);
+        press({Qt::Key_Return});
+        m_window->scan(u"KIR-004"_s); // was forgotten
+        QTRY_COMPARE(quantity(oil()), 1);
+        m_window->grabWindow();
+        if (isClosed)
+            m_window->clickAt({100, middleOf(u"Paid in full"_s).y()});
+        else
+            click(u"Received Amount"_s);
+        type(u"600"_s);
+        press({Qt::Key_Tab});
+        QCOMPARE(quantity(oil()), 1);
+        QVERIFY(isClosed || shows(u"Save Bill"_s));
+    }
+
+    void aDoubleClickSaysThatAPartyHasPaid()
+    {
+        m_draft->setBillQty(rice(), 1);
+        m_draft->setSelectedParty({.id = 7, .partyName = u"Imran"_s});
+        QTRY_VERIFY(shows(u"Paid in full"_s));
+        m_window->grabWindow();
+        doubleClick(middleOf(u"Paid in full"_s), [this] { return shows(u"Save Bill"_s); });
+        QVERIFY(!shows(u"Save on credit"_s));
+    }
+
     void aMessageLeavesTheTotalReadable()
     {
         m_draft->setBillQty(rice(), 1);

@@ -158,6 +158,14 @@ private Q_SLOTS:
         row("the same without another scan",
             {"scan oil", "type 1500", "press F9", "type 1500", "press Return"}, "oil 1500");
         row("but not what counts", {"scan oil", "type 15", "press F9"}, "");
+        row("a discount, after a click on its label",
+            {"click Discounts", "press Return", "scan oil", "click Discount After Tax", "type 10",
+             "press Return"},
+            "oil 1");
+        row("what was meant for the discount that the click has closed",
+            {"click Discounts", "type 5", "press Return", "scan oil", "click Discounts", "type 10",
+             "press F9", "type 3", "press Return"},
+            "oil 3");
         row("unless it finds what is clicked", {"scan oil", "type 8901", "click Eggs", "press F9"}, "");
         row("with an arrow", {"scan oil", "type 15", "press Down", "scan eggs"}, "oil 1, eggs 1");
         row("typed before the code, too", {"type 15", "scan oil", "type 15", "scan eggs"}, "oil 15, eggs 1");

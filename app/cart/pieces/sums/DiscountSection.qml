@@ -15,6 +15,7 @@ ColumnLayout {
     readonly property bool isNarrow: width < 340
 
     spacing: 2
+    onExpandedChanged: if (!expanded) draft.amountClosed()
 
     CollapsibleHeader {
         id: header
@@ -26,7 +27,7 @@ ColumnLayout {
             if (root.expanded) percent.forceActiveFocus(Qt.TabFocusReason)
         }
     }
-    Regular { visible: root.expanded && root.isNarrow; Layout.fillWidth: true; text: root.label; size: 13; start: true }
+    AmountLabel { visible: root.expanded && root.isNarrow; Layout.fillWidth: true; field: percent; text: root.label; size: 13 }
     RowLayout {
         visible: root.expanded
         spacing: Theme.Close
@@ -39,7 +40,7 @@ ColumnLayout {
                 root.expanded = false
             }
         }
-        Regular { visible: !root.isNarrow; Layout.fillWidth: true; text: root.label; size: 13; start: true }
+        AmountLabel { visible: !root.isNarrow; Layout.fillWidth: true; field: percent; text: root.label; size: 13 }
         AmountField {
             id: percent
             isPercent: true

@@ -24,7 +24,7 @@ ColumnLayout {
             open: root.totals.receivedEnabled
             onToggled: {
                 root.totals.receivedEnabled = !open
-                if (!open) return
+                if (!open) return root.draft.amountClosed()
                 amount.forceActiveFocus(Qt.TabFocusReason)
                 TillSettings.paymentMethods.loadOnce() // they are shown just above
             }
@@ -35,18 +35,21 @@ ColumnLayout {
             visible: root.draft.selectedParty.partyId !== 0
             label: qsTr("paidinfull")
             value: root.totals.isPaidInFull
-            onChanged: isPaid => root.totals.isPaidInFull = isPaid
+            onChanged: isPaid => {
+                DoubleClick.dropSecondTap() // he would owe it all again
+                root.totals.isPaidInFull = isPaid
+            }
         }
     }
     RowLayout {
         visible: header.open
 
-        Regular {
+        AmountLabel {
             id: label
+            field: amount
             Layout.fillWidth: true
             leftPadding: Theme.Near
             text: root.inCash ? qsTr("receivedincash") : header.title
-            start: true
         }
         AmountField {
             id: amount

@@ -34,7 +34,7 @@ ColumnLayout {
                 root.totals.roundOffEnabled = false
             }
         }
-        Regular { visible: !root.isNarrow; Layout.fillWidth: true; text: header.title; size: 13; start: true }
+        AmountLabel { visible: !root.isNarrow; Layout.fillWidth: true; field: amount; text: header.title; size: 13 }
         Sign {
             iconName: "remove"
             text: qsTr("rounddown")
