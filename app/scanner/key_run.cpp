@@ -11,7 +11,7 @@ bool KeyRun::goesOnWith(const QInputEvent &event) const
 
 bool KeyRun::isHeldUpBefore(const QKeyEvent &key) const
 {
-    return m_length >= whatAPersonPresses && m_slowest <= fasterThanHands && mayBelongWith(key) &&
+    return m_characters >= whatAPersonPresses && m_slowest <= fasterThanHands && !key.isAutoRepeat() &&
            key.timestamp() - m_lastPress <= longestHoldUp;
 }
 
@@ -32,6 +32,7 @@ void KeyRun::add(const QKeyEvent &press, bool isCharacter)
     if (!m_length && press.isAutoRepeat()) return; // a held key begins none
     ++m_length;
     m_commands += !isCharacter;
+    m_characters = isCharacter ? m_characters + 1 : 0;
 }
 
 void KeyRun::prolong(const QKeyEvent &announced)
@@ -41,6 +42,6 @@ void KeyRun::prolong(const QKeyEvent &announced)
 
 void KeyRun::goOnAt(quint64 time)
 {
-    if (m_length) m_slowest = std::max(m_slowest, time - m_lastPress);
+    m_slowest = m_characters ? std::max(m_slowest, time - m_lastPress) : 0;
     m_lastPress = time;
 }

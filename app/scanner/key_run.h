@@ -23,8 +23,9 @@ private:
     void goOnAt(quint64 time);
 
     quint64 m_lastPress = 0;
-    quint64 m_slowest = 0; // ms from one key to the next
+    quint64 m_slowest = 0; // ms from one of its last characters to the next
     int m_length = 0;
-    int m_commands = 0; // keys that are no characters
+    int m_characters = 0; // since its last other key: a wireless scanner sends several codes at once
+    int m_commands = 0;   // keys that are no characters
     bool m_isScanners = false;
 };

@@ -158,6 +158,30 @@ private Q_SLOTS:
         QTEST(text(field), "left");
     }
 
+    void soMayOneRightBehindAnother_data()
+    {
+        QTest::addColumn<QString>("before");
+        QTest::addColumn<QString>("rest");
+        QTest::newRow("within it") << "456"
+                                   << "7890\r";
+        QTest::newRow("before its last digits") << "45678"
+                                                << "90\r";
+        QTest::newRow("before its end") << "4567890"
+                                        << "\r";
+    }
+    void soMayOneRightBehindAnother()
+    {
+        QFETCH(QString, before);
+        QFETCH(QString, rest);
+        const QQuickItem *field = focus(u"7"_s);
+        const QString sent = u"0123\r"_s + before;
+        press(sent, 5);
+        press(rest.first(1), 250, 1000 + 5 * sent.size());
+        press(rest.sliced(1), 5, 1000 + 5 * sent.size() + 250);
+        QCOMPARE(m_codes, QStringList({u"0123"_s, u"4567890"_s}));
+        QCOMPARE(text(field), u"7"_s);
+    }
+
     void theShopsCodesTellWhoseTheFirstCharactersAre_data()
     {
         QTest::addColumn<QString>("before");
