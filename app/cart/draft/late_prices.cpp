@@ -13,6 +13,8 @@ using namespace Qt::StringLiterals;
 
 LatePrices::LatePrices(BillDraft *draft) : QObject(draft), m_draft(draft)
 {
+    connect(draft->lines(), &QAbstractItemModel::rowsInserted, this, &LatePrices::askForFirstLine,
+            Qt::QueuedConnection);
     connect(stock.operator->(), &ListLoader::stateChanged, this, &LatePrices::follow);
     connect(draft, &BillDraft::lockedChanged, this, &LatePrices::follow);
     connect(qGuiApp, &QGuiApplication::focusObjectChanged, this, &LatePrices::follow);
@@ -21,8 +23,15 @@ LatePrices::LatePrices(BillDraft *draft) : QObject(draft), m_draft(draft)
 
 void LatePrices::ask()
 {
+    m_askedAt = Clock::now();
     stock->freshenForBill();
     m_areAwaited = stock->loading();
+}
+
+void LatePrices::askForFirstLine()
+{
+    constexpr qint64 longAgo = 30'000;
+    if (m_draft->billItems().size() == 1 && Clock::now() - m_askedAt >= longAgo) ask();
 }
 
 // Whoever types a price or an amount does so by those that he sees.

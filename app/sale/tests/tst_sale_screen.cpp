@@ -176,6 +176,26 @@ private Q_SLOTS:
         QCOMPARE(m_draft->line(rice())->price(), price); // a later reading changes nothing
     }
 
+    // The owner has changed the price while this till stood open for its next customer.
+    void aBillThatHasWaitedAsksForPricesWithItsFirstLine()
+    {
+        QTRY_VERIFY(stock->complete());
+        const auto reprice = [this](int price) {
+            m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", price}});
+        };
+        reprice(130);
+        Clock::stopAt(Clock::now() + 30'000);
+        m_draft->setBillQty(rice(), 1);
+        QCOMPARE(m_draft->line(rice())->price(), 120);
+        QTRY_COMPARE(m_draft->line(rice())->price(), 130);
+
+        reprice(140);
+        Clock::stopAt(Clock::now() + 30'000);
+        m_draft->setBillQty(oil(), 1);
+        QVERIFY(await(stock->load()));
+        QCOMPARE(m_draft->line(rice())->price(), 130); // what the customer has been told
+    }
+
     void aSaveRightAfterANewPriceWaitsUntilItHasBeenRead()
     {
         const QString list = u"product/stock/list"_s;

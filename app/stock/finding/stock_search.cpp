@@ -64,8 +64,18 @@ int StockSearch::meantRow(int marked) const
 {
     if (query().isEmpty()) return -1; // a stray Enter must not sell the first product
     if (const int coded = rowOfCode(); coded >= 0) return coded;
-    if (hasLetters(query())) return std::min(std::max(marked, 0), count() - 1);
+    if (hasLetters(query())) return std::min(std::max(marked < 0 ? rowOfName() : marked, 0), count() - 1);
     return mayBePart() ? rowOfPart() : -1;
+}
+
+// "Apple" may come after "Pineapple".
+int StockSearch::rowOfName() const
+{
+    for (int row = 0; row < count(); ++row) {
+        const QString &name = stock->model()->at(sourceRow(row)).productName;
+        if (name.compare(query(), Qt::CaseInsensitive) == 0) return row;
+    }
+    return -1;
 }
 
 bool StockSearch::isFoundByCode(int stockId) const

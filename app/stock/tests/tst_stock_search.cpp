@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 class StockSearchTest : public QObject {
     Q_OBJECT
 
-    enum Product { None, Rice, Oil, Lemonade, Cola, Crisps };
+    enum Product { None, Rice, Oil, Lemonade, Cola, Crisps, Pineapple, Apple };
 
     static int meant(const StockSearch &search, int marked = -1)
     {
@@ -22,7 +22,9 @@ private Q_SLOTS:
              {.stockId = Oil, .productName = u"Oil 2.5 l"_s, .sku = u"OIL-150044710"_s},
              {.stockId = Lemonade, .productName = u"7up"_s, .sku = u"44"_s, .barcode = u"8901000006301"_s},
              {.stockId = Cola, .productName = u"Cola 1500 ml"_s, .sku = u"4471"_s, .hsn = u"22021010"_s},
-             {.stockId = Crisps, .productName = u"Crisps 52 g 2026"_s, .sku = u"SKU-12"_s}});
+             {.stockId = Crisps, .productName = u"Crisps 52 g 2026"_s, .sku = u"SKU-12"_s},
+             {.stockId = Pineapple, .productName = u"Pineapple"_s},
+             {.stockId = Apple, .productName = u"Apple"_s}});
     }
 
     void whatEnterChooses_data()
@@ -49,6 +51,8 @@ private Q_SLOTS:
         row("oil-1", Oil, "words");
         row("7u", Lemonade, "words");
         row("l", Oil, "words: the first hit");
+        row("appl", Pineapple, "words: the first hit");
+        row("apple", Apple, "a whole name, and a part of another");
         row("tea", None, "words that find nothing");
     }
     void whatEnterChooses()
