@@ -390,19 +390,6 @@ private Q_SLOTS:
         QCOMPARE(stops.count(line("KIR-001").unitName()), isGrid ? 0 : 1);
     }
 
-    void aCodeTypedRightBehindAQuantityIsTheNextProduct_data() { addLayouts(); }
-    void aCodeTypedRightBehindAQuantityIsTheNextProduct()
-    {
-        QFETCH(bool, isGrid);
-        open(isGrid);
-        m_window->type(u"basmati"_s);
-        press({Qt::Key_Return, Qt::Key_Tab});
-        m_window->type(u"2kir-006"_s);
-        press({Qt::Key_Return});
-        QCOMPARE(line("KIR-001").quantity(), 2);
-        QCOMPARE(line("KIR-006").quantity(), 1);
-    }
-
     void tabLeadsToTheQuantityOfWhatWasJustAdded_data() { addLayouts(); }
     void tabLeadsToTheQuantityOfWhatWasJustAdded()
     {

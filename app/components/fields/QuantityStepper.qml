@@ -2,7 +2,6 @@ import QtQuick
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Dialogs
-import Quorvan.Navigation
 
 // A whole quantity to type, or to step with its buttons or the keys + and -. It shows its bound `quantity`
 // and only asks for another one. If a typed one doesn't become the quantity, it is refused like a fraction.
@@ -124,8 +123,6 @@ FocusScope {
             root.tabbed(event)
         }
         Keys.onPressed: event => {
-            // The next product's name or code: a digit in it is no part of the quantity.
-            if (!/[0-9०-९]/.test(event.text)) root.PanelPageScope.page?.typeAtRest(event)
             typing.hear(event)
             if (event.key !== Qt.Key_Plus && event.key !== Qt.Key_Minus) return
             event.accepted = true
