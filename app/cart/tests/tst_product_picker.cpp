@@ -390,6 +390,19 @@ private Q_SLOTS:
         QCOMPARE(stops.count(line("KIR-001").unitName()), isGrid ? 0 : 1);
     }
 
+    void aCodeTypedRightBehindAQuantityIsNoPartOfIt_data() { addLayouts(); }
+    void aCodeTypedRightBehindAQuantityIsNoPartOfIt()
+    {
+        QFETCH(bool, isGrid);
+        open(isGrid);
+        m_window->type(u"basmati"_s);
+        press({Qt::Key_Return, Qt::Key_Tab});
+        m_window->type(u"2c1"_s);
+        press({Qt::Key_Return});
+        QCOMPARE(line("KIR-001").quantity(), 1);
+        QVERIFY(!m_draft->requireQuantities()); // so the user is asked before the save
+    }
+
     void tabLeadsToTheQuantityOfWhatWasJustAdded_data() { addLayouts(); }
     void tabLeadsToTheQuantityOfWhatWasJustAdded()
     {
