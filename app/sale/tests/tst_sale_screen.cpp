@@ -66,6 +66,10 @@ class SaleScreenTest : public SaleWindow {
         openEditor();
     }
 
+    void reprice(int price) // of the rice, at another till
+    {
+        m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", price}});
+    }
     QJsonObject sent() { return m_server.lastReceived(path)[u"fields"].toObject(); }
 
     void enter(const QStringList &texts)
@@ -100,9 +104,6 @@ private Q_SLOTS:
 
     void theNextBillHasThePricesOfOtherDevices()
     {
-        const auto reprice = [this](int price) {
-            m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", price}});
-        };
         QTRY_VERIFY(stock->complete());
         m_draft->setBillQty(rice(), 1);
         reprice(130);
@@ -135,9 +136,6 @@ private Q_SLOTS:
         QFETCH(QString, meanwhile);
         QFETCH(int, price);
         const QString list = u"product/stock/list"_s, news = u"Basmati rice: now ₹130.00 (was ₹120.00)"_s;
-        const auto reprice = [this](int price) {
-            m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", price}});
-        };
         QTRY_VERIFY(stock->complete());
         m_server.control(u"delay"_s, {{"path", list}, {"ms", 60'000}});
         reprice(130);
@@ -180,9 +178,6 @@ private Q_SLOTS:
     void aBillThatHasWaitedAsksForPricesWithItsFirstLine()
     {
         QTRY_VERIFY(stock->complete());
-        const auto reprice = [this](int price) {
-            m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", price}});
-        };
         reprice(130);
         Clock::stopAt(Clock::now() + 30'000);
         m_draft->setBillQty(rice(), 1);
@@ -201,7 +196,7 @@ private Q_SLOTS:
         const QString list = u"product/stock/list"_s;
         QTRY_VERIFY(stock->complete());
         m_server.control(u"delay"_s, {{"path", list}, {"ms", 60'000}});
-        m_server.control(u"change_product"_s, {{"stock_id", rice()}, {"sale_price", 130}});
+        reprice(130);
         openEditor();
         m_draft->setBillQty(rice(), 1);
         m_server.control(u"delay"_s, {{"path", list}, {"ms", 0}});
