@@ -4,8 +4,8 @@
 
 // A sale asks for the products as it begins, which may be with a scan: its first lines are older than the
 // answer, and take their prices and taxes from it. One that was opened long before its first customer came
-// asks again with its first line. Later answers change none. A purchase costs what the
-// supplier asks, a return what its bill says.
+// asks again with its first line. Later answers change none. A purchase costs what the supplier asks, a
+// return what its bill says.
 class LatePrices : public QObject {
     Q_OBJECT
 public:

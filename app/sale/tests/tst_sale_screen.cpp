@@ -644,6 +644,23 @@ private Q_SLOTS:
         QVERIFY(isClosed || shows(u"Save Bill"_s));
     }
 
+    void norIsTheRoundOffOnceItsSectionIsClosed()
+    {
+        m_draft->setBillQty(oil(), 1);
+        m_window->grabWindow();
+        const QPoint header = middleOf(u"Round Off"_s);
+        m_window->clickAt(header);
+        type(u"5"_s);
+        press({Qt::Key_Return});
+        m_window->scan(u"KIR-004"_s);
+        QTRY_COMPARE(quantity(oil()), 2);
+        m_window->grabWindow();
+        m_window->clickAt(header);
+        type(u"10"_s);
+        press({Qt::Key_Tab});
+        QCOMPARE(quantity(oil()), 2);
+    }
+
     void aDoubleClickSaysThatAPartyHasPaid()
     {
         m_draft->setBillQty(rice(), 1);

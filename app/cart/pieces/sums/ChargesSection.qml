@@ -21,8 +21,9 @@ ColumnLayout {
 
     spacing: Theme.Close
 
-    CollapsibleHeader {
+    AmountHeader {
         id: header
+        draft: root.draft
         title: qsTr("additionalcharges")
         summary: root.totals.charges && "+ ₹ " + root.totals.charges
         addText: qsTr("addcharge")

@@ -15,10 +15,10 @@ ColumnLayout {
     readonly property bool isNarrow: width < 340
 
     spacing: 2
-    onExpandedChanged: if (!expanded) draft.amountClosed()
 
-    CollapsibleHeader {
+    AmountHeader {
         id: header
+        draft: root.draft
         title: qsTr("discounts")
         summary: root.totals.discount && "− ₹ " + root.totals.discount
         open: root.expanded

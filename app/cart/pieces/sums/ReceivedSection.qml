@@ -18,13 +18,14 @@ ColumnLayout {
     RowLayout {
         spacing: Theme.Close
 
-        CollapsibleHeader {
+        AmountHeader {
             id: header
+            draft: root.draft
             title: qsTr("billreceived")
             open: root.totals.receivedEnabled
             onToggled: {
                 root.totals.receivedEnabled = !open
-                if (!open) return root.draft.amountClosed()
+                if (!open) return
                 amount.forceActiveFocus(Qt.TabFocusReason)
                 TillSettings.paymentMethods.loadOnce() // they are shown just above
             }

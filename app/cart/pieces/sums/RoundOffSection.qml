@@ -8,13 +8,15 @@ import Quorvan.Core
 ColumnLayout {
     id: root
 
+    required property BillDraft draft
     required property DraftTotals totals
     readonly property bool isNarrow: width < 340
 
     spacing: 2
 
-    CollapsibleHeader {
+    AmountHeader {
         id: header
+        draft: root.draft
         title: qsTr("billroundoff")
         open: root.totals.roundOffEnabled
         onToggled: {
