@@ -7,7 +7,7 @@
 class ReportPageState : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(PageTypes::PageType pageType MEMBER m_pageType NOTIFY changed REQUIRED)
+    Q_PROPERTY(PageTypes::PageType pageType MEMBER m_pageType NOTIFY changed)
     Q_PROPERTY(QString title READ title NOTIFY changed)
     Q_PROPERTY(QString periodLabel READ periodLabel NOTIFY changed)
     Q_PROPERTY(QString periodText READ periodText NOTIFY changed)
