@@ -24,7 +24,7 @@ subjectAltName = DNS:localhost, IP:127.0.0.1, IP:::1
 """
 KINDS = {  # name: (issuer, days that it is valid)
     "valid": ("ca", 365),
-    "expired": ("ca", -1),
+    "expired": ("ca", 0),
     "foreign": ("foreign-ca", 365),
     "self-signed": (None, 365),
 }

@@ -3,6 +3,8 @@
 #include "platform/platform_services.h"
 #include "platform/qt/loaded_multimedia.h"
 #include "testing/testing.h"
+#include <QFile>
+#include <QLibraryInfo>
 #include <QSignalSpy>
 #include <gst/gst.h>
 
@@ -86,6 +88,9 @@ class CameraServiceTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
+        const QString player = QLibraryInfo::path(QLibraryInfo::PluginsPath) +
+                               u"/multimedia/libgstreamermediaplugin.so"_s;
+        if (!QFile::exists(player)) QSKIP("Qt has only FFmpeg here, which takes no camera but real ones");
         QVERIFY(testSource::plugIn());
         platformServices().multimedia = std::make_unique<LoadedMultimedia>();
         QCOMPARE(platformServices().multimedia->availableCameras().size(), 1);
