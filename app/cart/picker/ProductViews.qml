@@ -38,9 +38,15 @@ Item {
     function goToQuantity(place) {
         const row = picker.found.rowOfProduct(place.stockId)
         if (row < 0) return false
-        view.positionViewAtIndex(row, ListView.Contain);
-        (view.itemAtIndex(row) as ProductTile).focusQuantity(place.batchId)
+        const tile = bringIntoSight(row, ListView.Contain) as ProductTile
+        tile.focusQuantity(place.batchId)
         return true
+    }
+
+    function bringIntoSight(row, where) {
+        view.positionViewAtIndex(row, where)
+        view.forceLayout() // else Qt 6.8 makes the row later, where the search has just changed
+        return view.itemAtIndex(row)
     }
 
     function move(by) {
@@ -60,8 +66,7 @@ Item {
     function returnToPlace() {
         isSteered = place.isSteered
         view.currentIndex = place.marked
-        view.positionViewAtIndex(place.top, ListView.Beginning)
-        const top = view.itemAtIndex(place.top)
+        const top = bringIntoSight(place.top, ListView.Beginning)
         if (top) view.contentY = top.y + place.above
     }
 

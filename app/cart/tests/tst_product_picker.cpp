@@ -238,7 +238,7 @@ private Q_SLOTS:
     void theLastAddInSightStaysUnderTheFinger()
     {
         QFETCH(bool, isGrid);
-        m_window = std::make_unique<TestWindow>(QSize(440, 440)); // so that there is more than fits
+        m_window = std::make_unique<TestWindow>(QSize(440, 400)); // so that there is more than fits
         open(isGrid);
         search(u"KIR-00"_s);
         QTRY_VERIFY(shows(u"Add"_s) && m_window->isAtRest());

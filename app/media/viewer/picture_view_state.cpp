@@ -9,16 +9,25 @@ using namespace Qt::StringLiterals;
 
 static constexpr int LastIndexAfterAdding = 999;
 
+static QStringList textsOf(const QVariantList &values)
+{
+    QStringList texts;
+    for (const QVariant &value : values)
+        texts += value.value<QVariant>().toString(); // Qt 6.8 wraps those of a QStringList once more
+    texts.removeAll(QString());
+    return texts;
+}
+
 void PictureViewState::resolveItems(const QVariantList &mediaItems, const QVariantList &imageFiles,
                                     const QVariantList &imageUrls)
 {
     for (const MediaItem &item : MediaItem::listOf(mediaItems))
         append(item);
     if (m_entries.isEmpty()) {
-        for (const QVariant &file : imageFiles)
-            if (!file.toString().isEmpty()) append(MediaItem::image(file.toString()));
-        for (const QVariant &url : imageUrls)
-            if (!url.toString().isEmpty()) append({.url = url.toString()});
+        for (const QString &file : textsOf(imageFiles))
+            append(MediaItem::image(file));
+        for (const QString &url : textsOf(imageUrls))
+            append({.url = url});
     }
     show(0);
 }

@@ -25,7 +25,7 @@ LineCard {
     required amount
 
     function focusQuantity(batch) {
-        const field = batch < 0 ? quantity : batchRows.itemAt(batch).nextItemInFocusChain()
+        const field = batch < 0 ? plain : batchRows.itemAt(batch).nextItemInFocusChain()
         field.forceActiveFocus(Qt.TabFocusReason)
     }
 
@@ -111,7 +111,7 @@ LineCard {
             Remark { text: Texts.fill(qsTr("linereturnable"), {count: root.billed}) }
         }
         ReturnStepper {
-            id: quantity
+            id: plain // not `quantity`: for Qt 6.8 that would hide the property of that name in each batch's row
             name: root.fullName
             returned: root.returned
             billed: root.billed
