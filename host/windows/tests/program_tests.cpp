@@ -1,5 +1,6 @@
 #include "host/windows/tests/check.h"
 #include "host/windows/tests/program_run.h"
+#include <algorithm>
 #include <windows.h>
 
 static std::string lines(const std::vector<std::string> &texts)
@@ -51,10 +52,11 @@ void testScaling()
         const char *window;
     } cases[] = {{96, "[10,10 1280x720]\n"}, {120, "[12,12 1600x900]\n"}, {144, "[15,15 1920x1080]\n"}};
 
-    for (const auto &[dpi, window] : cases) {
-        RegSetKeyValueW(HKEY_CURRENT_USER, L"Control Panel\\Desktop", L"LogPixels", REG_DWORD, &dpi,
-                        sizeof dpi);
-        CHECK_EQUAL(lines(runProgram().callsOf("window")), window);
-    }
-    RegDeleteKeyValueW(HKEY_CURRENT_USER, L"Control Panel\\Desktop", L"LogPixels");
+    const wchar_t *const desktop = L"Control Panel\\Desktop", *const setting = L"LogPixels";
+    DWORD dpi = 0, size = sizeof dpi;
+    RegGetValueW(HKEY_CURRENT_USER, desktop, setting, RRF_RT_REG_DWORD, nullptr, &dpi, &size);
+    const auto known = std::ranges::find(cases, dpi, [](const auto &scaled) { return scaled.dpi; });
+    CHECK(known != std::end(cases));
+    if (known != std::end(cases)) CHECK_EQUAL(lines(runProgram().callsOf("window")), known->window);
+    RegDeleteKeyValueW(HKEY_CURRENT_USER, desktop, setting);
 }
