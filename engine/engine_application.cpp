@@ -44,7 +44,6 @@ bool EngineApplication::load(const std::string &dataFolder)
 int EngineApplication::run(QQuickView *view)
 {
     // Inside the loop, so that the application may already quit while it starts.
-    QMetaObject::invokeMethod(
-        view, [this, view] { m_entry(view); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(view, [this, view] { m_entry(view); }, Qt::QueuedConnection);
     return QApplication::exec();
 }

@@ -78,8 +78,8 @@ QString titleOfRight(const ModulewithsubListDatum &subModule)
     return qsTr(found->right.isEmpty() ? found->label : found->right);
 }
 
-// They can be granted, but open nothing here. One that a page asks for doesn't belong among them: they count as
-// something behind "more".
+// They can be granted, but open nothing here. One that a page asks for doesn't belong among them: they count
+// as something behind "more".
 static const QList<int> rightsWithoutEntry{19, 23};
 
 const QList<int> &posSubModuleIds()

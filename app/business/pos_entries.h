@@ -47,6 +47,6 @@ const QList<int> &posSubModuleIds();
 // Of all that the point of sale offers, each once.
 QList<int> permittedSubModules(const MybusinessDatum &business);
 
-// For callers outside: the tab of the only sub-module that this device may use, else the dashboard. It doesn't
-// decide what the till opens with: resolveRoot() does, in shell/main_screen/root_screen.h.
+// For callers outside: the tab of the only sub-module that this device may use, else the dashboard. It
+// doesn't decide what the till opens with: resolveRoot() does, in shell/main_screen/root_screen.h.
 PosEntry resolvePosEntryScreen(const MybusinessDatum &business);

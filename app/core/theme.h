@@ -24,7 +24,7 @@ class Theme : public QObject {
     Q_PROPERTY(QColor muted READ muted NOTIFY changed) // less important text, hints, resting icons
     Q_PROPERTY(QColor line READ line NOTIFY changed)   // borders of fields and boxes
     Q_PROPERTY(QColor divider READ divider NOTIFY changed)
-    Q_PROPERTY(QColor edge READ edge NOTIFY changed) // of a card, quieter than that of a field
+    Q_PROPERTY(QColor edge READ edge NOTIFY changed)       // of a card, quieter than that of a field
     Q_PROPERTY(QColor chatAccent READ chatAccent CONSTANT) // where a caption or message is typed
     Q_PROPERTY(QColor danger READ danger CONSTANT)
     Q_PROPERTY(QColor failure READ failure CONSTANT) // says that something has gone wrong

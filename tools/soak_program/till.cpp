@@ -46,8 +46,7 @@ void Till::answerSheet(int row)
         m_book->writeNews(shown[u"message"_s].toString());
         answer = true;
     }
-    QMetaObject::invokeMethod(
-        sheet, [=] { sheet->close(answer); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(sheet, [=] { sheet->close(answer); }, Qt::QueuedConnection);
 }
 
 void Till::agreeToRepeat()

@@ -74,8 +74,7 @@ QCoro::Task<bool> UpiIds::change(QCoro::Task<Reply> asked, QString success)
         utils::showWarning(reply.failure()); // a list that can't be read again doesn't push it aside
     else
         Util::showSnackBar(isDone ? success : reply.failure());
-    if (self && (isDone || isUncertain))
-        refresh(); // it may have been done all the same
+    if (self && (isDone || isUncertain)) refresh(); // it may have been done all the same
     co_return isDone;
 }
 

@@ -28,9 +28,8 @@ void CodeCount::follow(BillDraft *draft)
     m_draft = draft;
     take({});
     if (!draft) return;
-    connect(draft, &BillDraft::codeAdded, this, [this](const QuantityPlace &place) {
-        take(Code{place, m_draft->quantityAt(place), {}});
-    });
+    connect(draft, &BillDraft::codeAdded, this,
+            [this](const QuantityPlace &place) { take(Code{place, m_draft->quantityAt(place), {}}); });
     connect(draft, &BillDraft::codeAwaited, this, [this](const std::shared_ptr<int> &count) {
         if (!count) enter(); // so that its number is no search now
         take(count ? std::optional(Code{{}, 0, count}) : std::nullopt);

@@ -57,8 +57,7 @@ QCoro::Task<void> WaitingScans::awaitSave(BillDraft *saved)
 {
     const Answer isSaved;
     const auto end = [isSaved] { isSaved.give(); };
-    connect(
-        saved, &BillDraft::cleared, this, [isSaved] { isSaved.give(true); }, Qt::SingleShotConnection);
+    connect(saved, &BillDraft::cleared, this, [isSaved] { isSaved.give(true); }, Qt::SingleShotConnection);
     connect(saved, &BillDraft::lockedChanged, this, end, Qt::SingleShotConnection);
     connect(saved, &QObject::destroyed, this, end);
     m_isSaving = true;

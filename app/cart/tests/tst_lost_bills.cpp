@@ -357,9 +357,7 @@ private Q_SLOTS:
             [&] { totals.setDiscountAmount(u"5"_s); },
             [&] { totals.setRoundOffEnabled(true); },
             [&] { note.setText(u"Back door"_s); },
-            [&] {
-                date.setPicked({2024, 3, 5});
-            },
+            [&] { date.setPicked({2024, 3, 5}); },
         };
         for (const auto &change : changes) {
             m_said.clear();

@@ -69,8 +69,7 @@ void KeyboardReturn::endClick(const QPointerEvent &release)
                         !(item && item->inherits("QQuickAbstractButton")); // which is pressed all the same
     click.isForField = isInList || isDrag || (field && (field == item || field->isAncestorOf(item)));
     // A button that loses the keyboard before it gets the release would lose its click, too.
-    QMetaObject::invokeMethod(
-        this, [this, click] { returnAfter(click); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, [this, click] { returnAfter(click); }, Qt::QueuedConnection);
 }
 
 void KeyboardReturn::returnAfter(const Click &click)

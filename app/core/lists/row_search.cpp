@@ -16,25 +16,22 @@ void RowSearch::follow(const QAbstractItemModel *source)
 {
     using Model = QAbstractItemModel;
     using Parent = const QModelIndex &;
-    connect(source, &Model::rowsInserted, this, [this](Parent, int first, int last) {
-        sourceInserted({first, last});
-    });
+    connect(source, &Model::rowsInserted, this,
+            [this](Parent, int first, int last) { sourceInserted({first, last}); });
     connect(source, &Model::rowsAboutToBeRemoved, this, [this](Parent, int first, int last) {
         const Run places = placesOf({first, last});
         if (places.count() > 0) beginRemoveRows({}, places.first, places.last);
     });
-    connect(source, &Model::rowsRemoved, this, [this](Parent, int first, int last) {
-        sourceRemoved({first, last});
-    });
+    connect(source, &Model::rowsRemoved, this,
+            [this](Parent, int first, int last) { sourceRemoved({first, last}); });
     connect(source, &Model::rowsAboutToBeMoved, this,
             [this](Parent, int first, int last, Parent, int before) {
                 const Run places = placesOf({first, last});
                 m_moving =
                     places.count() > 0 && beginMoveRows({}, places.first, places.last, {}, placeOf(before));
             });
-    connect(source, &Model::rowsMoved, this, [this](Parent, int first, int last, Parent, int before) {
-        sourceMoved({first, last}, before);
-    });
+    connect(source, &Model::rowsMoved, this,
+            [this](Parent, int first, int last, Parent, int before) { sourceMoved({first, last}, before); });
     connect(source, &Model::dataChanged, this, [this](const QModelIndex &first, const QModelIndex &last) {
         sourceChanged({first.row(), last.row()});
     });

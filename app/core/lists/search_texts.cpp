@@ -16,9 +16,8 @@ SearchTexts::SearchTexts(const QAbstractItemModel *list, TextsOf textsOf)
             [this](const QModelIndex &, int first, int last, const QModelIndex &, int before) {
                 moveRun(m_texts, {first, last}, before);
             });
-    connect(list, &Model::dataChanged, this, [this](const QModelIndex &first, const QModelIndex &last) {
-        read({first.row(), last.row()});
-    });
+    connect(list, &Model::dataChanged, this,
+            [this](const QModelIndex &first, const QModelIndex &last) { read({first.row(), last.row()}); });
     connect(list, &Model::modelReset, this, &SearchTexts::readAll);
     connect(list, &Model::layoutChanged, this, &SearchTexts::readAll);
     readAll();

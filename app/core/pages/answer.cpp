@@ -8,8 +8,7 @@ void Answer::give(const QVariant &value) const
     m_state->given = true;
     m_state->value = value;
     for (const std::coroutine_handle<> waiting : std::exchange(m_state->waiting, {}))
-        QMetaObject::invokeMethod(
-            qApp, [waiting] { waiting.resume(); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(qApp, [waiting] { waiting.resume(); }, Qt::QueuedConnection);
 }
 
 static QCoro::Task<QVariant> valueOf(Answer answer)

@@ -44,7 +44,7 @@ public:
 
     Answer answer;
     QPointer<QObject> cancelButton;
-    QString discardNote; // what the question whether to discard its input says beside that
+    QString discardNote;          // what the question whether to discard its input says beside that
     bool isFinishedFirst = false; // see ThisPage
 
 Q_SIGNALS:

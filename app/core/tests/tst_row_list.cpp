@@ -105,23 +105,16 @@ private Q_SLOTS:
         const auto row = [](const char *name, Change change, const char *after) {
             QTest::newRow(name) << change << after;
         };
-        row(
-            "update", [](Guests &list) { list.update('D', [](Guest &guest) { guest.name = "D"; }); }, "xDb");
-        row(
-            "remove", [](Guests &list) { list.remove('D'); }, "xb");
+        row("update", [](Guests &list) { list.update('D', [](Guest &guest) { guest.name = "D"; }); }, "xDb");
+        row("remove", [](Guests &list) { list.remove('D'); }, "xb");
         row(
             "remove if",
             [](Guests &list) { list.removeIf([](const Guest &guest) { return guest.id == 'X'; }); }, "db");
-        row(
-            "merge", [](Guests &list) { list.mergeRows(guests("By")); }, "xdBy");
-        row(
-            "append", [](Guests &list) { list.append(guests("y")); }, "xdby");
-        row(
-            "insert", [](Guests &list) { list.insert(0, guests("y").first()); }, "yxdb");
-        row(
-            "replace", [](Guests &list) { list.replaceRows(guests("by")); }, "by");
-        row(
-            "clear", [](Guests &list) { list.clear(); }, "");
+        row("merge", [](Guests &list) { list.mergeRows(guests("By")); }, "xdBy");
+        row("append", [](Guests &list) { list.append(guests("y")); }, "xdby");
+        row("insert", [](Guests &list) { list.insert(0, guests("y").first()); }, "yxdb");
+        row("replace", [](Guests &list) { list.replaceRows(guests("by")); }, "by");
+        row("clear", [](Guests &list) { list.clear(); }, "");
     }
 
     void aListenerMayChangeItBetweenTwoSteps()
@@ -131,8 +124,7 @@ private Q_SLOTS:
         Guests list;
         list.replaceRows(guests("abcd"));
         const Onlooker screen(&list);
-        connect(
-            &list, &Guests::rowsRemoved, this, [&] { change(list); }, Qt::SingleShotConnection);
+        connect(&list, &Guests::rowsRemoved, this, [&] { change(list); }, Qt::SingleShotConnection);
         list.replaceRows(guests("xdb"));
         QCOMPARE(list.rows(), guests(after));
         QCOMPARE(screen.names.join(QString()), after);

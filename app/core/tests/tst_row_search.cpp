@@ -8,9 +8,8 @@ using namespace Qt::StringLiterals;
 
 // Found by name and by number.
 struct GuestBook : Guests {
-    SearchTexts texts{this, [this](int row) {
-                          return QStringList{at(row).name, QString::number(at(row).id)};
-                      }};
+    SearchTexts texts{this,
+                      [this](int row) { return QStringList{at(row).name, QString::number(at(row).id)}; }};
 };
 
 class RowSearchTest : public QObject {

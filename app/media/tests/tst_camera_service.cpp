@@ -88,8 +88,8 @@ class CameraServiceTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        const QString player = QLibraryInfo::path(QLibraryInfo::PluginsPath) +
-                               u"/multimedia/libgstreamermediaplugin.so"_s;
+        const QString player =
+            QLibraryInfo::path(QLibraryInfo::PluginsPath) + u"/multimedia/libgstreamermediaplugin.so"_s;
         if (!QFile::exists(player)) QSKIP("Qt has only FFmpeg here, which takes no camera but real ones");
         QVERIFY(testSource::plugIn());
         platformServices().multimedia = std::make_unique<LoadedMultimedia>();

@@ -91,8 +91,7 @@ private Q_SLOTS:
         const QByteArray preview = QByteArray::fromHex("ffe50006ffd8ffd9");
         QTest::newRow("sideways") << "a.jpg" << sidewaysPicture() << "red"
                                   << "blue";
-        QTest::newRow("with more after its end") << "a.jpg" << red + "\xFF\xDA more"
-                                                 << "red"
+        QTest::newRow("with more after its end") << "a.jpg" << red + "\xFF\xDA more" << "red"
                                                  << "red";
         QTest::newRow("empty") << "a.jpg" << QByteArray() << "none"
                                << "none";

@@ -76,10 +76,8 @@ private Q_SLOTS:
         const auto road = [](const char *name, std::function<void()> go, const QVariant &result = {}) {
             QTest::newRow(name) << go << result;
         };
-        road(
-            "pop with a result", [] { panel().pop(7); }, 7);
-        road(
-            "by itself", [] { panel().current()->close(8); }, 8);
+        road("pop with a result", [] { panel().pop(7); }, 7);
+        road("by itself", [] { panel().current()->close(8); }, 8);
         road("its module root by itself", [] { panel().moduleRoot()->close(9); });
         road("back", [] { panel().back(); });
         road("popUntil", [] { panel().popUntil(u"Party"_s); });

@@ -77,10 +77,7 @@ private Q_SLOTS:
         const QList<std::pair<std::function<void()>, QString>> ways{
             {[&] { keys(u"\x1b\x1b"_s); }, back}, // the first one closes the offers
             {[&] { m_window->click(u"Close"_s); }, back},
-            {[&] {
-                 m_window->clickAt({10, 10});
-             },
-             back},
+            {[&] { m_window->clickAt({10, 10}); }, back},
             {[&] { m_window->click(u"Skip"_s); }, u"0  Walk In Customer"_s},
             {[&] { keys(u"\r\r"_s); }, u"0 91234 Walk In Customer"_s}};
         QString typed = u"91234"_s;

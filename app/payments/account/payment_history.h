@@ -25,7 +25,7 @@ public:
     QString remark;
 
     bool isReceived() const { return transactionType.isNull() || transactionType == u"credit"; } // else paid
-    QString amountText() const; // "+₹250.00"
+    QString amountText() const;                                                                  // "+₹250.00"
     QString shownMode() const;
     QString dateText() const;
 

@@ -105,17 +105,13 @@ class RestaurantSyncTest : public QObject {
                                {{"session_id", sessionOf(2)}},
                                update("deleteguest", {{"guest_id", 2}}),
                                "T1 T2 T3>3 T4>3 T5 g1?:11 T6"});
-        add("create a table", {[] {
-                                   return RestroTableCreate({0, "Roof", "R", 2});
-                               },
+        add("create a table", {[] { return RestroTableCreate({0, "Roof", "R", 2}); },
                                post,
                                "pos/table",
                                {{"table_name", "Roof"}, {"table_code", "R"}, {"capacity", 2}},
                                update("addguest"),
                                m_floor + " R"});
-        add("change a table", {[] {
-                                   return RestroTableCreate({1, "Roof", "R", 2});
-                               },
+        add("change a table", {[] { return RestroTableCreate({1, "Roof", "R", 2}); },
                                put,
                                "pos/table/1",
                                {{"table_code", "R"}},
@@ -127,9 +123,7 @@ class RestaurantSyncTest : public QObject {
                                {},
                                update("addguest"),
                                "T1 T3>3 T4>3 T5 g1?:11 T6 g2:1"});
-        add("merge", {[] {
-                          return RestroTableMerge(6, {1, 2});
-                      },
+        add("merge", {[] { return RestroTableMerge(6, {1, 2}); },
                       post,
                       "pos/table/merge",
                       {{"current_table_id", 6}, {"merge_table_id", "1,2"}},
@@ -143,9 +137,7 @@ class RestaurantSyncTest : public QObject {
                         {{"merge_table_id", "4"}},
                         update("unmergetable"),
                         "T1 T2 T3 T4 T5 g1?:11 T6 g2:1"});
-        add("cook", {[] {
-                         return UpdateKitchenItemStatus({2, -1}, KitchenStatus::Ready);
-                     },
+        add("cook", {[] { return UpdateKitchenItemStatus({2, -1}, KitchenStatus::Ready); },
                      put,
                      "pos/kot/status",
                      {{"item_ids", QJsonArray{2}}, {"status", "3"}},

@@ -242,9 +242,7 @@ private Q_SLOTS:
         // The second page has only others with the same digits, and the third fails.
         connect(
             bills, &ListLoader::answered, this,
-            [this] {
-                m_server.control(u"fail"_s, {{"path", "bills"}, {"status", 502}});
-            },
+            [this] { m_server.control(u"fail"_s, {{"path", "bills"}, {"status", 502}}); },
             Qt::SingleShotConnection);
         m_window->type(u"SKS-4"_s);
         QTRY_VERIFY(shows(u"Retry"_s) && shows(u"SKS-49"_s));

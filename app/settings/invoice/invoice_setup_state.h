@@ -57,7 +57,7 @@ private:
 
     InvoiceSettings m_stored; // not the shared ones, which anybody may reload; emptied with the business
     InvoiceSettingData m_loaded;
-    InvoiceSettingData m_typed; // but for the legal details
+    InvoiceSettingData m_typed;       // but for the legal details
     QList<InvoiceSettingData> m_sent; // edits that may have been stored
     RowList<LegalRow, &LegalRow::rowId> m_legalRows{this};
     int m_lastRowId = 0;

@@ -73,7 +73,8 @@ int main(int count, char **arguments)
         return median({values.begin() + sale - 5, values.begin() + sale + 4});
     };
     std::printf("the 500th sale against an early one, in a shop that has 1,000 bills already:\n");
-    printRatio("  time from \"Save Bill\" to the receipt, against the 5th", last(times), around(times, 5), 1.1);
+    printRatio("  time from \"Save Bill\" to the receipt, against the 5th", last(times), around(times, 5),
+               1.1);
     std::printf("  in ms: %.0f\n", last(times) / 1e6);
     // The first sales fill what is kept for the later ones; what grows after them never ends.
     printRatio("  memory in use, against the 50th", last(sizes), around(sizes, 50), 1.05);

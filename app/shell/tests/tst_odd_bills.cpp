@@ -66,9 +66,7 @@ private Q_SLOTS:
             {"M POST bills/save", [] {}, [this] { sell(); }},
             {"J GET bills", page("AllInvoicesScreen")},
             {"J GET bills/getbill/{key}", [] {},
-             [this] {
-                 reopen(page("BillInvoiceScreen", {{"orderId", "ORD-000002"}}));
-             }},
+             [this] { reopen(page("BillInvoiceScreen", {{"orderId", "ORD-000002"}})); }},
             {"J GET bills/salereport", page("ReportPage", ofReport(PageType::SaleReport))},
             {"J GET bills/purchase/report", page("ReportPage", ofReport(PageType::PurchaseReport))},
             {"J GET bills/salereturn/report", page("ReportPage", ofReport(PageType::SaleReturnReport))},

@@ -78,14 +78,8 @@ private Q_SLOTS:
             {"J PUT pos/table/{table id}", masters,
              [=] { RestroTableCreate({.id = longTable(), .tableName = u"Terrace"_s, .capacity = 4}); }},
             {"J DELETE pos/table/{table id}", masters, [=] { RestroDeleteTable(longTable()); }},
-            {"J POST pos/table/merge", floor,
-             [] {
-                 RestroTableMerge(1, {2, 3});
-             }},
-            {"M POST pos/table/unmerge", floor,
-             [] {
-                 RestroTableUnmerge({2, 3});
-             }},
+            {"J POST pos/table/merge", floor, [] { RestroTableMerge(1, {2, 3}); }},
+            {"M POST pos/table/unmerge", floor, [] { RestroTableUnmerge({2, 3}); }},
             {"J POST pos/guest", floor, [=] { RestroAddGuest(longTable(), 1); }},
             {"J DELETE pos/guestdelete/{guest id}", floor,
              [this] {

@@ -80,10 +80,7 @@ private Q_SLOTS:
                               {"sale_price", "10.00"},
                               {"shop_id", "1"}});
              }},
-            {"M PATCH product/stock/meta", picker,
-             [=] {
-                 StockAdd(rice, {{"barcode", "4711"}});
-             }},
+            {"M PATCH product/stock/meta", picker, [=] { StockAdd(rice, {{"barcode", "4711"}}); }},
             {"J PATCH product/stock/meta", [] {}, [=, this] { editBatches(paneer); }},
             {"M DELETE bussiness/product/delete", picker,
              [] { Product_Delete(StockListDatum(stock->rows().last())); }},
@@ -97,14 +94,10 @@ private Q_SLOTS:
                  letTimePass();
              }},
             {"J POST qelt/search", sheet("PictureSearchSheet"),
-             [this] {
-                 reopen(sheet("PictureSearchSheet", {{"query", "rice"}}));
-             }},
+             [this] { reopen(sheet("PictureSearchSheet", {{"query", "rice"}})); }},
             {"J GET bussiness/product/unit_list", page("UnitList")},
             {"J POST bussiness_unit_mapp/upsert", page("UnitList"),
-             [] {
-                 unitMasterList->setUnitMap({1, 2});
-             }},
+             [] { unitMasterList->setUnitMap({1, 2}); }},
             {"J GET common/gst_slabs", page("PeekBottomSheet"), [] { taxRates->getGst_slabs(); }},
             {"J GET menu_labels", page("FoodCategoryAdd")},
             {"J POST menu_labels", page("FoodCategoryAdd"),

@@ -32,9 +32,7 @@ public:
 class OwnersPhone {
 public:
     explicit OwnersPhone(const QString &userId, const QString &token)
-        : live([] {
-              return SocketIoClient::Destination{Urls::baseurl(), {}};
-          }),
+        : live([] { return SocketIoClient::Destination{Urls::baseurl(), {}}; }),
           m_userId(userId),
           m_token(token),
           m_http(SmartSSLOverride::createHttpClient(nullptr))

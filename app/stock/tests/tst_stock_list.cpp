@@ -265,10 +265,7 @@ private Q_SLOTS:
         const QObject listener;
         connect(
             stock.operator->(), &ListLoader::answered, &listener, // the second page fails
-            [&] {
-                m_server.control(u"fail"_s, {{"path", listPath}});
-            },
-            Qt::SingleShotConnection);
+            [&] { m_server.control(u"fail"_s, {{"path", listPath}}); }, Qt::SingleShotConnection);
         QVERIFY(loadAll() && stock->brokenOff() && !stock->complete());
         QVERIFY(stock->find(gone) && stock->find(last));
 
@@ -288,9 +285,7 @@ private Q_SLOTS:
         const QObject listener;
         connect(
             stock.operator->(), &ListLoader::answered, &listener,
-            [&] {
-                m_server.control(u"remove_product"_s, {{"stock_id", before[1].stockId}});
-            },
+            [&] { m_server.control(u"remove_product"_s, {{"stock_id", before[1].stockId}}); },
             Qt::SingleShotConnection);
         QVERIFY(loadAll() && stock->complete());
         QVERIFY(stock->rows() == before); // the deleted one had come already, and goes with the next load

@@ -19,9 +19,8 @@ BusinessContactDetailsState::BusinessContactDetailsState(QObject *parent) : QObj
 
 void BusinessContactDetailsState::toggleDay(int day)
 {
-    m_days.update(day, [day](WorkDay &row) {
-        row = row.isOpen() ? WorkDay{day} : WorkDay{day, {9, 0}, {18, 0}};
-    });
+    m_days.update(day,
+                  [day](WorkDay &row) { row = row.isOpen() ? WorkDay{day} : WorkDay{day, {9, 0}, {18, 0}}; });
     Q_EMIT changed();
 }
 

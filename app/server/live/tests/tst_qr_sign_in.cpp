@@ -24,9 +24,8 @@ private Q_SLOTS:
         const QString token = PrefUtils::getToken();
         endSession();
 
-        m_phone = std::make_unique<SocketIoClient>([] {
-            return SocketIoClient::Destination{Urls::baseurl(), {}};
-        });
+        m_phone =
+            std::make_unique<SocketIoClient>([] { return SocketIoClient::Destination{Urls::baseurl(), {}}; });
         m_phone->open();
         QTRY_VERIFY(m_phone->isConnected());
         const QJsonObject login{{"id", m_ownerId}, {"product", "2"}, {"token", token}};
