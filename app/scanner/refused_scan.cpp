@@ -12,9 +12,18 @@ bool isPageCovered(const QQuickWindow *window)
     return topSheet() || openDialogs->waiting() || isListOpen(window);
 }
 
-void refuseScan(const QString &code)
+static int refused = 0;
+
+int refusedScans()
 {
-    utils::showWarning(qsTr("scanundersheet", {{QStringLiteral("code"), scannedThing(code)}}));
+    return refused;
+}
+
+void refuseScan(const QString &code, const QString &why)
+{
+    ++refused;
+    const QVariantMap which{{QStringLiteral("code"), scannedThing(code)}};
+    utils::showWarning(why.isNull() ? qsTr("scanundersheet", which) : why);
 }
 
 QString scannedThing(const QString &code)

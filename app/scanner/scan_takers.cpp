@@ -31,7 +31,7 @@ void ScanTakers::give(const QString &code)
     const QQuickItem *field = isCovered ? nullptr : focusedTextField();
     PageScans *page = field ? PageScans::at(field) : PageScans::onNewestPage();
     if (!page && !mayBeginSale())
-        utils::showWarning(qsTr("scannotused", {{QStringLiteral("code"), code}}));
+        refuseScan(code, qsTr("scannotused", {{QStringLiteral("code"), code}}));
     else if (isCovered)
         refuseScan(code);
     else if (page)

@@ -19,7 +19,7 @@ Item {
     readonly property bool counts: product.isOnBill && !isAdded
     property bool hasStepper: false // made when it is first needed: most products never need one
 
-    function choose() { picker.tap(product.stockId) }
+    function choose() { picker.choose(product.stockId) }
     function takeKeyboard() { (counts ? steppers : adds ? addButtons : buttons).itemAt(0).forceActiveFocus(Qt.TabFocusReason) }
 
     implicitWidth: ticks ? 18 : 108

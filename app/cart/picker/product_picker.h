@@ -1,5 +1,5 @@
 #pragma once
-#include "cart/picker/code_count.h"
+#include "cart/draft/bill_draft.h"
 #include "cart/picker/one_more.h"
 #include "stock/finding/stock_search.h"
 #include <QPointer>
@@ -14,7 +14,6 @@ class ProductPicker : public QObject, public QQmlParserStatus {
     Q_PROPERTY(BillDraft *draft READ draft WRITE setDraft NOTIFY draftChanged)
     Q_PROPERTY(QString typed READ typed WRITE setTyped NOTIFY typedChanged)
     Q_PROPERTY(StockSearch *found READ found CONSTANT)
-    Q_PROPERTY(CodeCount *codeCount READ codeCount CONSTANT)
     Q_PROPERTY(bool mayAddProduct READ mayAddProduct NOTIFY rightsChanged)
     Q_PROPERTY(bool isGridView READ isGridView WRITE setIsGridView NOTIFY isGridViewChanged)
 public:
@@ -34,13 +33,11 @@ public:
     QString typed() const { return m_typed; }
     void setTyped(const QString &text); // a search, or how many came of a code
     StockSearch *found() { return &m_found; }
-    CodeCount *codeCount() { return &m_codeCount; }
     static bool mayAddProduct();
     bool isGridView() const { return m_isGridView; }
     void setIsGridView(bool grid);
 
     Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
-    Q_INVOKABLE void tap(int stockId);    // the same, and a number that follows is how many, as after a code
     Q_INVOKABLE void takeCode(const QString &code) { findCode(code); } // of a scanner, where there is no bill
     Q_INVOKABLE void step(int stockId, int step);
     Q_INVOKABLE void showBatches(int stockId, int batchId = 0); // what the bill takes of each
@@ -62,8 +59,6 @@ Q_SIGNALS:
 private:
     void classBegin() override {}
     void componentComplete() override;
-    void add(int stockId, bool awaitsCount);
-    WhenAdded tellOfName();
     void tellNoMatch();
     QCoro::Task<void> findCode(QString code);
     void search();
@@ -72,7 +67,6 @@ private:
     QPointer<BillDraft> m_draft;
     QString m_typed;
     StockSearch m_found{this};
-    CodeCount m_codeCount{this};
     std::optional<std::pair<QuantityPlace, qint64>> m_missedAfter; // what the bill had got last
     bool m_isGridView;
     int m_scans = 0;

@@ -93,7 +93,7 @@ FocusScope {
                 hasMore: root.hasMore
                 onStepped: step => root.picker.step(root.batchId, step)
                 isRefused: root.isRefused
-                onTyped: quantity => root.picker.typeQuantity(root.batchId, quantity)
+                onTyped: quantity => root.picker.setQuantity(root.batchId, quantity)
                 onRefused: root.picker.refuseQuantity(root.batchId)
                 onAccepted: root.picker.addToBill()
                 onTabbed: event => root.tabbed(event)

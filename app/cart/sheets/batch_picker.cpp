@@ -1,6 +1,5 @@
 #include "cart/sheets/batch_picker.h"
 #include "cart/sheets/edited_batches.h"
-#include "core/clock.h"
 #include "core/formats/money.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
@@ -64,14 +63,6 @@ void BatchPicker::step(int batchId, int step)
 {
     const BatchOffer *offer = m_batches.find(batchId);
     if (offer) setQuantity(batchId, std::max(offer->quantity() + step, 0));
-}
-
-void BatchPicker::typeQuantity(int batchId, int quantity)
-{
-    if (Clock::now() < m_refusesNumberUntil)
-        refuseNumber(); // with its other digits
-    else
-        setQuantity(batchId, quantity);
 }
 
 void BatchPicker::setQuantity(int batchId, int quantity)
@@ -139,6 +130,7 @@ void BatchPicker::addToBill()
         return utils::showWarning(qsTr("batchquantitymissing"));
     }
     if (draft()) draft()->selectUnitByIndex(stockId(), m_unitId);
+    if (draft() && m_adds) draft()->typedCount()->begin(draft()->oneMoreAt(draft()->latest()), true);
     ThisPage::close(this);
 }
 
@@ -151,16 +143,6 @@ bool BatchPicker::addForScan()
     else
         Q_EMIT batchCalled(m_batches.indexOf(m_refusedId));
     return isReady;
-}
-
-// Who has read that this product awaits its quantity types it later.
-void BatchPicker::refuseNumber()
-{
-    constexpr int pause = 1000;
-    m_refusesNumberUntil = Clock::now() + pause;
-    Clock::after(pause, [self = QPointer(this)] {
-        if (self && Clock::now() >= self->m_refusesNumberUntil) Q_EMIT self->typingEnded();
-    });
 }
 
 void BatchPicker::offerBatches()

@@ -59,14 +59,12 @@ public:
     Q_INVOKABLE int firstRow(int batchId) const;
     Q_INVOKABLE int rowBeside(int row, int step) const; // the next one that can be taken, else `row`
     Q_INVOKABLE void step(int batchId, int step);
-    Q_INVOKABLE void typeQuantity(int batchId, int quantity);
+    Q_INVOKABLE void setQuantity(int batchId, int quantity);
     Q_INVOKABLE void refuseQuantity(int batchId);
     Q_INVOKABLE void chooseUnit(int batchId, int unitId);
     Q_INVOKABLE void addBatch() { enterBatch(); } // in the catalogue
     Q_INVOKABLE void addToBill();
     bool addForScan(); // like Enter, before the next product; false: no number is in it yet
-    // That is typed right now: it is how many came of a code that was refused.
-    void refuseNumber();
 
 Q_SIGNALS:
     void batchCalled(int row); // to the keyboard; -1: the one that had it last
@@ -75,7 +73,6 @@ Q_SIGNALS:
 private:
     QCoro::Task<void> enterBatch();
     void begin();
-    void setQuantity(int batchId, int quantity);
     void offerBatches();
     void setRefused(int batchId);
     bool isQuantityMissing() const;
@@ -85,7 +82,6 @@ private:
     RowList<BatchOffer, &BatchOffer::batchId> m_batches{this};
     int m_unitId = 0; // 0: the line's
     bool m_adds = false;
-    qint64 m_refusesNumberUntil = 0;
     DraftLine m_before;       // the sheet was opened
     QHash<int, int> m_onBill; // then, of each batch for which it asks how many more
     int m_refusedId = 0;      // where a quantity was refused last: the line knows only batches on the bill

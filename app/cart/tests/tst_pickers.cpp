@@ -174,36 +174,6 @@ private Q_SLOTS:
         QCOMPARE(m_draft->billItems().size(), 2);
     }
 
-    void aNumberBehindARefusedCodeIsNotForTheOpenSheet()
-    {
-        for (const int id : {Juice, Loose})
-            stock->model()->update(id, [](StockListDatum &record) { record.sku = record.productName; });
-        auto *scanner = new BillScanner(m_draft.get());
-        scanner->handleScannedCode(u"Juice"_s, BillScanner::Source::Hand);
-        QTRY_VERIFY(keyboardIsIn("QQuickTextInput"));
-        m_window->type(u"41"_s); // more than it has
-        scanner->handleScannedCode(u"Loose"_s, BillScanner::Source::Hand);
-        m_window->type(u"12"_s);
-        QVERIFY(isOpen() && m_draft->billItems().isEmpty());
-        Clock::stopAt(Clock::now() + 1000); // the user has looked up
-        m_window->type(u"7"_s);
-        QCOMPARE(batches(), u"B2: 7 Pc"_s);
-    }
-
-    void aNumberBehindARefusedCodeIsNoPartOfThePrice()
-    {
-        m_draft->setBillQty(Loose, 1);
-        open(u"PriceBottomSheet"_s, Loose);
-        m_window->type(u"650"_s); // and no Enter
-        auto *scanner = new BillScanner(m_draft.get());
-        scanner->handleScannedCode(u"Juice"_s, BillScanner::Source::Hand);
-        m_window->type(u"2"_s);
-        QCOMPARE(typed(), u"650"_s);
-        QTRY_VERIFY(!m_window->activeFocusItem()->property("readOnly").toBool()); // the user has looked up
-        enter(u"5"_s);
-        QCOMPARE(m_draft->line(Loose)->price(), 6505.);
-    }
-
     void aReloadUnderTheOpenSheetLeavesTheKeyboardWithItsBatch()
     {
         open(u"ItemBatchNo"_s, Juice);

@@ -8,7 +8,6 @@ DraftTotals::DraftTotals(BillDraft *draft, const TotalsRules &rules)
       m_rules(rules)
 {
     connect(draft, &BillDraft::lineChanged, this, &DraftTotals::reckon);
-    connect(draft, &BillDraft::countTyped, this, &DraftTotals::reckon);
     connect(draft->additionalCharges(), &AdditionalCharges::changed, this, &DraftTotals::reckon);
     connect(draft, &BillDraft::cleared, this, [this] {
         m_typed = {};

@@ -38,7 +38,7 @@ Rectangle {
             hint: qsTr("searchhint")
             onSearched: text => {
                 choice.found.query = text
-                categories.view.currentIndex = choice.found.query ? 0 : -1
+                categories.view.currentIndex = choice.found.bestRow()
             }
             Keys.onPressed: event => {
                 const isHeldEnter = event.isAutoRepeat && (event.key === Qt.Key_Return || event.key === Qt.Key_Enter)

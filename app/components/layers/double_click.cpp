@@ -25,9 +25,7 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
     case QEvent::MouseButtonPress:
     case QEvent::TouchBegin:
         m_isDropping = isRest(*static_cast<QPointerEvent *>(event));
-        m_isPressing = true;
         if (!m_isDropping) Q_EMIT pressed(m_place);
-        m_isPressing = false;
         return m_isDropping;
     case QEvent::MouseButtonDblClick:
     case QEvent::TouchUpdate:

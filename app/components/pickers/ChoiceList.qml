@@ -50,7 +50,7 @@ KeyedList {
         isMarked = false
         forgetTicks()
         letters.beginAfresh()
-        currentIndex = choices.query ? 0 : choices.firstChosen()
+        currentIndex = choices.query ? choices.bestRow() : choices.firstChosen()
         positionViewAtIndex(Math.max(0, currentIndex), ListView.Contain)
     }
 

@@ -15,7 +15,7 @@ FieldPopup {
     property string noteRole
     property string nameRole // with these two each row begins with an avatar
     property string idRole
-    property bool preselect: false // Enter takes the first one
+    property bool preselect: false // Enter takes the one that fits best; the model is a search then
     signal chosen(int index, string text)
 
     // True: the key was for the list.
@@ -24,7 +24,7 @@ FieldPopup {
     }
 
     function begin() {
-        list.currentIndex = preselect ? 0 : -1
+        list.currentIndex = preselect ? model.bestRow() : -1
     }
 
     height: Math.min(list.contentHeight + 2 * padding, room)

@@ -41,6 +41,40 @@ bool SearchTexts::holds(int row, const QByteArray &foldedText) const
     return false;
 }
 
+SearchTexts::Fit SearchTexts::fitIn(const QByteArray &foldedTexts, const QByteArray &foldedText)
+{
+    const auto isEdge = [&](qsizetype at) {
+        return at < 0 || at >= foldedTexts.size() || foldedTexts[at] == '\0';
+    };
+    const auto partsWords = [&](qsizetype at) { return QByteArrayView(" -/(,.&").contains(foldedTexts[at]); };
+    Fit best = Within;
+    for (qsizetype at = foldedTexts.indexOf(foldedText); at >= 0;
+         at = foldedTexts.indexOf(foldedText, at + 1)) {
+        if (isEdge(at - 1))
+            best = std::max(best, isEdge(at + foldedText.size()) ? Whole : Begins);
+        else if (partsWords(at - 1))
+            best = std::max(best, BeginsWord);
+    }
+    return best;
+}
+
+int SearchTexts::bestOf(int hits, const std::function<Fit(int)> &fitOf)
+{
+    int best = hits ? 0 : -1;
+    Fit bestFit = hits ? fitOf(0) : Whole;
+    for (int hit = 1; hit < hits && bestFit < Whole; ++hit)
+        if (const Fit fit = fitOf(hit); fit > bestFit) {
+            best = hit;
+            bestFit = fit;
+        }
+    return best;
+}
+
+QByteArray SearchTexts::joined(const QStringList &texts)
+{
+    return folded(texts.join(QChar::Null)); // which nobody can type
+}
+
 void SearchTexts::readAll()
 {
     m_texts = QList<QByteArray>(m_list->rowCount());
@@ -50,5 +84,5 @@ void SearchTexts::readAll()
 void SearchTexts::read(Run rows)
 {
     for (int row = rows.first; row <= rows.last; ++row)
-        m_texts[row] = folded(m_textsOf(row).join(QChar::Null)); // which nobody can type
+        m_texts[row] = joined(m_textsOf(row));
 }

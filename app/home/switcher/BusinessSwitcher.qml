@@ -38,7 +38,7 @@ FocusScope {
             Layout.fillHeight: true
             spacing: 10
             model: choice.found
-            onModelChanged: currentIndex = search.length > 0 ? 0 : -1
+            onModelChanged: currentIndex = choice.bestRow()
             delegate: BusinessRow {
                 required property var modelData
                 width: list.width

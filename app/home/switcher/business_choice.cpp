@@ -1,5 +1,6 @@
 #include "home/switcher/business_choice.h"
 #include "business/add_busines_provider.h"
+#include "core/lists/search_texts.h"
 #include "core/pages/page_kinds.h"
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
@@ -38,6 +39,17 @@ QVariantList BusinessChoice::found() const
         rows += QVariantMap{{u"business"_s, QVariant::fromValue(one)},
                             {u"phone"_s, extractPhones(one.contactDetails).value(0)}};
     return rows;
+}
+
+int BusinessChoice::bestRow() const
+{
+    const QByteArray wanted = SearchTexts::folded(m_query.trimmed());
+    if (wanted.isEmpty()) return -1;
+    const QList<MybusinessDatum> rows = filterBusinessList(m_all, m_query);
+    return SearchTexts::bestOf(int(rows.size()), [&](int row) {
+        const QStringList texts = extractPhones(rows[row].contactDetails) << rows[row].bussinessName;
+        return SearchTexts::fitIn(SearchTexts::joined(texts), wanted);
+    });
 }
 
 bool BusinessChoice::offersAdding()

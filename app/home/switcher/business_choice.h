@@ -16,6 +16,7 @@ public:
     static QList<MybusinessDatum> filterBusinessList(QList<MybusinessDatum> all, const QString &query);
 
     QVariantList found() const;
+    Q_INVOKABLE int bestRow() const; // which Enter takes; -1: nothing was typed, or found
     static bool offersAdding();
 
     // Both close the sheet first.

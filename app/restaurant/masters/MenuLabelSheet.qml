@@ -43,7 +43,7 @@ SheetFrame {
             hint: qsTr("mastersearchproducts")
             onSearched: text => {
                 found.query = text
-                products.view.currentIndex = found.query !== "" && found.count > 0 ? 0 : -1
+                products.view.currentIndex = found.bestRow()
             }
             Keys.onPressed: event => {
                 const ticks = event.key === Qt.Key_Return || event.key === Qt.Key_Enter

@@ -14,6 +14,12 @@ Flickable {
     required property GuestWatch sent
     signal keyboardReturned
 
+    function focusQuantity(line) {
+        const row = unsent.itemAt(line) as DishRow
+        contentY = Math.max(0, Math.min(row.y, contentHeight - height))
+        row.focusQuantity()
+    }
+
     contentHeight: column.implicitHeight + Theme.Near
     clip: true
     boundsBehavior: Flickable.StopAtBounds
@@ -34,6 +40,7 @@ Flickable {
 
         Heading { visible: root.order.lines.count > 0; text: qsTr("orderunsent") }
         Repeater {
+            id: unsent
             model: root.order.lines
 
             DishRow { Layout.fillWidth: true; order: root.order; isOnMenu: false; onKeyboardReturned: root.keyboardReturned() }

@@ -27,6 +27,14 @@ FocusScope {
 
     PageScans { onScanned: code => menu.take(code) }
     OrderWatch { id: guestOrder; guestId: root.guestId }
+    Connections {
+        target: guestOrder
+        function onQuantityCalled(line) {
+            tabs.current = 1
+            turned.stop() // the keyboard goes there at once
+            lines.focusQuantity(line)
+        }
+    }
     GuestWatch { id: seated; guestId: root.guestId }
     Timer {
         interval: 0

@@ -37,6 +37,7 @@ void GuestOrder::add(OrderLine line, int portions)
     }
     place->qty = std::min(place->qty + portions, OrderLine::mostPortions);
     place->clientItemId.clear();
+    place->isRefused = false;
     if (place->qty <= 0) lines.erase(place);
 }
 

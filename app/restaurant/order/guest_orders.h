@@ -2,6 +2,7 @@
 #include "business/business_part.h"
 #include "core/provider.h"
 #include "restaurant/order/guest_order.h"
+#include "stock/finding/typed_count.h"
 
 class GuestOrders;
 inline constexpr Provider<GuestOrders> guestOrders;
@@ -17,6 +18,11 @@ public:
     static bool takesMore(int guestId); // false: his bill is requested, and the user is told so
     // Neither gives more to a guest who takes none.
     void changeQty(int guestId, DishKey dish, int step);
+    // One portion more, and how many may be typed for it now. Nothing: none was added, and the user knows
+    // why.
+    std::optional<TypedCount::Added> addOne(int guestId, DishKey dish);
+    void refuseQty(int guestId, DishKey dish,
+                   bool isRefused = true); // what was typed last is no number of portions
     bool move(int fromGuest, int toGuest, DishKey dish, int portions); // within a table
 
     void change(int guestId, const std::function<void(GuestOrder &)> &change); // of a guest on the floor
@@ -31,6 +37,7 @@ private:
     friend class ProviderContainer;
     GuestOrders();
     void dropThoseWhoLeft();
+    int portions(int guestId, DishKey dish) const;
 
     QHash<int, GuestOrder> m_orders;
     int m_life = 0;

@@ -399,7 +399,8 @@ private Q_SLOTS:
         QCOMPARE(std::exchange(m_codes, {}), QStringList{u"8901"_s});
 
         const QQuickItem *field = focus(u"7"_s);
-        press(u"12"_s, 45, 2000); // a person's come before it, also when both have queued up
+        m_window->press(Qt::Key_End); // so the next digits are no number of what was scanned
+        press(u"12"_s, 45, 2000);     // a person's come before it, also when both have queued up
         click(2400);
         QCOMPARE(text(field), u"712"_s);
     }

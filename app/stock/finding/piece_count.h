@@ -1,7 +1,22 @@
 #pragma once
 #include <QString>
 
-// A number that is typed where codes are, too, but is too short for any of this shop: so many pieces. 0: it
-// may be a code, or is no such number.
-int pieceCount(const QString &typed, int mostDigits);
-bool mayBePieces(const QString &typed); // whatever codes there are; a longer number is one
+// What a text is that is typed where both products are searched and their pieces are counted.
+struct TypedText {
+    enum Kind {
+        Pieces,   // a whole number, too short for any code of this shop
+        Fraction, // of a piece
+        Unclear,  // pieces, or one of the shop's codes
+        Code,
+        Words,
+    };
+    Kind kind = Words;
+    int pieces = 0;
+    bool isNumber() const { return kind <= Unclear; }
+};
+
+inline constexpr int digitsOfPieces = 3,
+                     digitsOfGrams = 5; // a longer number is rather a code, or a part of one
+
+TypedText readTyped(const QString &text, int mostDigits = digitsOfPieces);
+bool beginsWithPieces(const QString &text); // "3egg"

@@ -74,7 +74,7 @@ private Q_SLOTS:
         QFETCH(QString, code);
         QFETCH(QString, typed);
         stock->model()->replaceRows({{.stockId = 1}, {.stockId = 2, .sku = code, .barcode = u"8901"_s}});
-        QTEST(pieceCount(typed, 4), "count");
+        QTEST(readTyped(typed, 4).pieces, "count");
     }
 
     void theIndexFollowsEveryChangeOfTheList()

@@ -38,15 +38,16 @@ int DishMenu::meantRow() const
     return dish == rows.end() ? -1 : int(dish - rows.begin());
 }
 
-QCoro::Task<void> DishMenu::order(QString code, int guestId)
+QCoro::Task<void> DishMenu::add(QString code, QPointer<OrderWatch> order)
 {
+    const int guest = order->guestId();
+    const auto number = order->typedCount()->await();
     const StockListDatum *product = stock->find(co_await m_found.productOfCode(code));
-    if (!product) co_return;
-    const DishKey dish{product->stockId, product->units.size() < 2 ? 0 : product->saleUnit()->unitId};
-    const int before = guestOrders->of(guestId).unsentPortions();
-    guestOrders->changeQty(guestId, dish, 1);
-    if (guestOrders->of(guestId).unsentPortions() == before) co_return; // and the user knows why
-    Util::showSnackBar(qsTr("scanadded", {{QStringLiteral("name"), OrderLine::fromMenu(dish)->name()}}));
+    if (!order) co_return;
+    const auto added = product ? guestOrders->addOne(guest, DishKey::sold(*product)) : std::nullopt;
+    if (!added) co_return order->typedCount()->forget(number); // and the user knows why
+    order->typedCount()->arrive(number, *added);
+    Util::showSnackBar(qsTr("scanadded", {{QStringLiteral("name"), added->product}}));
 }
 
 QList<MenuRow> DishMenu::groupMenuItems() const

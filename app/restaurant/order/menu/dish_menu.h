@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lists/row_list.h"
-#include "restaurant/order/order_line.h"
+#include "restaurant/order/order_watch.h"
 #include "stock/finding/stock_search.h"
 #include <QTimer>
 
@@ -27,7 +27,7 @@ public:
     RowList<MenuRow, &MenuRow::dish> *rows() { return &m_rows; }
 
     Q_INVOKABLE int meantRow() const; // which Enter chooses; -1: none
-    Q_INVOKABLE void takeCode(const QString &code, int guestId) { order(code, guestId); } // one portion
+    Q_INVOKABLE void takeCode(const QString &code, OrderWatch *order) { add(code, order); } // one portion
 
 Q_SIGNALS:
     void begunAfresh(); // for another query or label
@@ -35,7 +35,7 @@ Q_SIGNALS:
 private:
     QList<MenuRow> groupMenuItems() const;
     void beginAfresh();
-    QCoro::Task<void> order(QString code, int guestId);
+    QCoro::Task<void> add(QString code, QPointer<OrderWatch> order);
 
     StockSearch m_found{this};
     RowList<MenuRow, &MenuRow::dish> m_rows{this};
