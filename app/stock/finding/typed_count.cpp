@@ -150,6 +150,11 @@ void TypedCount::doubt()
     if (m_number) m_number->isDoubted = true;
 }
 
+bool TypedCount::reads(const QString &text)
+{
+    return readTyped(text).isNumber();
+}
+
 bool TypedCount::isNumber() const
 {
     return m_number && (m_number->count > 0 || m_number->text.kind == TypedText::Fraction);

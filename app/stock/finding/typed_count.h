@@ -40,6 +40,7 @@ public:
     Q_INVOKABLE bool miss();        // Enter was pressed for that. True: the user has been told
     Q_INVOKABLE void doubt();       // a number that follows may be meant for something else, and is refused
 
+    Q_INVOKABLE static bool reads(const QString &text); // as a number, of whatever
     bool isNumber() const;
     QString product() const;
 
