@@ -48,7 +48,8 @@ endif()
 # header holds the checkout's place, and a second checkout would find nothing in the cache.
 file(CONFIGURE OUTPUT precompiled.cpp CONTENT "")
 add_library(precompiled STATIC ${CMAKE_BINARY_DIR}/precompiled.cpp)
-set_target_properties(precompiled PROPERTIES AUTOMOC OFF)
+set_target_properties(precompiled PROPERTIES AUTOMOC OFF
+                      CXX_COMPILER_LAUNCHER "") # the cache would give another checkout this one's, which names its place
 target_link_libraries(precompiled PRIVATE Qt6::Quick QCoro6::Core)
 target_include_directories(precompiled PRIVATE ${PROJECT_SOURCE_DIR})
 target_precompile_headers(precompiled PRIVATE <cmake/precompiled.h>) # by its path, no checkout would be like another
