@@ -286,7 +286,7 @@ private Q_SLOTS:
         const QStringList before = numbers();
         QVERIFY(before.size() > 1 && std::ranges::is_sorted(before));
         QVERIFY(
-            callElsewhere(HttpMethod::put, finalizePath(4), {{"item_id", sessionOf(4)}, {"paid", false}}));
+            callElsewhere(HttpMethod::put, finalizePath(5), {{"item_id", sessionOf(5)}, {"paid", false}}));
         pending()->refresh();
         QTRY_COMPARE(numbers().size(), before.size() + 1);
         QCOMPARE(numbers().first(before.size()), before);
