@@ -97,6 +97,7 @@ private Q_SLOTS:
                                      {"after", isLost},
                                      {"body", isLost ? QJsonValue() : no}});
         addGuest({"type poha", "press Return"});
+        Clock::stopAt(Clock::now()); // a busy machine would take it for a pause
         QTRY_VERIFY(!openDialogs->waiting());
         take({"type masala dosa", "press Return"}); // he hasn't looked up yet
         QVERIFY(await(tables()->RestroTableList()));
