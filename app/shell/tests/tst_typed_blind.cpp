@@ -1,4 +1,5 @@
 #include "core/clock.h"
+#include "core/translation_service.h"
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/tests/evening.h"
 #include "restaurant/tests/staff_window.h"
@@ -37,40 +38,58 @@ class TypedBlindTest : public WalkIn<StaffWindow> {
         sees(u"SEND TO KOT"_s);
     }
 
-    void addGuest(const QStringList &steps)
+    void addGuest(const QStringList &steps, const QString &language = u"en"_s)
     {
+        TranslationService::instance().changeLanguage(language); // of what opens from now on
         m_window->tapBeside(u"Table 1"_s, u"Add Guest"_s);
-        take({"see Add", "type Rao", "press Return", "press Return"});
+        QTRY_VERIFY(shows(qsTr("floorguestname")));
+        take({"type Rao", "press Return", "press Return"});
         take(steps);
     }
 
 private Q_SLOTS:
     void initTestCase() { QTest::failOnWarning(QRegularExpression(u"\\.qml"_s)); }
-    void cleanup() { close(); }
+    void cleanup()
+    {
+        close();
+        TranslationService::instance().changeLanguage(u"en"_s);
+    }
 
-    void hisDishesReachHisOrder_data()
+    void hisDishesReachTheKitchen_data()
     {
         QTest::addColumn<int>("width");
         QTest::addColumn<int>("answer");    // after so many ms
         QTest::addColumn<bool>("isBeside"); // another guest's order is open
+        QTest::addColumn<QString>("language");
         for (const int answer : {0, 250, 550, 2500}) {
-            QTest::addRow("wide, %d ms", answer) << 1000 << answer << false;
-            QTest::addRow("narrow, %d ms", answer) << 400 << answer << false;
+            QTest::addRow("wide, %d ms", answer) << 1000 << answer << false << u"en"_s;
+            QTest::addRow("narrow, %d ms", answer) << 400 << answer << false << u"en"_s;
         }
-        QTest::newRow("beside another's") << 1000 << 550 << true;
+        QTest::newRow("beside another's") << 1000 << 550 << true << u"en"_s;
+        QTest::newRow("wide, in Hindi") << 1000 << 550 << false << u"hi"_s;
+        QTest::newRow("narrow, in Hindi") << 400 << 550 << false << u"hi"_s;
     }
-    void hisDishesReachHisOrder()
+    void hisDishesReachTheKitchen()
     {
         QFETCH(int, width);
         QFETCH(int, answer);
         QFETCH(bool, isBeside);
+        QFETCH(QString, language);
         openFloor(width);
         if (isBeside) openOrderOfAnil();
         if (answer) m_server.control(u"delay"_s, {{"path", "pos/guest"}, {"ms", answer}});
-        addGuest({"type poha", "press Return", "type masala dosa", "press Return", "type 3"});
+        addGuest({"type masala dosa", "press Return", "type छोले", "press Down", "press Return", "type 3"},
+                 language);
         QTRY_COMPARE(seated().size(), 1);
-        QTRY_COMPARE(orderOf(seated()[0].id), u"1 Poha, 3 Masala dosa"_s);
+        const int rao = seated()[0].id;
+        QTRY_COMPARE(orderOf(rao), u"1 Masala dosa, 3 छोले चावल (Plate)"_s);
         QCOMPARE(orderOf(anil), QString());
+
+        take({"click ordersendtokot"});
+        QTRY_VERIFY(shows(qsTr("kotnotehint")));
+        take({"click kotsend"});
+        QTRY_VERIFY(!shows(qsTr("kotnotehint"))); // the server has answered
+        QCOMPARE(linesOnServer(rao), u"1 Masala dosa at 90, 3 छोले चावल (Plate) at 120"_s);
     }
 
     void aDishIsOrderedFromTheTabOfHisLines()
