@@ -275,6 +275,9 @@ private Q_SLOTS:
         row("its own label", {"click नाश्ता", "type dosa", "press Return"}, "1 Masala dosa");
         row("a label after a dish", {"type poha", "press Return", "click Drinks", "click Mango lassi"},
             "1 Poha, 1 Mango lassi");
+        row("a label after a number",
+            {"type poha", "press Return", "type 3", "click Drinks", "type lassi", "press Return"},
+            "3 Poha, 1 Mango lassi");
         row("a number under a label", {"click नाश्ता", "click Poha", "type 3"}, "3 Poha");
         row("the counter's unit", {"type छोले", "press Return"}, "1 छोले चावल (Plate)");
         row("the unit that an arrow has marked", {"type छोले", "press Up", "press Return"},
