@@ -2,6 +2,7 @@
 #include "core/pages/this_page.h"
 #include "dialogs/top_sheet.h"
 #include "navigation/focused_text_field.h"
+#include "navigation/kept_keys.h"
 #include <QCoroSignal>
 #include <QGuiApplication>
 #include <QQuickItem>
@@ -23,9 +24,5 @@ QCoro::Task<void> typeBehindCode(QString typed)
     if (typed.isEmpty()) co_return;
     while (topSheet() && topSheet()->name() == u"ItemBatchNo" && !countField()) // it has just been opened
         co_await qCoro(qGuiApp, &QGuiApplication::focusObjectChanged);
-    // To the field: on the way through the window they would look like a scanner's.
-    for (const QChar character : typed) {
-        QKeyEvent key(QEvent::KeyPress, character == u'\r' ? Qt::Key_Return : 0, {}, character);
-        if (QQuickItem *field = countField()) QCoreApplication::sendEvent(field, &key);
-    }
+    typeKept(typed, countField);
 }
