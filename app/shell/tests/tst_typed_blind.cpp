@@ -31,6 +31,12 @@ class TypedBlindTest : public WalkIn<StaffWindow> {
         QTRY_VERIFY(stock->complete() && tables()->find(1));
     }
 
+    void openOrderOfAnil()
+    {
+        m_window->tapBeside(u"Table 5"_s, u"Guest - A"_s);
+        sees(u"SEND TO KOT"_s);
+    }
+
     void addGuest(const QStringList &steps)
     {
         m_window->tapBeside(u"Table 1"_s, u"Add Guest"_s);
@@ -59,12 +65,20 @@ private Q_SLOTS:
         QFETCH(int, answer);
         QFETCH(bool, isBeside);
         openFloor(width);
-        if (isBeside) take({"click Anil", "see SEND TO KOT"});
+        if (isBeside) openOrderOfAnil();
         if (answer) m_server.control(u"delay"_s, {{"path", "pos/guest"}, {"ms", answer}});
         addGuest({"type poha", "press Return", "type masala dosa", "press Return", "type 3"});
         QTRY_COMPARE(seated().size(), 1);
         QTRY_COMPARE(orderOf(seated()[0].id), u"1 Poha, 3 Masala dosa"_s);
         QCOMPARE(orderOf(anil), QString());
+    }
+
+    void aDishIsOrderedFromTheTabOfHisLines()
+    {
+        openFloor(400);
+        openOrderOfAnil();
+        take({"click orderlines", "type poha", "press Return", "click orderlines", "type 12"});
+        QCOMPARE(orderOf(anil), u"12 Poha"_s);
     }
 
     void whoIsNotSeatedOrdersNothing_data()
@@ -90,8 +104,11 @@ private Q_SLOTS:
         QCOMPARE(openDialogs->sheets()->rowCount(), isLost ? 0 : 1);
         if (isLost) return;
         QVERIFY(shows(u"Rao"_s)); // he may correct the form
-        Clock::stopAt(Clock::now() + 1000);
-        QTRY_VERIFY((m_window->press(Qt::Key_Return), openDialogs->sheets()->rowCount() == 0));
+        for (int second = 0; second < 3; ++second) {
+            Clock::stopAt(Clock::now() + 1000);
+            QCoreApplication::processEvents();
+        }
+        m_window->press(Qt::Key_Return);
         QTRY_COMPARE(seated().size(), 1);
     }
 };
