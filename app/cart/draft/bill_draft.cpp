@@ -159,6 +159,7 @@ QuantityPlace BillDraft::latest() const
 void BillDraft::awaitScanned()
 {
     m_typedCount.end();
+    m_typedCount.search(); // what is typed now is not for the last one
     Q_EMIT scanBegun();
     m_latest = {};
 }

@@ -288,6 +288,8 @@ private Q_SLOTS:
         QTest::addColumn<QStringList>("after"); // it has come
         QTest::newRow("entered") << QStringList{"type 15", "press Return"} << QStringList();
         QTest::newRow("before the next scan") << QStringList{"type 15", "scan " + eggs} << QStringList();
+        QTest::newRow("with a second one")
+            << QStringList{"type 15", "press Return", "type 3"} << QStringList();
         QTest::newRow("half typed") << QStringList{"type 1"} << QStringList{"type 5", "press Return"};
         QTest::newRow("typed after it") << QStringList() << QStringList{"type 15", "press Return"};
     }
@@ -308,6 +310,7 @@ private Q_SLOTS:
             QVERIFY(m_window->take(step));
         QCOMPARE(quantity(late), 15);
         QCOMPARE(quantity(oil), 1);
+        QCOMPARE(m_draft->line(m_draft->latest().stockId)->isRefused(), before.contains(u"type 3"_s));
     }
 
     void aSheetThatComesLateHasTheNumberTypedBeforeIt()

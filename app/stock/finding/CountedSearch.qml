@@ -24,7 +24,7 @@ SearchFieldWidget {
     // A number from before the scan is not how many come now.
     function endBeforeScan() {
         typedCount?.end()
-        if (Number(text) > 0) clear()
+        if (typedCount?.reads(text)) clear()
         else selectAll()
     }
 

@@ -9,6 +9,11 @@ Item {
     required property BillDraft draft
     property string typed // also what is no number: the 75 of "neem75" is none
 
+    function end() {
+        draft.typedCount.end()
+        typed = "" // also what was no number, or the next one would be a part of it
+    }
+
     function take(event) {
         const isCommand = event.modifiers & (Qt.ControlModifier | Qt.AltModifier | Qt.MetaModifier)
         if (event.key === Qt.Key_Return || event.key === Qt.Key_Enter) {

@@ -47,7 +47,7 @@ int DishMenu::meantRow() const
 QCoro::Task<void> DishMenu::add(QString code, QPointer<OrderWatch> order)
 {
     const int guest = order->guestId();
-    const auto number = order->typedCount()->await();
+    const auto number = order->typedCount()->await(code);
     const StockListDatum *product = stock->find(co_await m_found.productOfCode(code));
     if (!order) co_return;
     const auto added = product ? guestOrders->addOne(guest, DishKey::sold(*product)) : std::nullopt;
