@@ -2,6 +2,7 @@
 #include "business/business_part.h"
 #include "cart/draft/bill_draft.h"
 #include "core/provider.h"
+#include "navigation/kept_keys.h"
 
 class WaitingScans;
 inline constexpr Provider<WaitingScans> waitingScans;
@@ -19,7 +20,7 @@ public:
 private:
     struct Scan {
         QString code;
-        QString typed; // behind it, with Enter as \r
+        KeptKeys typed; // behind it
     };
 
     bool eventFilter(QObject *watched, QEvent *event) override;
