@@ -157,6 +157,19 @@ private Q_SLOTS:
         QVERIFY(!topSheet());
     }
 
+    void theNextCodeMayFollowTheKeyThatEndsASheet()
+    {
+        m_window->press(Qt::Key_F2);
+        QTRY_VERIFY(BillScanner::onTop());
+        m_window->scan(inBatches);
+        QTRY_VERIFY(topSheet() && m_window->activeFocusItem()->inherits("QQuickTextInput"));
+        m_window->type(u"3"_s);
+        m_window->press(Qt::Key_F9);
+        m_window->scan(eggs);
+        QTRY_COMPARE(lines().join(u'|'), u"1 Eggs"_s);
+        QCOMPARE(m_server.requests(save), 1);
+    }
+
     void whatElseIsTypedBehindOneIsNoQuantity()
     {
         scanWhileSaving({eggs, u"1.5"_s});
