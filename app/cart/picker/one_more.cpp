@@ -29,12 +29,12 @@ void tellUnsellable(const StockListDatum &product)
     utils::showWarning(haveExpired ? qsTr("scanbatchexpired", which) : qsTr("scanbatchusedup", which));
 }
 
-// A sheet in which nothing can be taken would swallow the number. What is on the bill can still be taken off.
+// A sheet in which nothing can be taken would swallow the number, and hold up the next scan.
 static bool refusesBatches(const DraftLine &line, BillType type)
 {
     const QList<Batch> &batches = line.record().batches;
-    const bool refuses = type == BillType::Sale && !batches.isEmpty() && line.batches().isEmpty() &&
-                         std::ranges::none_of(batches, &Batch::isOnSale);
+    const bool refuses =
+        type == BillType::Sale && !batches.isEmpty() && std::ranges::none_of(batches, &Batch::isOnSale);
     if (refuses) tellUnsellable(line.record());
     return refuses;
 }

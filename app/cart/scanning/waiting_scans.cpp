@@ -21,9 +21,14 @@ static constexpr auto once = Qt::ConnectionType(Qt::QueuedConnection | Qt::Singl
 
 void WaitingScans::add(BillDraft *saved, const QString &code)
 {
+    keep(code);
+    if (!m_isSaving) awaitSave(saved);
+}
+
+void WaitingScans::keep(const QString &code)
+{
     m_scans += {code, {}};
     if (QWindow *window = QGuiApplication::focusWindow()) window->installEventFilter(this);
-    if (!m_isSaving) awaitSave(saved);
 }
 
 bool WaitingScans::queue(const QString &code)
@@ -38,6 +43,12 @@ bool WaitingScans::eventFilter(QObject *, QEvent *event)
     if (event->type() != QEvent::KeyPress || m_scans.isEmpty()) return false;
     if (topSheet() || (focusedTextField() && !countField())) return false; // it is meant there
     return m_scans.last().typed.keep(static_cast<const QKeyEvent &>(*event));
+}
+
+void WaitingScans::giveSoon(const QString &code)
+{
+    if (!m_isGiving) keep(code);
+    QMetaObject::invokeMethod(this, &WaitingScans::giveNext, Qt::QueuedConnection);
 }
 
 QCoro::Task<void> WaitingScans::awaitSave(BillDraft *saved)
@@ -81,12 +92,9 @@ void WaitingScans::giveNext()
         const QScopedValueRollback giving(m_isGiving, true);
         ScanTakers::give(m_scans.first().code);
     }
-    // The one that begins the sale comes on it with the next turn of the event loop. The others all come with
-    // it: in between, no key could tell to which of them it belongs.
-    if (begins)
-        QMetaObject::invokeMethod(this, &WaitingScans::giveTyped, Qt::QueuedConnection);
-    else
-        giveTyped();
+    // What begins the sale comes again. Else no turn of the event loop lies in between, in which no key could
+    // tell to which of them it belongs.
+    if (!begins || !BillScanner::onTop()) giveTyped();
 }
 
 QCoro::Task<void> WaitingScans::giveTyped()

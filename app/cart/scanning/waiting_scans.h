@@ -14,7 +14,8 @@ class WaitingScans : public QObject, public BusinessPart {
     Q_OBJECT
 public:
     void add(BillDraft *saved, const QString &code);
-    bool queue(const QString &code); // behind those that wait; false: none does, or a question is open
+    bool queue(const QString &code);    // behind those that wait; false: none does, or a question is open
+    void giveSoon(const QString &code); // to the sale that has just begun with it
     void clear() override { m_scans.clear(); }
 
 private:
@@ -24,6 +25,7 @@ private:
     };
 
     bool eventFilter(QObject *watched, QEvent *event) override;
+    void keep(const QString &code);
     QCoro::Task<void> awaitSave(BillDraft *saved);
     void giveNext();
     QCoro::Task<void> giveTyped();

@@ -31,7 +31,7 @@ public:
     QString price;
     QString mrp;
 
-    int quantity() const { return taken.selectedQty - onBill; }
+    int quantity() const { return std::max(taken.selectedQty - onBill, 0); } // Escape takes some back
     bool operator==(const BatchOffer &) const = default;
 };
 

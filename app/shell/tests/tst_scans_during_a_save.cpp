@@ -138,6 +138,38 @@ private Q_SLOTS:
         QVERIFY(!topSheet());
     }
 
+    // The sale opens with it, and keys come meanwhile.
+    void theFirstScanKeepsItsNumber_data()
+    {
+        QTest::addColumn<QString>("code");
+        QTest::addColumn<QString>("makes");
+        QTest::newRow("eggs") << eggs << u"15 Eggs"_s;
+        QTest::newRow("in batches") << inBatches << u"15 Paneer 200 g"_s;
+    }
+    void theFirstScanKeepsItsNumber()
+    {
+        QFETCH(QString, code);
+        m_window->scan(code);
+        m_window->type(u"15"_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(!lines().isEmpty());
+        QTEST(lines().join(u'|'), "makes");
+        QVERIFY(!topSheet());
+    }
+
+    void theNextCodeMayFollowTheKeyThatEndsASheet()
+    {
+        m_window->press(Qt::Key_F2);
+        QTRY_VERIFY(BillScanner::onTop());
+        m_window->scan(inBatches);
+        QTRY_VERIFY(topSheet() && m_window->activeFocusItem()->inherits("QQuickTextInput"));
+        m_window->type(u"3"_s);
+        m_window->press(Qt::Key_F9);
+        m_window->scan(eggs);
+        QTRY_COMPARE(lines().join(u'|'), u"1 Eggs"_s);
+        QCOMPARE(m_server.requests(save), 1);
+    }
+
     void whatElseIsTypedBehindOneIsNoQuantity()
     {
         scanWhileSaving({eggs, u"1.5"_s});
