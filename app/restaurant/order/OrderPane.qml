@@ -17,7 +17,7 @@ Flickable {
     function focusQuantity(line) {
         const row = unsent.itemAt(line) as DishRow
         contentY = Math.max(0, Math.min(row.y, contentHeight - height))
-        row.focusQuantity()
+        row.nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason) // its quantity
     }
 
     contentHeight: column.implicitHeight + Theme.Near

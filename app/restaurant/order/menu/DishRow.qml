@@ -36,8 +36,6 @@ T.AbstractButton {
     // Where no more may come, a first digit must not take away what the next ones could not bring back.
     function type(count) { if (count === 0 || order.takesMore()) step(count - line.qty) }
 
-    function focusQuantity() { portions.focusQuantity() }
-
     // Before its field goes, which the next digit must not reach.
     function letGo() { if (KeyboardFocus.isWithin(root)) keyboardReturned() }
 
@@ -81,7 +79,6 @@ T.AbstractButton {
             }
         }
         Portions {
-            id: portions
             Layout.fillHeight: true
             line: root.line
             movable: root.order.hasCompany
@@ -111,8 +108,6 @@ T.AbstractButton {
         signal accepted
         signal refused
 
-        function focusQuantity() { steppers.itemAt(0).focusQuantity() }
-
         implicitWidth: 108
         onIsPickedChanged: if (isPicked) hasStepper = true
         Component.onCompleted: hasStepper = isPicked
@@ -128,7 +123,6 @@ T.AbstractButton {
             onClicked: portions.added()
         }
         Repeater {
-            id: steppers
             model: portions.hasStepper ? 1 : 0
 
             DishStepper {

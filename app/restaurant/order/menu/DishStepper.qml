@@ -16,8 +16,6 @@ Item {
     signal accepted
     signal refused
 
-    function focusQuantity() { stepper.forceActiveFocus(Qt.TabFocusReason) }
-
     QuantityStepper {
         id: stepper
         y: root.movable ? 8 : 19
