@@ -10,7 +10,7 @@ Item {
     id: root
 
     required property BillDraft draft
-    property var unfinished // it was being typed when the scan came
+    property var unfinished: null // it was being typed when the scan came
     signal returned
 
     function isFree(holder) {
