@@ -13,6 +13,6 @@ public:
     virtual std::unique_ptr<Camera> openAtFullSize(const QString & /*camera*/) { return nullptr; }
     virtual void prepare(const QString & /*soundFile*/) {} // so that it is played without delay
     virtual void play(const QString &soundFile) = 0;
-    // Null: videos can't be played here.
+    // Null: it can't be played here.
     virtual std::unique_ptr<VideoPlayer> openVideo(const QString & /*file*/) { return nullptr; }
 };

@@ -6,8 +6,18 @@
 
 using namespace Qt::StringLiterals;
 
+// Qt says of each Latin typeface that it has no Hindi letters, though it takes them from the next one.
+static void dropKnownGaps()
+{
+    static const QtMessageHandler usual =
+        qInstallMessageHandler([](QtMsgType type, const QMessageLogContext &context, const QString &text) {
+            if (!text.contains("OpenType support missing"_L1)) usual(type, context, text);
+        });
+}
+
 void loadFonts()
 {
+    dropKnownGaps();
     const QDir folder(Assets::path(u"fonts"_s));
     for (const QString &file : folder.entryList(QDir::Files))
         QFontDatabase::addApplicationFont(folder.filePath(file));

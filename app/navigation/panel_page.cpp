@@ -39,6 +39,7 @@ void PanelPage::typeAtRest(QObject *keyEvent)
     if (isCommand || text.isEmpty() || !text.front().isLetterOrNumber()) return;
 
     const QObject *before = QGuiApplication::focusObject();
+    Q_EMIT openedAgain();
     Q_EMIT keyboardReturned();
     QObject *place = QGuiApplication::focusObject();
     if (!place || place == before) return;

@@ -66,7 +66,7 @@ public:
     std::optional<LineBatch> batch(int batchId, int unitId = 0) const;
     int mostOf(const LineBatch &batch) const;
     void setBatchQty(int batchId, qint64 quantity, int unitId = 0);
-    void changeBatchUnit(int batchId, int unitId);
+    void changeBatchUnit(int batchId, int unitId, int quantity = 0); // 0: the same number
     void setBatchPrice(int batchId, double price);
 
     const QList<ImeiDatum> &serials() const { return m_serials; } // a typed one has the id 0

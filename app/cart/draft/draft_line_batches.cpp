@@ -29,13 +29,13 @@ void DraftLine::setBatchQty(int batchId, qint64 quantity, int unitId)
     put(*taken);
 }
 
-void DraftLine::changeBatchUnit(int batchId, int unitId)
+void DraftLine::changeBatchUnit(int batchId, int unitId, int quantity)
 {
     const std::optional<LineBatch> before = batch(batchId);
     const StockUnit *unit = m_record.unit(unitId);
     if (!before || !unit || before->isExpired() || !isBatchLine()) return;
     LineBatch after = inUnit(before->batch, unit);
-    after.selectedQty = std::max(1, std::min(before->selectedQty, mostOf(after)));
+    after.selectedQty = std::max(1, std::min(quantity ? quantity : before->selectedQty, mostOf(after)));
     put(after);
 }
 

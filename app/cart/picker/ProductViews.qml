@@ -91,9 +91,6 @@ Item {
         function onQueryChanged() { root.markAfresh() }
         function onMenuLabelChanged() { root.markAfresh() }
         function onCountChanged() { soon.restart() }
-        function onRowsRemoved(parent, first) { if (first < root.picker.found.count) moved.begin() }
-        function onRowsInserted(parent, first, last) { if (last < root.picker.found.count - 1) moved.begin() }
-        function onRowsMoved() { moved.begin() }
     }
     Timer {
         id: soon
@@ -171,7 +168,7 @@ Item {
             visible: root.view.count > 0 && root.view.atYEnd && Stock.hasMore && Stock.loading
         }
     }
-    JustMoved { id: moved; anchors.fill: views }
+    JustMoved { anchors.fill: views; rows: root.picker.found }
     ParallelAnimation {
         id: arrival
 

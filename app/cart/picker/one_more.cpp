@@ -20,6 +20,25 @@ static QCoro::Task<void> askForPriceAndAdd(QPointer<BillDraft> draft, int stockI
     if (line && !line->needsPrice()) addOneMore(draft, stockId, whenAdded);
 }
 
+void tellUnsellable(const StockListDatum &product)
+{
+    const auto isExpired = [](const Batch &batch) { return batch.qtyRemaining > 0 && batch.isExpired == 1; };
+    const bool haveExpired = std::ranges::none_of(product.batches, &Batch::isOnSale) &&
+                             std::ranges::any_of(product.batches, isExpired);
+    const QVariantMap which{{u"name"_s, product.fullName()}};
+    utils::showWarning(haveExpired ? qsTr("scanbatchexpired", which) : qsTr("scanbatchusedup", which));
+}
+
+// A sheet in which nothing can be taken would swallow the number, and hold up the next scan.
+static bool refusesBatches(const DraftLine &line, BillType type)
+{
+    const QList<Batch> &batches = line.record().batches;
+    const bool refuses =
+        type == BillType::Sale && !batches.isEmpty() && std::ranges::none_of(batches, &Batch::isOnSale);
+    if (refuses) tellUnsellable(line.record());
+    return refuses;
+}
+
 Addition addOneMore(BillDraft *draft, int stockId, const WhenAdded &whenAdded)
 {
     const std::optional<DraftLine> line = draft->line(stockId);
@@ -33,6 +52,7 @@ Addition addOneMore(BillDraft *draft, int stockId, const WhenAdded &whenAdded)
         return Addition::SheetOpened;
     }
     if (line->isBatchLine()) {
+        if (refusesBatches(*line, draft->editingBillType())) return Addition::Refused;
         openSheet(u"ItemBatchNo"_s, draft, stockId, {{u"adds"_s, true}});
         return Addition::SheetOpened;
     }

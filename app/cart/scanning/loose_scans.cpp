@@ -2,6 +2,7 @@
 #include "bills/just_saved_bill.h"
 #include "business/new_sale.h"
 #include "cart/scanning/bill_scanner.h"
+#include "cart/scanning/waiting_scans.h"
 #include "core/pages/open_page.h"
 #include "navigation/newest_page.h"
 
@@ -26,9 +27,5 @@ bool mayScanNextSale()
 void scanNextSale(const QString &code)
 {
     beginSale();
-    // The page gets the keyboard before a sheet for this product does.
-    if (BillScanner *scanner = BillScanner::onTop())
-        QMetaObject::invokeMethod(
-            scanner, [=] { scanner->handleScannedCode(code, BillScanner::Source::Hand); },
-            Qt::QueuedConnection);
+    if (BillScanner::onTop()) waitingScans->giveSoon(code); // the page gets the keyboard before a sheet does
 }

@@ -18,14 +18,10 @@ QQuickItem *countField()
     return counts ? holder : nullptr;
 }
 
-QCoro::Task<void> typeBehindCode(QString typed)
+QCoro::Task<void> typeBehindCode(KeptKeys typed)
 {
     if (typed.isEmpty()) co_return;
     while (topSheet() && topSheet()->name() == u"ItemBatchNo" && !countField()) // it has just been opened
         co_await qCoro(qGuiApp, &QGuiApplication::focusObjectChanged);
-    // To the field: on the way through the window they would look like a scanner's.
-    for (const QChar character : typed) {
-        QKeyEvent key(QEvent::KeyPress, character == u'\r' ? Qt::Key_Return : 0, {}, character);
-        if (QQuickItem *field = countField()) QCoreApplication::sendEvent(field, &key);
-    }
+    typed.typeInto(countField);
 }

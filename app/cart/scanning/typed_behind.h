@@ -1,4 +1,5 @@
 #pragma once
+#include "navigation/kept_keys.h"
 #include <QCoroTask>
 
 class QQuickItem;
@@ -7,6 +8,6 @@ class QQuickItem;
 // sheet of batches. Null: the keyboard is elsewhere.
 QQuickItem *countField();
 
-// Types there what was typed behind a code that had to wait, with Enter as \r. Where the keyboard is
+// Types there what was typed behind a code that had to wait. Where the keyboard is
 // elsewhere, it is dropped.
-QCoro::Task<void> typeBehindCode(QString typed);
+QCoro::Task<void> typeBehindCode(KeptKeys typed);

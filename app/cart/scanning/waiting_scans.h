@@ -2,6 +2,7 @@
 #include "business/business_part.h"
 #include "cart/draft/bill_draft.h"
 #include "core/provider.h"
+#include "navigation/kept_keys.h"
 
 class WaitingScans;
 inline constexpr Provider<WaitingScans> waitingScans;
@@ -13,16 +14,18 @@ class WaitingScans : public QObject, public BusinessPart {
     Q_OBJECT
 public:
     void add(BillDraft *saved, const QString &code);
-    bool queue(const QString &code); // behind those that wait; false: none does, or a question is open
+    bool queue(const QString &code);    // behind those that wait; false: none does, or a question is open
+    void giveSoon(const QString &code); // to the sale that has just begun with it
     void clear() override { m_scans.clear(); }
 
 private:
     struct Scan {
         QString code;
-        QString typed; // behind it, with Enter as \r
+        KeptKeys typed; // behind it
     };
 
     bool eventFilter(QObject *watched, QEvent *event) override;
+    void keep(const QString &code);
     QCoro::Task<void> awaitSave(BillDraft *saved);
     void giveNext();
     QCoro::Task<void> giveTyped();

@@ -86,8 +86,8 @@ private Q_SLOTS:
 
         press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return});
         QCOMPARE(batches(), u"B1: 2 Box, B2: 13 Pc"_s);
-        QTRY_VERIFY(keyboardIsIn("QQuickAbstractButton"));
-        press({Qt::Key_Tab, Qt::Key_Return});
+        QTRY_COMPARE(typed(), u"2"_s); // the quantity has the keyboard again
+        press({Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Return});
         QTRY_VERIFY(!isOpen());
         QCOMPARE(m_draft->line(Juice)->unitId(), Box);
     }
@@ -115,15 +115,13 @@ private Q_SLOTS:
         m_window->type(u"2"_s);
         QCOMPARE(batches(), u"B2: 3 Box"_s);
 
-        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Up, Qt::Key_Return, Qt::Key_Backtab}); // to pieces
-        QVERIFY(typed() == u"3" && !m_window->find(u"1 on the bill"_s));
+        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Up, Qt::Key_Return}); // to pieces
+        QVERIFY(typed() == u"2" && m_window->find(u"12 on the bill"_s)); // it is still one box
         m_window->type(u"5"_s);
-        QCOMPARE(batches(), u"B2: 5 Pc"_s);
+        QCOMPARE(batches(), u"B2: 17 Pc"_s);
 
-        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return, Qt::Key_Backtab});
-        enter(u"1"_s); // as it was
-        QVERIFY(isOpen());
-        m_window->type(u"2"_s);
+        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return});
+        m_window->type(u"1"_s);
         QCOMPARE(batches(), u"B2: 2 Box"_s);
     }
 

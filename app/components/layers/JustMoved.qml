@@ -5,6 +5,7 @@ MouseArea {
     id: root
 
     property int time: 700 // ms
+    property var rows: null // a model, whose rows it covers when others have come, gone or moved before them
 
     function begin() { look.restart() }
 
@@ -12,4 +13,10 @@ MouseArea {
     acceptedButtons: Qt.AllButtons
 
     Timer { id: look; interval: root.time }
+    Connections {
+        target: root.rows
+        function onRowsRemoved(parent, first) { if (first < root.rows.count) root.begin() }
+        function onRowsInserted(parent, first, last) { if (last < root.rows.count - 1) root.begin() }
+        function onRowsMoved() { root.begin() }
+    }
 }

@@ -313,16 +313,24 @@ private Q_SLOTS:
         EVENTUALLY(window.find(u"of 95.jpg"_s) && !window.find(u"Albums"_s));
     }
 
+    void aVideosCoverIsNotOpened_data()
+    {
+        QTest::addColumn<QString>("type");
+        QTest::addColumn<bool>("isPlayed");
+        QTest::addRow("a drawing") << u"image/svg+xml"_s << true;
+        QTest::addRow("a drawing that is said to be a photo") << u"image/png"_s << false;
+    }
     void aVideosCoverIsNotOpened()
     {
+        QFETCH(QString, type);
+        QFETCH(bool, isPlayed);
         const PryingDrawing cover;
-        const QString film = pathOf(u"covered.mkv"_s);
-        const QStringList attached{u"-attach"_s, cover.file(), u"-metadata:s:t"_s,
-                                   u"mimetype=image/svg+xml"_s};
+        const QString film = pathOf(QLatin1StringView(QTest::currentDataTag()) + u".mkv"_s);
+        const QStringList attached{u"-attach"_s, cover.file(), u"-metadata:s:t"_s, u"mimetype="_s + type};
         QVERIFY(FFmpeg().make(film, u"-f lavfi -i color=red:160x120:d=1"_s.split(u' ') + attached));
         ViewerWindow window;
         openItems({MediaItem::video(film)});
-        EVENTUALLY(window.showsColour(Qt::red));
+        EVENTUALLY(isPlayed ? window.showsColour(Qt::red) : window.shown("BrokenSign") != nullptr);
         const QPointer shown = qobject_cast<VideoPicture *>(window.shown("VideoPicture"));
         EVENTUALLY(!shown->playing()); // told after the cover
         QVERIFY(!cover.hasOpenedTheOther());

@@ -19,6 +19,7 @@ FocusScope {
 
     function takeDishes() {
         tabs.current = 0
+        turned.stop() // the keyboard goes there at once, with the letter that may follow
         menu.rest()
     }
     function restKeyboard() { isWide || !showsLines ? menu.rest() : lines.forceActiveFocus() }

@@ -9,6 +9,7 @@ import Quorvan.Restaurant
 FocusScope {
     Component.onCompleted: RestaurantProvider.pendingBills.refreshSettlements()
 
+    BillsInLine { id: line }
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar {
         id: bar
@@ -18,9 +19,11 @@ FocusScope {
         actions: RefreshButton { list: RestaurantProvider.pendingBills }
     }
     ServerListView {
+        id: list
         anchors { fill: parent; topMargin: bar.height + Theme.Tight }
         focus: true
         list: RestaurantProvider.pendingBills
+        model: line.rows
         delegate: TableBillCard {
             required property var card
             required property string orderId
@@ -35,4 +38,5 @@ FocusScope {
                                                 true, false)
         }
     }
+    JustMoved { anchors.fill: list; rows: line.rows }
 }

@@ -47,5 +47,6 @@ void PendingBills::removeSettled(const QString &orderId)
     changeHere([this, orderId] {
         model()->removeIf([&](const SettlementBill &bill) { return bill.orderId == orderId; });
     });
+    Q_EMIT settled(orderId);
     if (hasMore()) refreshIfShown(); // the server's pages have shifted: the next one would skip a bill
 }

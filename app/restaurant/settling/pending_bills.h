@@ -19,6 +19,7 @@ public:
 
 Q_SIGNALS:
     void changed();
+    void settled(const QString &orderId); // also while the list is being read
 
 private:
     QString failureWords() const override;

@@ -1,5 +1,6 @@
 #include "restaurant/floor/floor_changes.h"
 #include "restaurant/floor/guest_watch.h"
+#include "restaurant/settling/bills_in_line.h"
 #include "restaurant/tests/evening.h"
 #include "testing/screen.h"
 #include <QJsonDocument>
@@ -261,6 +262,41 @@ private Q_SLOTS:
             QVERIFY2(step.step() && pending()->count() == step.bills && pending()->hasMore() == step.hasMore,
                      step.name);
         QCOMPARE(pending()->rows().first().tableName(), u"Table 49"_s);
+    }
+
+    void aReloadMovesNoBillInLine()
+    {
+        QVERIFY(openEvening(m_server, 46, 46, 45));
+        BillsInLine line;
+        QStringList changes;
+        const auto note = [&changes](const QString &what) {
+            return [&changes, what](const QModelIndex &, int first, int last) {
+                changes += u"%1 %2-%3"_s.arg(what).arg(first).arg(last);
+            };
+        };
+        connect(line.rows(), &RowListModel::rowsInserted, this, note(u"came"_s));
+        connect(line.rows(), &RowListModel::rowsRemoved, this, note(u"went"_s));
+        const auto changesOfReload = [&](bool isBrokenOff = false) {
+            changes.clear();
+            holdBack(m_pendingPath, [] { pending()->refresh(); });
+            if (isBrokenOff) m_server.control(u"fail"_s, {{"path", m_pendingPath}, {"status", 500}});
+            m_server.control(u"delay"_s, {{"path", m_pendingPath}, {"ms", 0}});
+            const bool isRead = QTest::qWaitFor([] { return !pending()->loading(); });
+            return isRead && pending()->brokenOff() == isBrokenOff ? changes.join(u", "_s) : u"not read"_s;
+        };
+        QCOMPARE(changesOfReload(), u"came 0-44"_s);
+        QCOMPARE(changesOfReload(), QString());
+
+        const QString oldest = pending()->rows().last().orderId;
+        QVERIFY(
+            callElsewhere(HttpMethod::put, finalizePath(46), {{"item_id", sessionOf(46)}, {"paid", false}}));
+        QCOMPARE(changesOfReload(true), u"came 45-45"_s);
+
+        holdBack(m_pendingPath, [] { pending()->refresh(); });
+        changes.clear();
+        pending()->removeSettled(oldest);
+        QCOMPARE(changes, QStringList(u"went 0-0"_s));
+        letGo(m_pendingPath);
     }
 
     void aFullHouseIsReloadedQuietly()

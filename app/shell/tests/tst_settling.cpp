@@ -186,7 +186,8 @@ private Q_SLOTS:
         QTRY_VERIFY(!kitchen()->loading());
         press(Qt::Key_Return);
         QTRY_VERIFY(
-            shows(u"Are you sure you want to settle ₹%1?\nCash ₹10.00\nUPI ₹%2\n3 items are not served "
+            shows(u"Table 5 • Guest - A\nAre you sure you want to settle ₹%1?\nCash ₹10.00\nUPI ₹%2\n3 items "
+                  u"are not served "
                   "yet and leave the kitchen's screen. Tell the kitchen."_s.arg(dueLess(0), dueLess(10))));
         QVERIFY(shows(u"Table 5 • Guest - A"_s)); // on the card
         m_window->keepPicture();
@@ -269,6 +270,33 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("Card") && topOf("Card") > topOf("UPI") + 40);
     }
 
+    // While one is aimed at, a new bill comes below, and one that is settled elsewhere moves none under the
+    // hand.
+    void whoAskedFirstStandsOnTop()
+    {
+        m_server.control("fill_restaurant",
+                         {{"business_id", bhojanalay}, {"tables", 4}, {"lines", 8}, {"requested", 3}});
+        openPage();
+        const auto numbers = [this] {
+            QStringList numbers;
+            for (const QString &text : m_window->read().split(u'|'))
+                if (text.startsWith("Invoice ")) numbers += text.section(u'-', 1);
+            return numbers;
+        };
+        const QStringList before = numbers();
+        QVERIFY(before.size() > 1 && std::ranges::is_sorted(before));
+        QVERIFY(
+            callElsewhere(HttpMethod::put, finalizePath(5), {{"item_id", sessionOf(5)}, {"paid", false}}));
+        pending()->refresh();
+        QTRY_COMPARE(numbers().size(), before.size() + 1);
+        QCOMPARE(numbers().first(before.size()), before);
+
+        pending()->removeSettled(m_bill.orderId);
+        QTRY_VERIFY(!numbers().contains(before.first()) || !numbers().contains(before.last()));
+        m_window->grabWindow();
+        QVERIFY(TestWindow::hasJustMoved(m_window->find("Settle")));
+    }
+
     void billsBehindAPageOfPaidOnesShow()
     {
         m_server.control("fill_restaurant",
@@ -281,7 +309,7 @@ private Q_SLOTS:
                                   {"body", QJsonObject{{"status", true}, {"data", paidOnly}}}});
         panelNavProvider->push(u"SettleAmount"_s);
         QTRY_VERIFY(shows("Amount Due:"));
-        QVERIFY(pending()->count() == 20 && pending()->hasMore());
+        QVERIFY(pending()->count() > 20 && !pending()->hasMore()); // who asked first stands on the last page
     }
 };
 

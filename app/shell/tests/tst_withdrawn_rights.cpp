@@ -250,7 +250,7 @@ private Q_SLOTS:
         take(u"press Tab"_s);
         take(u"press Return"_s);
         loseAllAmid(u"bills/settle/*"_s, u"click Yes, Settle"_s);
-        QTRY_VERIFY_WITH_TIMEOUT(shows(u"#ANP-2"_s) && shows(u"NET TOTAL"_s), 20'000);
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"#ANP-3"_s) && shows(u"NET TOTAL"_s), 20'000);
     }
 
     void aProductOnItsWayIsToldOf()

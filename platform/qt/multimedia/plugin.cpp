@@ -2,14 +2,22 @@
 #include "platform/qt/multimedia/gstreamer_aid.h"
 #include "platform/qt/multimedia/qt_camera.h"
 #include "platform/qt/multimedia/qt_video_player.h"
-#include <QAudioOutput>
+#include "platform/qt/multimedia/short_sound.h"
+#include "platform/qt/multimedia/video_cover.h"
+#include <QLoggingCategory>
 #include <QMediaDevices>
-#include <QMediaPlayer>
+
+// With FFmpeg, Qt tells the terminal what this computer has for media. It tries each graphics driver for
+// that, and for nothing: a video's pictures are drawn from memory.
+static void quietenFfmpeg()
+{
+    QLoggingCategory::setFilterRules(QStringLiteral("qt.multimedia.*.info=false"));
+    qputenv("QT_FFMPEG_DECODING_HW_DEVICE_TYPES", ",");
+    qputenv("QT_FFMPEG_ENCODING_HW_DEVICE_TYPES", ",");
+}
 
 class QtMultimedia : public Multimedia {
 public:
-    QtMultimedia() { m_player.setAudioOutput(&m_output); }
-
     bool hasCamera() override { return !QMediaDevices::defaultVideoInput().isNull(); }
 
     std::unique_ptr<Camera> openCamera() override
@@ -36,29 +44,27 @@ public:
 
     void prepare(const QString &soundFile) override
     {
-        const QUrl source = QUrl::fromLocalFile(soundFile);
-        if (m_player.source() != source) m_player.setSource(source);
+        if (!m_sound || m_sound->file() != soundFile) m_sound = std::make_unique<ShortSound>(soundFile);
     }
 
     void play(const QString &soundFile) override
     {
         prepare(soundFile);
-        m_player.setPosition(0);
-        m_player.play();
+        m_sound->play();
     }
 
     std::unique_ptr<VideoPlayer> openVideo(const QString &file) override
     {
         gstreamerAid::install();
-        return std::make_unique<QtVideoPlayer>(file);
+        return hasDrawingAsCover(file) ? nullptr : std::make_unique<QtVideoPlayer>(file);
     }
 
 private:
-    QAudioOutput m_output;
-    QMediaPlayer m_player;
+    std::unique_ptr<ShortSound> m_sound;
 };
 
 extern "C" Q_DECL_EXPORT Multimedia *makeMultimedia()
 {
+    quietenFfmpeg();
     return new QtMultimedia;
 }

@@ -1,0 +1,27 @@
+#include "navigation/kept_keys.h"
+#include <QCoreApplication>
+#include <QQuickItem>
+
+KeptKeys::KeptKeys(const QString &text)
+{
+    for (const QChar character : text)
+        m_keys += std::make_shared<QKeyEvent>(QEvent::KeyPress, 0, Qt::KeyboardModifiers(), character);
+}
+
+// An Enter before the first character is the second half of the one that has led here.
+bool KeptKeys::keep(const QKeyEvent &key)
+{
+    static constexpr std::array others{Qt::Key_Up, Qt::Key_Down, Qt::Key_Return, Qt::Key_Enter,
+                                       Qt::Key_Backspace};
+    const bool isText = !key.text().isEmpty() && key.text().front().isPrint();
+    if (!isText && (isEmpty() || !std::ranges::count(others, key.key()))) return false;
+    m_keys += std::shared_ptr<QKeyEvent>(key.clone());
+    return true;
+}
+
+// To the field, not to its window, where the scanner would hear them again.
+void KeptKeys::typeInto(const std::function<QQuickItem *()> &field) const
+{
+    for (const auto &key : m_keys)
+        if (QQuickItem *holder = field()) QCoreApplication::sendEvent(holder, key.get());
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include <QKeyEvent>
+#include <QList>
+#include <functional>
+#include <memory>
+
+class QQuickItem;
+
+// What is typed too early, until its field has the keyboard.
+class KeptKeys {
+public:
+    KeptKeys() = default;
+    explicit KeptKeys(const QString &text);
+
+    bool keep(const QKeyEvent &key); // false: it is none that types
+    bool isEmpty() const { return m_keys.isEmpty(); }
+    void typeInto(const std::function<QQuickItem *()> &field) const; // null: the keyboard is elsewhere
+
+private:
+    QList<std::shared_ptr<QKeyEvent>> m_keys;
+};
