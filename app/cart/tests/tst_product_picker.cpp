@@ -301,7 +301,8 @@ private Q_SLOTS:
         QVERIFY(await(stock->load())); // the picker's own reload would take the code away again
         const StockListDatum last = stock->rows().last();
         stock->model()->update(last.stockId, [](StockListDatum &record) { record.barcode = u"5"_s; });
-        m_window->scan(u"5"_s); // too short for a scan: it counts as typing
+        m_window->type(u"5"_s);
+        m_window->press(Qt::Key_Return);
         QCOMPARE(m_draft->line(last.stockId)->quantity(), 1);
         QTRY_VERIFY(shows(last.fullName()));
 

@@ -42,11 +42,12 @@ static QByteArray sidewaysPicture()
     return PictureFolder::jpeg(flag).insert(2, turned);
 }
 
-static QByteArray blueVideo()
+static QByteArray blueVideo(const QString &size = u"320x240"_s)
 {
     const QTemporaryDir folder;
     QFile file(folder.filePath(u"blue.mp4"_s));
-    FFmpeg().run(u"-f lavfi -i color=blue:s=320x240:d=0.2 -pix_fmt yuv420p"_s.split(u' ') << file.fileName());
+    FFmpeg().run(u"-f lavfi -i color=blue:s=%1:d=0.04 -c:v mjpeg -pix_fmt yuvj420p"_s.arg(size).split(u' ')
+                 << file.fileName());
     return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
 }
 
@@ -103,6 +104,8 @@ private Q_SLOTS:
                                    << "none";
         QTest::newRow("video") << "-i 50%d: a.mp4" << video << "blue"
                                << "blue";
+        QTest::newRow("video above 8K") << "a.mp4" << blueVideo(u"6400x6400"_s) << "neutral"
+                                        << "neutral";
         QTest::newRow("cut-off video") << "a.mp4" << video.first(100) << "neutral"
                                        << "neutral";
     }
