@@ -55,9 +55,12 @@ class SecondTapsTest : public QObject {
     // As a keyboard does: a program's strokes have no scan code.
     void pressKey(Qt::Key key)
     {
-        QKeyEvent stroke(QEvent::KeyPress, key, {}, 36, 0, 0);
-        stroke.setTimestamp(m_strokeAt += 1000);
-        QCoreApplication::sendEvent(&*m_window, &stroke);
+        m_strokeAt += 1000;
+        for (const auto type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent stroke(type, key, {}, 36, 0, 0);
+            stroke.setTimestamp(type == QEvent::KeyPress ? m_strokeAt : m_strokeAt + 80);
+            QCoreApplication::sendEvent(&*m_window, &stroke);
+        }
     }
 
     static int sheets() { return openDialogs->sheets()->rowCount(); }
