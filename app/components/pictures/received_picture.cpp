@@ -69,6 +69,12 @@ static bool hasManyValuesADot(QIODevice *file)
     return tags > 0;
 }
 
+// Not the kind for files above 4 GB: its dots are counted elsewhere, and no photo needs it.
+static bool isTiff(const QByteArray &start)
+{
+    return start.startsWith("II*") || start.startsWith("MM\0*"_ba);
+}
+
 static QByteArray formatOf(QIODevice *file, ReceivedFrom from)
 {
     const QByteArray start = file->peek(12);
@@ -78,7 +84,7 @@ static QByteArray formatOf(QIODevice *file, ReceivedFrom from)
     if (start.startsWith("GIF8")) return "gif"_ba;
     if (start.startsWith("RIFF") && start.endsWith("WEBP")) return "webp"_ba;
     if (from == ReceivedFrom::Disk && start.startsWith("BM")) return "bmp"_ba;
-    if (from == ReceivedFrom::Disk && (start.startsWith("II") || start.startsWith("MM"))) return "tiff"_ba;
+    if (from == ReceivedFrom::Disk && isTiff(start)) return "tiff"_ba;
     return isMarkup() && isPlainDrawing(file->peek(longestDrawing)) ? "svg"_ba : QByteArray();
 }
 
