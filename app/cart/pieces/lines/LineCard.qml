@@ -27,6 +27,7 @@ Slidable {
     }
 
     Rectangle {
+        id: frame
         width: parent.width
         height: controls.height
         radius: Theme.ButtonRadius
@@ -35,8 +36,8 @@ Slidable {
     }
     FocusScope {
         id: controls
-        visible: root.isNear
-        width: parent.width
+        parent: root.isNear ? frame.parent : null // hidden ones cost, too: Qt 6.8 goes through them for each new line
+        width: root.width
         height: column.implicitHeight + 14
 
         ColumnLayout {
