@@ -6,6 +6,7 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "payments/payments.h"
 #include "printing/bill/bill_copies.h"
 #include "receipt/bill_files.h"
 #include "receipt/missed_receipts.h"
@@ -28,6 +29,8 @@ BillInvoiceScreenState::BillInvoiceScreenState(QObject *parent)
     connect(tillSettings->posSettings(), &ListLoader::stateChanged, this, &BillInvoiceScreenState::layOut);
     connect(tillSettings->invoiceSettings(), &ListLoader::stateChanged, this,
             &BillInvoiceScreenState::layOut);
+    connect(&appContainer.read(payments), &Payments::duesChanged, this,
+            &BillInvoiceScreenState::followBalance);
 }
 
 BillInvoiceScreenState::~BillInvoiceScreenState()
@@ -113,17 +116,33 @@ QCoro::Task<void> BillInvoiceScreenState::askForPayment()
     const AfterSave sale{.paymentMode = m_paymentMode, .amountDue = m_amountDue, .businessId = m_businessId};
     AfterSave paid{.prints = true, .isPageSeen = whetherSeen(), .businessId = m_businessId};
     UpiCollection collection(*m_bill, amountToCollect(), tillSettings->upiIds()->rows());
+    m_isAsking = true;
     const UpiCollection::End end = co_await uncollectedSales::ask(&collection, sale, orderId);
     const bool isPaid = end == UpiCollection::Paid;
     if (ThisPage::isClosed(self)) {
         if (isPaid) carryOut(paid, BillReading(orderId));
         co_return;
     }
+    m_isAsking = false;
     setUpiPayload(isPaid ? QString() : collection.upiLink());
     if (isPaid)
         load(paid);
     else
         setBill(collection.bill(), false);
+}
+
+// Paid over the strip, say, or in the ledger: a code that stays there would invite to pay twice.
+QCoro::Task<void> BillInvoiceScreenState::followBalance()
+{
+    if (!m_bill || m_isAsking || m_bill->balanceDueAmount.value_or(0) <= 0) co_return;
+    const QPointer self = this;
+    const std::optional<Bill> bill = (co_await fetchBill(m_orderId)).bill;
+    if (ThisPage::isClosed(self) || !bill || !m_bill) co_return;
+    setBill(bill, false);
+    if (amountToCollect() > 0) co_return;
+    setUpiPayload({});
+    m_isCodeMissing = false;
+    Q_EMIT codeChanged();
 }
 
 // The bill is read anew: it may have been paid in another way meanwhile.

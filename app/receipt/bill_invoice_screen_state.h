@@ -60,6 +60,7 @@ private:
     double amountToCollect() const;
     QCoro::Task<void> collect(); // by a UPI code, if that is how the bill is to be paid
     QCoro::Task<void> askForPayment();
+    QCoro::Task<void> followBalance();
     QCoro::Task<void> findCode();
     QCoro::Task<void> printIfAgreed();
 
@@ -80,6 +81,7 @@ private:
     QString m_failure;
     Answer m_retry;
     QString m_upiPayload;
+    bool m_isAsking = false; // for the payment
     bool m_isCodeMissing = false;
     bool m_isFindingCode = false;
     Answer m_hasAsked; // for the payment, since the bill was last loaded

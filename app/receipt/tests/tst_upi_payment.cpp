@@ -47,6 +47,18 @@ private Q_SLOTS:
         QTRY_VERIFY(printed().contains("Scan & Pay (UPI)"));
     }
 
+    void aCodeGoesFromTheReceiptOnceItIsPaidInTheLedger()
+    {
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm));
+        click("Skip");
+        QTRY_VERIFY(shows("Scan & Pay (UPI)"));
+        const NewPayment inLedger{
+            .paymentMode = Cash, .paymentDate = "2025/03/07", .shares = {{partlyPaid, 2000, 2000}}};
+        QVERIFY(await(payments->paymentadd(inLedger)));
+        QTRY_VERIFY(!shows("Scan & Pay (UPI)") && !shows("₹2000.00"));
+    }
+
     void nothingEndsTheProgramUnaskedWhileTheCustomerMayBePaying()
     {
         open(partlyPaid, afterSale(Upi));

@@ -915,6 +915,7 @@ private Q_SLOTS:
     void withoutPrintingASheetConfirms()
     {
         switchOff(1);
+        QVERIFY(await(tillSettings->posSettings()->load()));
         m_window.emplace();
         guestOrders->changeQty(anil, m_poha, 2);
         guestOrders->changeQty(anil, m_dosa, 1);
