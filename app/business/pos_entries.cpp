@@ -62,7 +62,7 @@ const QList<PosEntry> &posEntries()
 
         {Place::Settings, May::PosSettings, QT_TR_NOOP("common_setting"), "settings", "CommonSetting"},
         {Place::Settings, May::InvoiceSetup, QT_TR_NOOP("invoicebill"), "description", "InvoiceSetup"},
-        {Place::Settings, May::UpiIds, QT_TR_NOOP("paymentcollection"), "currency_rupee", "PaymentCollection", {}, Sheet},
+        {Place::Settings, May::UpiIds, QT_TR_NOOP("paymentcollection"), "currency_rupee", "PaymentCollection", {}, Sheet, QT_TR_NOOP("rightupiids")},
         {Place::Settings, May::Printers, QT_TR_NOOP("printersetting"), "print", "PrinterSettingsScreen"},
     };
     // clang-format on

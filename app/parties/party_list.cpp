@@ -1,10 +1,10 @@
 #include "parties/party_list.h"
 #include "core/clock.h"
+#include "core/next_signal.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "parties/due_party_list.h"
-#include <QCoroSignal>
 
 using namespace Qt::StringLiterals;
 
@@ -37,7 +37,7 @@ QCoro::Task<void> PartyList::freshened()
 {
     freshen();
     while (loading())
-        co_await qCoro(this, &ListLoader::stateChanged);
+        co_await nextSignal(this, &ListLoader::stateChanged);
 }
 
 static FormData formOf(const PartyListDatum &party)

@@ -1,6 +1,6 @@
 #pragma once
+#include "bills/bill_reading.h"
 #include "printing/bill/bill_copies.h"
-#include "receipt/bill_reading.h"
 
 // What a bill does by itself once it is saved or paid: it prints, and leaves a copy for its customer's chat.
 // Its page only starts that. It goes on whatever page is open by then, and tells there what went wrong.

@@ -5,8 +5,6 @@
 #include "receipt/after_save.h"
 #include "receipt/slip/slip_row.h"
 
-class UpiCollection;
-
 // The page of one saved bill. All it shows, prints, shares and collects is the bill that its own load
 // returned.
 class BillInvoiceScreenState : public QObject {
@@ -27,7 +25,8 @@ class BillInvoiceScreenState : public QObject {
     Q_PROPERTY(bool canShare READ canShare NOTIFY billChanged)
     Q_PROPERTY(bool canPrint READ canPrint NOTIFY billChanged)
     Q_PROPERTY(QVariantList rows READ rows NOTIFY rowsChanged)
-    Q_PROPERTY(bool isCodeMissing READ isCodeMissing NOTIFY codeChanged) // by which the bill is to be paid
+    Q_PROPERTY(
+        bool isCodeMissing MEMBER m_isCodeMissing NOTIFY codeChanged) // by which the bill is to be paid
     Q_PROPERTY(bool isFindingCode MEMBER m_isFindingCode NOTIFY codeChanged)
 public:
     explicit BillInvoiceScreenState(QObject *parent = nullptr);
@@ -45,7 +44,6 @@ public:
     bool canShare() const { return m_bill && !m_bill->isCancelled(); }
     bool canPrint() const { return m_bill && m_bill->isPublished(); }
     QVariantList rows() const;
-    bool isCodeMissing() const;
 
 Q_SIGNALS:
     void openerChanged();
@@ -59,13 +57,11 @@ private:
     std::function<bool()> whetherSeen(); // also when this has gone
     // Waits through failures for "Retry"; false: the page has gone.
     QCoro::Task<bool> load(AfterSave save);
-    bool isForPayment() const { return m_paymentMode && !m_fromCreate; } // opened for nothing else
     double amountToCollect() const;
     QCoro::Task<void> collect(); // by a UPI code, if that is how the bill is to be paid
-    QCoro::Task<void> findCode();
-    void onConfirmed();
+    QCoro::Task<void> askForPayment();
     QCoro::Task<void> followBalance();
-    QCoro::Task<void> checkBalance();
+    QCoro::Task<void> findCode();
     QCoro::Task<void> printIfAgreed();
 
     void setBill(const std::optional<Bill> &bill, bool loading);
@@ -85,10 +81,10 @@ private:
     QString m_failure;
     Answer m_retry;
     QString m_upiPayload;
+    bool m_isAsking = false; // for the payment
     bool m_isCodeMissing = false;
     bool m_isFindingCode = false;
     Answer m_hasAsked; // for the payment, since the bill was last loaded
-    QPointer<UpiCollection> m_collection;
     SlipRows m_rows;
     BillPrintAction m_printAction;
     Answer m_afterSave; // its end

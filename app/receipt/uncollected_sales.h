@@ -1,10 +1,14 @@
 #pragma once
+#include "payments/upi/upi_collection.h"
 #include "receipt/after_save.h"
 
-// Sales by UPI that are due and whose page could not ask for the payment: it wasn't in front, or had gone.
-// Each stands in the strip at the window's foot, whose button opens its page anew.
+// Sales by UPI that nobody has asked for, or whose payment was tried and is not booked. Each stands in the
+// strip at the window's foot, whose button shows its code over whatever page is open.
 namespace uncollectedSales {
 // Without a bill it could not be read.
-void add(const AfterSave &save, const QString &orderId, const std::optional<Bill> &bill, double amount);
+void add(const AfterSave &sale, const QString &orderId, const std::optional<Bill> &bill, double amount);
 void remove(const QString &orderId); // the one with which its page was opened
+
+// Shows the code. What is still due after that stands in the strip. The collection has to outlive this.
+QCoro::Task<UpiCollection::End> ask(UpiCollection *collection, AfterSave sale, QString orderId);
 } // namespace uncollectedSales

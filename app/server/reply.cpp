@@ -11,6 +11,11 @@ bool Reply::refuses() const
     return value<bool>("status") == false || value<bool>("success") == false;
 }
 
+QString Reply::words() const
+{
+    return (m_words.isEmpty() ? message() : m_words).trimmed();
+}
+
 QString Reply::failure(const QString &otherwise) const
 {
     if (m_isTold || m_outcome == Dropped) return {};
@@ -18,7 +23,7 @@ QString Reply::failure(const QString &otherwise) const
 
     // The words of a success that is of no use to the caller would mislead.
     const bool claimsSuccess = succeeded() || succeeded("success");
-    const QString words = (m_words.isEmpty() ? message() : m_words).trimmed();
+    const QString words = this->words();
     if (!words.isEmpty() && (refuses() || !claimsSuccess)) return words;
 
     if (m_outcome == NoAnswer) return qsTr("noresponse");

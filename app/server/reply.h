@@ -24,7 +24,8 @@ public:
     // dropped. `otherwise` stands in for the general words when the server has answered without any.
     QString failure(const QString &otherwise = {}) const;
     Outcome outcome() const { return m_outcome; }
-    bool isEmpty() const { return content() == QJsonValue(QString()); } // no result
+    bool isUnreached() const { return m_outcome == NoAnswer && words().isEmpty(); } // and nobody knows why
+    bool isEmpty() const { return content() == QJsonValue(QString()); }             // no result
     bool saysNone() const { return m_saysNone; } // a refusal: the server has no such thing
 
     // The values of the reply, read as those of a Record are.
@@ -56,6 +57,8 @@ public:
     Reply toQuestion() const; // the request changes nothing, so nothing is uncertain
 
 private:
+    QString words() const;
+
     Outcome m_outcome = NoAnswer;
     QJsonValue m_content = QString();
     QString m_words;

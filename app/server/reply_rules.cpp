@@ -1,6 +1,7 @@
 #include "server/reply_rules.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "server/session.h"
 #include <QJsonDocument>
 
 using namespace Qt::StringLiterals;
@@ -42,9 +43,15 @@ static Reply::Outcome outcomeOf(const HttpAnswer &answer, const QJsonValue &cont
     return answer.status == 401 ? Reply::SignedOut : Reply::Answered;
 }
 
+static const QString unknownUser = u"User not found or account In active"_s;
+
+// "Unauthorized" tells a user less than we do.
 static QString wordsIn(const HttpAnswer &answer, const QJsonValue &content)
 {
-    return answer.refusal.isEmpty() ? Reply(Reply::Answered, content).message() : answer.refusal;
+    if (!answer.refusal.isEmpty()) return answer.refusal;
+    const QString words = Reply(Reply::Answered, content).message();
+    const bool isLoggedOut = answer.status == 401 && Session::isOpen();
+    return isLoggedOut && words != unknownUser ? QString() : words;
 }
 
 static bool isRefusal(int status)
@@ -92,7 +99,7 @@ Reply replyToForm(const HttpAnswer &answer, const QJsonValue &content)
         status == 301 ? reading::value<QString>(content[u"error"]) : wordsIn(answer, content);
     const Reply reply = Reply(outcomeOf(answer, content, true), heldForForm(answer, content)).saying(words);
 
-    const bool isUnknownUser = status == 401 && words == u"User not found or account In active"_s;
+    const bool isUnknownUser = status == 401 && words == unknownUser;
     if (!isUnknownUser && status != 301 && status != 402 && status != 404 && status != 405) return reply;
     utils::showWarning(reply.failure());
     return reply.told();

@@ -105,7 +105,7 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, 
                               : isItself  ? qsTr("nextbill")
                                           : QString();
     QStringList message{notConfirmedMessage(sent, search)};
-    if (mayBeOpened) message += otherPaymentOf(*search.whole, terms);
+    if (mayBeOpened) message += otherPaymentOf(*search.whole, terms, sent);
     message.removeAll(QString());
     const QVariant answer =
         co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("saveagainquestion")},

@@ -49,7 +49,10 @@ static void show(const StoredBill &bill, const BillTerms &terms, bool isSale, Op
     closeEarlierSavedBills();
 
     const double due = terms.totalAmount - (terms.isPartPayment() ? terms.receivedAmount : 0);
-    openJustSavedBill(bill.id, isSale ? terms.paymentMode : 0, due); // a code collects on sales alone
+    const int mode = bill.awaitsCode   ? int(PaymentMethodResult::Upi)
+                     : terms.isByUpi() ? 0
+                                       : terms.paymentMode;
+    openJustSavedBill(bill.id, isSale ? mode : 0, due); // a code collects on sales alone
 }
 
 void followSave(QPointer<BillDraft> draft, const BillTerms &terms, const StoredBill &bill)

@@ -9,6 +9,7 @@ struct StoredBill {
     QString id;
     QString orderId;
     QList<SoldGoods> sold = {}; // none: only the server knows what has become of the stock
+    bool awaitsCode = false;    // a sale by UPI whose money is still to come
 
     static StoredBill fromAnswer(int businessId, const QJsonValue &data, const QList<SoldGoods> &sold);
 };

@@ -1,8 +1,8 @@
 #include "cart/scanning/typed_behind.h"
+#include "core/next_signal.h"
 #include "core/pages/this_page.h"
 #include "dialogs/top_sheet.h"
 #include "navigation/focused_text_field.h"
-#include <QCoroSignal>
 #include <QGuiApplication>
 #include <QQuickItem>
 
@@ -22,6 +22,6 @@ QCoro::Task<void> typeBehindCode(KeptKeys typed)
 {
     if (typed.isEmpty()) co_return;
     while (topSheet() && topSheet()->name() == u"ItemBatchNo" && !countField()) // it has just been opened
-        co_await qCoro(qGuiApp, &QGuiApplication::focusObjectChanged);
+        co_await nextSignal(qGuiApp, &QGuiApplication::focusObjectChanged);
     typed.typeInto(countField);
 }

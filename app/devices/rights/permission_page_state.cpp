@@ -22,8 +22,8 @@ struct GrantedRights {
 // Of a device that has been logged out, the server says no more than "Not found".
 static QCoro::Task<QString> failureOf(Reply reply, int device)
 {
-    const bool isGone =
-        reply.refuses() && co_await linkedDeviceList->getlinkeddevice() && !linkedDeviceList->find(device);
+    const bool isGone = reply.outcome() == Reply::Answered && co_await linkedDeviceList->getlinkeddevice() &&
+                        !linkedDeviceList->find(device);
     co_return isGone ? qsTr("deviceloggedout") : reply.failure();
 }
 

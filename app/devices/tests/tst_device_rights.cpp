@@ -323,8 +323,11 @@ private Q_SLOTS:
         QTRY_VERIFY(shows("5 of 19 allowed"));
         click("Common Settings");
         m_server.control("fail", {{"path", savePath}, {"status", 0}, {"after", false}});
+        const int devicesRead = m_server.requests("common/link_device");
         click("Update Permissions");
         QTRY_VERIFY(m_window->read().contains("may or may not be saved"));
+        QCOMPARE(m_server.requests("common/link_device"),
+                 devicesRead); // on a dead line it would wait once more
         QCOMPARE(granted(shop), (QList{8, 10, 12, 16, 17}));
         click("Update Permissions");
         QTRY_VERIFY(shows("Permissions saved"));

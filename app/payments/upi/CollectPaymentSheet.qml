@@ -1,16 +1,18 @@
 import QtQuick
 import QtQuick.Layouts
+import Quorvan.Business
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Payments
 import Quorvan.Scanner
 
-// The code that the cashier holds out to the customer. No button has the keyboard at first: the Enter that has
+// The code that the cashier holds out to the customer. It may lie over another bill, so it names its own. No button has the keyboard at first: the Enter that has
 // saved the sale must not confirm its payment, too.
 FocusScope {
     id: root
 
     required property UpiCollection collection
+    readonly property string upiId: root.collection?.upiId ?? ""
 
     implicitHeight: column.implicitHeight + Theme.Near + Theme.Far
     ThisPage.cancelButton: cross
@@ -35,7 +37,11 @@ FocusScope {
                 text: qsTr("close")
                 onClicked: ThisPage.close()
             }
-            Semibold { Layout.fillWidth: true; text: qsTr("upicollectpayment"); size: 18; lines: 1 }
+            ColumnLayout {
+                spacing: 0
+                Semibold { Layout.fillWidth: true; text: qsTr("upicollectpayment"); size: 18; lines: 1 }
+                Semibold { Layout.fillWidth: true; text: root.collection?.invoiceId ?? ""; size: Theme.Title; lines: 1 }
+            }
             MyButton {
                 id: skip
                 implicitHeight: 40
@@ -86,11 +92,20 @@ FocusScope {
                     Layout.alignment: Qt.AlignHCenter
                     implicitWidth: 288
                     implicitHeight: 288
+                    visible: root.upiId !== ""
                     level: QrCode.H
                     text: root.collection?.upiLink ?? ""
                 }
-                Regular { Layout.fillWidth: true; text: qsTr("upiscanandpay"); size: 13; fontWeight: Font.Medium; color: Qt.alpha(Theme.ink, 0.6) }
-                Semibold { Layout.fillWidth: true; text: `UPI: ${root.collection?.upiId} (${root.collection?.amount})`; size: 13; color: Theme.ink }
+                Regular { Layout.fillWidth: true; visible: root.upiId !== ""; text: qsTr("upiscanandpay"); size: 13; fontWeight: Font.Medium; color: Qt.alpha(Theme.ink, 0.6) }
+                Semibold { Layout.fillWidth: true; visible: root.upiId !== ""; text: `UPI: ${root.upiId} (${root.collection?.amount})`; size: 13; color: Theme.ink }
+                Semibold {
+                    Layout.fillWidth: true
+                    Layout.topMargin: Theme.Near
+                    visible: root.upiId === ""
+                    text: TillSettings.upiIds.wasLoaded ? qsTr("upiprintedcode") : qsTr("upiidsnotloaded")
+                    size: Theme.Body
+                    color: Theme.ink
+                }
             }
         }
         Item {

@@ -1,12 +1,15 @@
 #include "payments/upi/upi_collection.h"
+#include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/settings/upi_link.h"
 #include "business/walk_in_name.h"
+#include "core/at_most.h"
 #include "core/formats/money.h"
 #include "dialogs/dialogs.h"
 #include "payments/payments.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static int shownSheets = 0;
 
@@ -15,30 +18,30 @@ bool UpiCollection::isAnyShown()
     return shownSheets > 0;
 }
 
-UpiCollection::UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids,
-                             QObject *parent)
-    : QObject(parent),
-      m_bill(bill),
+UpiCollection::UpiCollection(const Bill &bill, double amount, const QList<UpiListDatum> &ids)
+    : m_bill(bill),
       m_amount(amount)
 {
     const auto chosen = std::ranges::find_if(ids, &UpiListDatum::isDefault);
     m_upiId = chosen != ids.end() ? chosen->upiId : ids.value(0).upiId;
 }
 
-QCoro::Task<void> UpiCollection::showSheet()
+QCoro::Task<UpiCollection::End> UpiCollection::collect()
 {
-    const QPointer self = this;
     // A stray press beside it must not take the code from under the customer's phone.
     constexpr bool barrierDismissible = false, showCloseButton = false;
-    const Answer sheet = m_sheet =
+    m_sheet =
         Util::showAdaptiveSheet(u"CollectPaymentSheet"_s, {{u"collection"_s, QVariant::fromValue(this)}},
                                 barrierDismissible, showCloseButton);
     ++shownSheets;
-    co_await sheet;
+    co_await m_sheet;
     --shownSheets;
-    if (!self) co_return;
-    if (m_payment == NotTried) Q_EMIT skipped();
-    if (m_payment == InDoubt || m_payment == Refused) Q_EMIT leftInDoubt();
+    if (m_payment == UnderWay) co_await m_answer;
+    if (m_payment == Booked) co_return Paid;
+    if (m_payment == NotTried || m_amount <= 0) co_return LetGo;
+
+    m_isBalanceKnown = (co_await atMost(10s, followBalance())).toBool();
+    co_return m_amount > 0 ? StillDue : LetGo;
 }
 
 QString UpiCollection::partyName() const
@@ -53,16 +56,23 @@ QString UpiCollection::amountText() const
 
 QString UpiCollection::upiLink() const
 {
-    return upiPaymentLink(m_upiId, m_amount, m_bill.invoiceId);
+    const bool isAskedFor = m_amount > 0 && m_isBalanceKnown && !m_upiId.isEmpty();
+    return isAskedFor ? upiPaymentLink(m_upiId, m_amount, m_bill.invoiceId) : QString();
 }
 
-void UpiCollection::askFor(double amount, const BillHead &bill)
+// Another till may have collected, or the payment that got no answer be booked. False: that is not known.
+QCoro::Task<bool> UpiCollection::followBalance()
 {
-    m_bill = bill;
-    if (amount == m_amount) return;
-    m_amount = amount;
+    const QPointer self = this;
+    const std::optional<Bill> bill = (co_await fetchBill(m_bill.id)).bill;
+    if (!self || !bill || m_payment == UnderWay || m_payment == Booked) co_return false;
+    const double paid = m_bill.balanceDueAmount.value_or(0) - bill->balanceDueAmount.value_or(0);
+    const double amount = bill->isPublished() ? std::max(0.0, Money::rounded(m_amount - paid)) : 0;
+    m_bill = *bill;
+    if (std::exchange(m_amount, amount) == amount) co_return true;
     Q_EMIT changed();
     if (amount <= 0) Q_EMIT nothingDue();
+    co_return true;
 }
 
 QCoro::Task<void> UpiCollection::confirmAndPrint(int paymentMode)
@@ -76,14 +86,14 @@ QCoro::Task<void> UpiCollection::confirmAndPrint(int paymentMode)
                              .note = {},
                              .shares = {{m_bill.id, m_amount, m_bill.balanceDueAmount.value_or(0)}}};
     m_payment = UnderWay;
+    m_answer = Answer();
     const bool isBooked = co_await payments->paymentadd(payment);
     if (!self) co_return;
     const bool isInDoubt = !paymentsInDoubt.like(SentPayment::of(payment, business->id())).isEmpty();
     m_payment = isBooked ? Booked : isInDoubt ? InDoubt : Refused;
+    m_answer.give();
     if (isBooked)
         Q_EMIT confirmed();
-    else if (m_sheet.isGiven())
-        Q_EMIT leftInDoubt();
-    else if (!isInDoubt)
-        Q_EMIT refused();
+    else if (!isInDoubt && !m_sheet.isGiven())
+        followBalance();
 }

@@ -1,53 +1,61 @@
 #pragma once
-#include "bills/bill_head.h"
+#include "bills/bill.h"
 #include "business/settings/payment_methods.h"
 #include "business/settings/upi_ids.h"
 #include "core/pages/answer.h"
 #include <QCoroTask>
 
-// Asks for money on one bill by UPI. It belongs to the bill's page, not to the sheet that shows it: a payment
-// that is under way still counts when the sheet has been closed.
+// Asks for the money of one bill by UPI. It belongs to whoever has opened its sheet, for longer than that: a
+// payment that is under way still counts when the sheet has been closed.
 class UpiCollection : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    QML_UNCREATABLE("The page of a bill makes it")
+    QML_UNCREATABLE("Whoever opens the sheet makes it")
+    Q_PROPERTY(QString invoiceId READ invoiceId CONSTANT)
     Q_PROPERTY(QString partyName READ partyName CONSTANT)
     Q_PROPERTY(QString contactNumber READ contactNumber CONSTANT)
     Q_PROPERTY(QString amount READ amountText NOTIFY changed)
-    Q_PROPERTY(QString upiId MEMBER m_upiId CONSTANT)
+    Q_PROPERTY(QString upiId MEMBER m_upiId CONSTANT) // empty: the shop has its bank's printed code
     Q_PROPERTY(QString upiLink READ upiLink NOTIFY changed)
 public:
     // To the default one of these ids, else to the first.
-    UpiCollection(const BillHead &bill, double amount, const QList<UpiListDatum> &ids, QObject *parent);
+    UpiCollection(const Bill &bill, double amount, const QList<UpiListDatum> &ids);
 
-    QCoro::Task<void> showSheet();
+    enum End {
+        LetGo, // by its user, before a payment was tried; or it was paid in another way
+        Paid,
+        StillDue, // a payment was tried, and is not known to be booked
+    };
+    QCoro::Task<End> collect();
     static bool isAnyShown(); // a customer may be paying
-    // After refused(), until the sheet is closed or the payment confirmed once more: what the bill says now.
-    bool awaitsBalance() const { return m_payment == Refused && !m_sheet.isGiven(); }
-    void askFor(double amount, const BillHead &bill); // nothing: the sheet closes
 
+    const Bill &bill() const { return m_bill; } // as it was last read
+    double amount() const { return m_amount; }
+    // None while it is not known whether the money has come: nobody is to pay twice.
+    QString upiLink() const;
+
+    QString invoiceId() const { return m_bill.invoiceId; }
     QString partyName() const;
     QString contactNumber() const { return m_bill.contactNumber; }
     QString amountText() const;
-    QString upiLink() const;
 
     Q_INVOKABLE void confirm() { confirmAndPrint(PaymentMethodResult::Upi); }
     Q_INVOKABLE void confirmCash() { confirmAndPrint(PaymentMethodResult::Cash); } // where UPI has failed
 
 Q_SIGNALS:
-    void confirmed();   // the payment is booked; comes once at most
-    void skipped();     // the sheet is closed, and no payment was tried
-    void refused();     // the sheet is still open: another till may have collected meanwhile
-    void leftInDoubt(); // the sheet is closed after a payment that failed: the balance may be another by now
+    void confirmed(); // the payment is booked; comes once at most
     void changed();
     void nothingDue();
 
 private:
     QCoro::Task<void> confirmAndPrint(int paymentMode);
+    QCoro::Task<bool> followBalance();
 
-    BillHead m_bill;
+    Bill m_bill;
     double m_amount;
     QString m_upiId;
     enum { NotTried, UnderWay, InDoubt, Refused, Booked } m_payment = NotTried;
+    bool m_isBalanceKnown = true;
     Answer m_sheet;
+    Answer m_answer; // to the payment
 };

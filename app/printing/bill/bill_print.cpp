@@ -33,7 +33,8 @@ QCoro::Task<PrintEnd> BillPrint::run()
         if (job.outcome == PrintJob::HandedOver) co_return {.isHandedOver = true};
         if (job.outcome == PrintJob::Dropped) break;
         if (m_wish == PrintWish::None && job.outcome != PrintJob::NoAddress)
-            co_return {.failure = outcomeWords::ofBill(job)};
+            co_return {.failure = outcomeWords::ofBill(job),
+                       .waitsForUser = job.outcome == PrintJob::NotShown};
         if (m_wish == PrintWish::None || !mayAsk()) {
             tellFailure(outcomeWords::ofBill(job));
             break;
@@ -85,7 +86,7 @@ QCoro::Task<PrintJob> BillPrint::printOn(SavedPrinter printer)
 
 QCoro::Task<PrintJob> BillPrint::printRegular(SavedPrinter printer)
 {
-    if (!mayAsk()) co_return withoutAddress(printer); // the system's dialog would open over the next sale
+    if (!mayAsk()) co_return jobFor(printer, PrintJob::NotShown); // it would open over the next sale
     m_paper.page = printerPreferences::pageSize();
     const std::optional<PrintOutcome> outcome = co_await printQueue::printPages(
         pages::documentName(m_paper.bill), QPageSize(m_paper.page),

@@ -15,6 +15,7 @@ struct PrintEnd {
     bool isHandedOver = false;
     // Of a receipt that prints by itself and is still missing: whoever began it tells of it.
     QString failure = {};
+    bool waitsForUser = false; // the printer has not failed
 };
 
 // One run of a BillPrintAction, from finding the printer to the word at the end.

@@ -1,9 +1,10 @@
 #include "printing/bill/invoice_print.h"
-#include "bills/get_bill.h"
+#include "bills/bill_reading.h"
 #include "business/add_busines_provider.h"
 #include "core/translation_service.h"
 #include "core/turn.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/messages.h"
 #include "paper/receipts/receipts.h"
 #include "printing/bill/outcome_words.h"
 #include "printing/bill/receipt_job.h"
@@ -22,11 +23,14 @@ static QCoro::Task<std::optional<SavedPrinter>> askToConnectCounterPrinter(QStri
 // None also when another business is selected: its settings would be printed around the bill.
 static QCoro::Task<std::optional<BillOnPaper>> fetchBill(int businessId, QString orderId)
 {
-    const std::optional<Bill> bill = co_await getgetbill(orderId);
-    if (!bill || business->id() != businessId) co_return std::nullopt;
-    const bool areKnown = co_await BillSettings::refresh();
+    const BillReading reading(orderId);
+    const FetchedBill fetched = co_await reading.bill();
+    utils::showWarning(fetched.failure);
+    if (!fetched.bill || business->id() != businessId) co_return std::nullopt;
+    const bool areKnown = (co_await reading.settings()).toBool();
     if (!areKnown || business->id() != businessId) co_return std::nullopt;
-    co_return BillOnPaper{.bill = *bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
+    co_return BillOnPaper{
+        .bill = *fetched.bill, .settings = BillSettings::current(), .logo = {}, .upiLink = {}};
 }
 
 static QCoro::Task<bool> printAtCounter(int businessId, QString orderId, int session)

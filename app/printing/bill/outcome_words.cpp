@@ -8,6 +8,7 @@ QString outcomeWords::ofBill(const PrintJob &job)
     if (job.outcome == HandedOver) return qsTr("billsenttoprinter");
     if (job.outcome == BrokeOff) return qsTr("printerbrokeoff");
     if (job.outcome == NoAddress && job.printer.type != printerType::usb) return qsTr("billneedsprinter");
+    if (job.outcome == NotShown) return qsTr("notprintedyet");
     if (job.printer.type == printerType::regular) return qsTr("billnotprinted");
     if (job.printer.type == printerType::usb) {
         if (job.outcome == NotBuilt) return qsTr("usbreceiptnotbuilt");

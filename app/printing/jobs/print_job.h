@@ -14,6 +14,7 @@ struct PrintJob {
         // Nothing has left, so another try can't print twice.
         NotBuilt,
         NoAddress,
+        NotShown, // the system's dialog: its user is elsewhere
         NotInstalled,
         BluetoothOff,
         NotConnected, // over Bluetooth

@@ -57,6 +57,21 @@ private Q_SLOTS:
         QVERIFY(!aSheetIsOpen());
     }
 
+    void itsBillAndTheSettingsAreReadSideBySide()
+    {
+        PrintShop device;
+        assign(savePrinter(u"Front"_s, device.front));
+        const auto hold = [this](int ms) {
+            m_server.control(u"delay"_s, {{u"path"_s, u"bills/getbill/*"_s}, {u"ms"_s, ms}});
+        };
+        hold(60'000);
+        const int before = m_server.requests(u"invoice-settings"_s);
+        auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
+        QTRY_COMPARE(m_server.requests(u"invoice-settings"_s), before + 1);
+        hold(0);
+        QVERIFY(await(job));
+    }
+
     void theWindowIsCoveredForAShortTimeOnlyAndTheQuestionTakesNoKey()
     {
         PrintShop device;

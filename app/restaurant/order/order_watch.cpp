@@ -105,7 +105,7 @@ Answer OrderWatch::sendToKot()
 
 void OrderWatch::send(const QString &note)
 {
-    sendKOT(m_guestId, note.trimmed());
+    sendKOT(m_guestId, note.trimmed(), this);
 }
 
 void OrderWatch::cancelLine(int lineId)

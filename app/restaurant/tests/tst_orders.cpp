@@ -915,10 +915,11 @@ private Q_SLOTS:
     void withoutPrintingASheetConfirms()
     {
         switchOff(1);
+        QVERIFY(await(tillSettings->posSettings()->load()));
         m_window.emplace();
         guestOrders->changeQty(anil, m_poha, 2);
         guestOrders->changeQty(anil, m_dosa, 1);
-        await(sendKOT(anil, {}));
+        await(sendKOT(anil, {}, this));
         for (const char *text : {"Ticket #1 • Sent Just Now", "3 ITEMS", "Poha (2x)", "Table 1", "Anil"})
             QTRY_VERIFY2(m_window->find(QString::fromUtf8(text)), text);
         m_window->keepPicture(u"confirmed"_s);

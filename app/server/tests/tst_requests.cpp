@@ -180,7 +180,10 @@ private Q_SLOTS:
         row(200, "page", page, Reply::Uncertain, check);
         row(200, "empty", {}, Reply::Uncertain, check);
         row(200, "blank refusal", blank, Reply::Answered, general);
-        row(401, "empty", {}, Reply::SignedOut, u"You have been logged out. Please log in again."_s);
+        const QJsonValue unauthorized = QJsonObject{{u"message"_s, u"Unauthorized"_s}};
+        for (const QJsonValue &body : {QJsonValue(), unauthorized})
+            row(401, body.isNull() ? "empty" : "message", body, Reply::SignedOut,
+                u"You have been logged out. Please log in again."_s);
         for (const int status : {404, 422, 429, 503}) {
             row(status, "message", said, Reply::Answered, u"Not now"_s);
             row(status, "page", page, Reply::Answered, general);
@@ -202,6 +205,8 @@ private Q_SLOTS:
             u"fail"_s,
             {{u"path"_s, u"some/call"_s}, {u"status"_s, status}, {u"body"_s, body}, {u"times"_s, 2}});
         const QSignalSpy toasts(&appContainer.read(messages), &Messages::toast);
+        PrefUtils::setToken(u"secret"_s);
+        const auto signOut = qScopeGuard([] { PrefUtils::setToken({}); });
 
         const Reply reply = asForm ? sendForm() : askFor(HttpMethod::post);
         QVERIFY(!reply.succeeded());
@@ -467,6 +472,7 @@ private Q_SLOTS:
         QCOMPARE(answer.outcome(), Reply::NoAnswer);
         QVERIFY(answer.failure().contains(told));
         QVERIFY(form.isEmpty() && form.failure().contains(told));
+        QVERIFY(!answer.isUnreached() && !form.isUnreached()); // so that a sale gives this reason
     }
 
 private:

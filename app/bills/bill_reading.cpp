@@ -1,4 +1,4 @@
-#include "receipt/bill_reading.h"
+#include "bills/bill_reading.h"
 #include "bills/figures/bill_settings.h"
 #include "core/at_most.h"
 
