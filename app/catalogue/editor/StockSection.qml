@@ -40,9 +40,12 @@ FormSection {
 
         ValueField {
             id: quantity
+
+            readonly property string unit: root.editor.packagingVariants.unitOfFigures
+
             typed: root.details
             key: "qty"
-            hint: qsTr("quantityinstock")
+            hint: unit ? Texts.fill(qsTr("quantityinstockof"), {unit: unit}) : qsTr("quantityinstock")
             maximumLength: 12
             validator: DecimalInputFormatter { decimals: 3 }
         }

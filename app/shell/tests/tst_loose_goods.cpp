@@ -26,7 +26,8 @@ class LooseGoodsTest : public Walk {
         take({"type " + name});
         if (!shows("Gram")) // the second begins as the first
             take({"press Tab", "press Space", "click Gram", "click GST rate", "click GST 5%", "click Stock"});
-        take({"click Sale price", "type " + price, "click Quantity in stock", "type 50000", "click Save"});
+        take({"click Sale price", "type " + price, "click Quantity in stock (Gram)", "type 50000",
+              "click Save"});
         sees(name);
     }
 
@@ -104,8 +105,8 @@ private Q_SLOTS:
             goHome();
         }
         take({"click Stock"});
-        sees("Loose onions|₹0.032|Qty: 49850 Gram");
-        sees("Loose sugar|₹0.145|Qty: 49850 Gram");
+        sees("Loose onions|₹0.032/Gram|Qty: 49850 Gram");
+        sees("Loose sugar|₹0.145/Gram|Qty: 49850 Gram");
     }
 };
 
