@@ -31,6 +31,9 @@ public:
     Q_INVOKABLE void save() { savePurchaseBill(); }
 
 private:
+    QList<QuantityPlace> unpriced() const; // but for what is to be booked for nothing
+    QCoro::Task<bool> mayBookForNothing();
+    QCoro::Task<void> enterPrices();
     QString numberInStock() const;
     QCoro::Task<bool> areNumbersNew();
 
@@ -41,4 +44,5 @@ private:
     DraftText m_invoiceNo{&m_draft};
     Attachment m_attachment{&m_draft};
     DraftText m_note{&m_draft};
+    QList<QuantityPlace> m_free; // the user has said so
 };
