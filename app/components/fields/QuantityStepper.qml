@@ -106,7 +106,7 @@ FocusScope {
         focus: true
         readOnly: root.readOnly
         activeFocusOnTab: true
-        leftPadding: root.plus ? 26 : 32
+        leftPadding: root.plus ? 24 : 32
         rightPadding: root.plus ? root.plus.width + 2 : 32
         horizontalAlignment: TextInput.AlignHCenter
         font.weight: Font.Bold
