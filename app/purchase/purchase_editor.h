@@ -31,7 +31,7 @@ public:
     Q_INVOKABLE void save() { savePurchaseBill(); }
 
 private:
-    QList<QuantityPlace> unpriced() const; // but for what is to be booked for nothing
+    QList<QuantityPlace> unpriced() const; // without the gifts
     QCoro::Task<bool> mayBookForNothing();
     QCoro::Task<void> enterPrices();
     QString numberInStock() const;
@@ -44,5 +44,5 @@ private:
     DraftText m_invoiceNo{&m_draft};
     Attachment m_attachment{&m_draft};
     DraftText m_note{&m_draft};
-    QList<QuantityPlace> m_free; // the user has said so
+    QList<QuantityPlace> m_free; // gifts: the user has agreed to book them for nothing
 };

@@ -9,7 +9,7 @@ import Quorvan.Navigation
 Form {
     id: root
 
-    default property alias content: fields.data
+    default property alias content: column.data
     property alias footer: foot.data
 
     readonly property real around: y + 34 + 3 * Theme.Near + Theme.Far // the frame's title and margins
@@ -19,13 +19,13 @@ Form {
         Layout.fillWidth: true
         Layout.rightMargin: -Theme.Near // the scrollbar runs beside the fields
         Layout.preferredHeight: Math.min(contentHeight, Math.max(120, root.room))
-        contentHeight: fields.implicitHeight
+        contentHeight: column.implicitHeight
         interactive: contentHeight > height
         boundsBehavior: Flickable.StopAtBounds
         clip: interactive
         T.ScrollBar.vertical: Scrollbar {}
 
-        ColumnLayout { id: fields; width: parent.width - Theme.Near; spacing: root.spacing }
+        ColumnLayout { id: column; width: parent.width - Theme.Near; spacing: root.spacing }
     }
     ColumnLayout { id: foot; spacing: root.spacing }
 }
