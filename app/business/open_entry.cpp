@@ -4,7 +4,9 @@
 
 void openAsPage(const PosEntry &entry)
 {
-    const PanelPage *top = panelNavProvider->current();
-    if (!top || top->name() != entry.page || top->properties() != entry.properties)
+    PanelPage *top = panelNavProvider->current();
+    if (top && top->name() == entry.page && top->properties() == entry.properties)
+        top->openAgain();
+    else
         panelNavProvider->push(entry.page, entry.properties);
 }

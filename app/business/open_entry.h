@@ -2,5 +2,6 @@
 
 struct PosEntry;
 
-// Once: in a wide window the entry stays in sight beside its page, and may be pressed again.
+// Once: in a wide window the entry stays in sight beside its page, and may be pressed again. Then the page
+// gets the keyboard.
 void openAsPage(const PosEntry &entry);

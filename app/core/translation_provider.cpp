@@ -26,3 +26,11 @@ QString TranslationProvider::fill(const QString &text, const QVariantMap &args)
 {
     return TranslationService::fill(text, args);
 }
+
+QString TranslationProvider::listed(const QString &name, const QString &code)
+{
+    const QString key = QStringLiteral("name ") + name.trimmed().toLower(), word = qsTr(key);
+    QStringList behind{code, word == key ? QString() : word};
+    behind.removeAll(QString());
+    return behind.isEmpty() ? name : QStringLiteral("%1 (%2)").arg(name, behind.join(QStringLiteral(", ")));
+}

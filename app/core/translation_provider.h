@@ -22,6 +22,10 @@ public:
     // Texts.fill(qsTr("participants"), {count: 3})
     Q_INVOKABLE static QString fill(const QString &text, const QVariantMap &args);
 
+    // A name that the server gives, as a list to choose from shows it: with its code, and with our word for
+    // it if the language has one under "name gram". "Gram (GM, ग्राम)"
+    Q_INVOKABLE static QString listed(const QString &name, const QString &code = {});
+
 Q_SIGNALS:
     void changed();
 

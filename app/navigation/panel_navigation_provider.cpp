@@ -55,7 +55,7 @@ void PanelNavigationProvider::pushToMaster(const QString &name, const QVariantMa
 
 void PanelNavigationProvider::setRoot(const QString &name, const QVariantMap &properties)
 {
-    if (!canPop() && moduleRoot() && moduleRoot()->name() == name) return;
+    if (!canPop() && moduleRoot() && moduleRoot()->name() == name) return moduleRoot()->openAgain();
     closeStack();
     closeRoots();
     openRoot(name, properties);

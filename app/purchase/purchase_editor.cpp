@@ -2,13 +2,17 @@
 #include "cart/save/invoice_add.h"
 #include "cart/sheets/serial_picker.h"
 #include "core/translation_service.h"
+#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "stock/serial_numbers.h"
 #include "stock/stock_list.h"
 
+using namespace Qt::StringLiterals;
+
 PurchaseEditor::PurchaseEditor(QObject *parent) : QObject(parent)
 {
     stock->freshenForBill(); // for the scanner: no picker lies beside this editor that would load it
+    connect(&m_draft, &BillDraft::cleared, this, [this] { m_free.clear(); });
 }
 
 // Nothing is said of payment: a purchase is saved as due, and paid from the party's page.
@@ -21,6 +25,65 @@ BillTerms PurchaseEditor::terms() const
     terms.attachment = m_attachment.text();
     terms.note = m_note.text().trimmed();
     return terms;
+}
+
+QList<QuantityPlace> PurchaseEditor::unpriced() const
+{
+    QList<QuantityPlace> places = m_draft.places(&DraftLine::isUnpriced);
+    places.removeIf([this](const QuantityPlace &place) { return m_free.contains(place); });
+    return places;
+}
+
+static QString namesOf(const QList<QuantityPlace> &places, const BillDraft &draft)
+{
+    QStringList names;
+    for (const DraftLine &line : draft.billItems())
+        if (std::ranges::find(places, line.stockId, &QuantityPlace::stockId) != places.end())
+            names += line.record().fullName();
+    const QVariantMap which{
+        {u"name"_s, names.first()}, {u"other"_s, names.last()}, {u"count"_s, int(names.size()) - 1}};
+    if (names.size() > 2) return qsTr("nameandothers", which);
+    return names.size() == 2 ? qsTr("nameandother", which) : names.first();
+}
+
+// Nobody could put it right: a saved purchase stays as it is. False: it is not to be saved now.
+QCoro::Task<bool> PurchaseEditor::mayBookForNothing()
+{
+    const QList<QuantityPlace> places = unpriced();
+    if (places.isEmpty()) co_return true;
+    const QPointer self = this;
+    std::optional<DraftLock::Hold> hold = m_draft.lock();
+    const QString forNothing = qsTr("savefornothing");
+    const QVariant answer = co_await dialogs::childPopup(
+        u"ConfirmSheet"_s, {{u"title"_s, qsTr("bookedfornothing", {{u"names"_s, namesOf(places, m_draft)}})},
+                            {u"message"_s, qsTr("purchaseisfinal")},
+                            {u"iconName"_s, u"warning"_s},
+                            {u"confirm"_s, qsTr("enterprices")},
+                            {u"alternative"_s, forNothing},
+                            {u"about"_s, QVariant::fromValue<QObject *>(&m_draft)}});
+    if (!self) co_return false;
+    hold.reset();
+    if (answer == forNothing) {
+        m_free += places;
+        co_return true;
+    }
+    if (answer.toBool()) enterPrices();
+    co_return false;
+}
+
+// One sheet after the other, until one is left without a price. It saves nothing: nobody has seen the new
+// total.
+QCoro::Task<void> PurchaseEditor::enterPrices()
+{
+    const QPointer self = this;
+    while (!unpriced().isEmpty()) {
+        const QuantityPlace place = unpriced().first();
+        co_await dialogs::childbottomsheet(u"PriceBottomSheet"_s,
+                                           {{u"draft"_s, QVariant::fromValue(&m_draft)},
+                                            {u"stockId"_s, place.stockId},
+                                            {u"batchId"_s, place.batchId}});
+        if (!self || unpriced().contains(place)) co_return;
+    }
 }
 
 // Empty: none.
@@ -56,7 +119,9 @@ QCoro::Task<void> PurchaseEditor::savePurchaseBill()
 {
     const QPointer self = this;
     if (!co_await m_scanner.awaitLookUps() || !self) co_return;
+    if (m_draft.locked()) co_return; // it is being saved, or asked about
     if (!m_draft.billItems().isEmpty() && !m_draft.hasParty())
         co_return Util::showSnackBar(qsTr("selectasupplier"));
+    if (!isSavable(m_draft) || !co_await mayBookForNothing() || !self) co_return;
     co_await InvoiceAdd(&m_draft, terms(), {}, [this] { return areNumbersNew(); });
 }

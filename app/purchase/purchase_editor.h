@@ -31,6 +31,9 @@ public:
     Q_INVOKABLE void save() { savePurchaseBill(); }
 
 private:
+    QList<QuantityPlace> unpriced() const; // without the gifts
+    QCoro::Task<bool> mayBookForNothing();
+    QCoro::Task<void> enterPrices();
     QString numberInStock() const;
     QCoro::Task<bool> areNumbersNew();
 
@@ -41,4 +44,5 @@ private:
     DraftText m_invoiceNo{&m_draft};
     Attachment m_attachment{&m_draft};
     DraftText m_note{&m_draft};
+    QList<QuantityPlace> m_free; // gifts: the user has agreed to book them for nothing
 };

@@ -38,7 +38,7 @@ FocusScope {
                 required property string unitCode
                 required property bool isMapped
 
-                label: `${unitName} (${unitCode})`
+                label: Texts.listed(unitName, unitCode)
                 value: root.changes[unitId] ?? isMapped
                 onChanged: on => {
                     const changes = Object.assign({}, root.changes, {[unitId]: on})

@@ -20,6 +20,12 @@ class TextsTest(ToolTest):
         self.assertIn("still English", self.check("texts", third | {"sale/texts/mr.json": '{\n"save": "Save"\n}'}))
         self.assertEqual(self.check("texts", third | {"sale/texts/mr.json": '{\n"save": "जतन करा"\n}'}), "")
 
+    def test_a_name_of_the_server_has_no_english_word(self):
+        named = SALE | {"stock/texts/hi.json": '{\n"name gram": "ग्राम"\n}'}
+        self.assertEqual(self.check("texts", named), "")
+        third = {"../data/languages.json": '{"en": "English", "hi": "Hindi", "mr": "Marathi"}'}
+        self.assertIn('"name gram" is missing in mr.json', self.check("texts", named | third))
+
     def test_faults(self):
         for file, text, said in [
             ("sale/texts/en.json", '{\n"save": "Save",\n"save": "Store"\n}', "another text in app/sale/texts/en.json:2"),

@@ -195,10 +195,18 @@ bool BillDraft::refuseQuantity(int stockId, int batchId)
 
 bool BillDraft::requireQuantities()
 {
-    const auto refused = std::ranges::find_if_not(billItems(), &std::set<int>::empty, &DraftLine::refused);
-    if (refused == billItems().end()) return true;
-    Q_EMIT quantityCalled({refused->stockId, *refused->refused().begin()});
-    return false;
+    const QList<QuantityPlace> refused = places(&DraftLine::isRefused);
+    if (!refused.isEmpty()) Q_EMIT quantityCalled(refused.first());
+    return refused.isEmpty();
+}
+
+QList<QuantityPlace> BillDraft::places(bool (DraftLine::*holds)(int batchId) const) const
+{
+    QList<QuantityPlace> places;
+    for (const DraftLine &line : billItems())
+        for (const int batchId : line.places())
+            if ((line.*holds)(batchId)) places.append({line.stockId, batchId});
+    return places;
 }
 
 void BillDraft::setSelectedParty(const PartyListDatum &party)

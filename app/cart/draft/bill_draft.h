@@ -73,6 +73,8 @@ public:
     // What was typed there can't be sold: until it has another one, the bill is not to be saved.
     Q_INVOKABLE bool refuseQuantity(int stockId, int batchId = 0);
     bool requireQuantities(); // false: one was refused, and gets the keyboard
+    // Where `holds` is true of what is on the bill, such as &DraftLine::isUnpriced.
+    QList<QuantityPlace> places(bool (DraftLine::*holds)(int batchId) const) const;
 
     AdditionalCharges *additionalCharges() { return &m_charges; }
     const AdditionalCharges *additionalCharges() const { return &m_charges; }

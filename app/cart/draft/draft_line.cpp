@@ -132,6 +132,34 @@ void DraftLine::refuseQuantity(int batchId)
     if (isOnBill) m_refused.insert(batchId);
 }
 
+QList<int> DraftLine::places() const
+{
+    QList<int> places;
+    for (const LineBatch &batch : m_batches)
+        places += batch.batchId();
+    return places.isEmpty() ? QList{0} : places;
+}
+
+LineBatch DraftLine::rowAt(int batchId) const
+{
+    if (batchId) return batch(batchId).value_or(LineBatch());
+    if (!m_batches.isEmpty()) return {};
+    return {.selectedQty = int(quantity()), .unitId = m_unitId, .selectedPrice = rateForItem()};
+}
+
+LooseUnit DraftLine::unmeasured(int batchId) const
+{
+    const LineBatch row = rowAt(batchId);
+    const bool isBelowRupee = row.amount() > 0 && Money::stored(row.amount()) < 1;
+    return isBelowRupee ? looseUnit(m_record.unit(row.unitId), m_record) : LooseUnit::None;
+}
+
+bool DraftLine::isUnpriced(int batchId) const
+{
+    const LineBatch row = rowAt(batchId);
+    return m_type == BillType::Purchase && row.selectedQty > 0 && row.selectedPrice <= 0;
+}
+
 void DraftLine::selectUnit(int unitId)
 {
     const StockUnit *unit = m_record.unit(unitId);

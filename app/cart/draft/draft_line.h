@@ -1,7 +1,7 @@
 #pragma once
 #include "bills/bill_type.h"
 #include "cart/draft/line_batch.h"
-#include "stock/records/stock_list_datum.h"
+#include "stock/records/loose_unit.h"
 #include <set>
 
 // One product on the bill being written, and its arithmetic. It keeps the record as it was when it came on
@@ -53,8 +53,16 @@ public:
     void setQuantity(qint64 quantity); // not of batches or serial numbers, which count themselves
     // What was last typed there could not be taken, so what stands there was not meant. 0: the line's own.
     void refuseQuantity(int batchId);
-    Q_INVOKABLE bool isRefused(int batchId = 0) const { return m_refused.contains(batchId); }
-    const std::set<int> &refused() const { return m_refused; }
+    Q_INVOKABLE bool isRefused(int batchId = 0) const
+    {
+        return m_refused.contains(batchId) || unmeasured(batchId) != LooseUnit::None;
+    }
+    // The unit of loose goods that come to less than a rupee: nobody has said yet how much of it. None: he
+    // has.
+    LooseUnit unmeasured(int batchId) const;
+    // A purchase would book it for nothing: neither the catalogue nor the bill has a price for it.
+    Q_INVOKABLE bool isUnpriced(int batchId = 0) const;
+    QList<int> places() const;   // where quantities of it stand: its batches, or 0 for its own
     void selectUnit(int unitId); // also the same again: it brings its price
     void setPrice(double price);
     void takeOff();                                      // unit and price stay
@@ -83,6 +91,7 @@ private:
     void put(const LineBatch &batch);
     // The server has a row for each batch and each serial number, else one for the line.
     QList<double> rowAmounts() const;
+    LineBatch rowAt(int batchId) const; // what stands there, also if it is of no batch
     QVariantList batchValues() const;
 
     StockListDatum m_record;

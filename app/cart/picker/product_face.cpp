@@ -58,7 +58,7 @@ ProductFace ProductFace::of(const StockListDatum &record, const DraftLine &line,
     const double purchasePrice = buys ? line.price() : purchasePriceIn(nullptr, record);
     const double price = buys ? purchasePrice : salePrice;
     if (price > 0 || (listed && !buys))
-        face.price = record.units.size() > 1 ? inUnit(price, line.stockId) : u'₹' + Money::price(price);
+        face.price = record.isPricedByUnit() ? inUnit(price, line.stockId) : u'₹' + Money::price(price);
     if (face.isBatchTracked) return face;
     if (salePrice != 0) face.pricePerUnit = inUnit(salePrice, sells);
     if (purchasePrice != 0) face.purchasePrice = qsTr("pickerbuy", {{"price", inUnit(purchasePrice, buys)}});

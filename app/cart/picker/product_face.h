@@ -27,7 +27,7 @@ public:
     QString title;
     QString initial; // stands in for a missing picture
     QString picture;
-    QString price;         // "₹120.00", by which this type of bill goes; of several units, "₹70.00/HALF"
+    QString price; // "₹120.00", by which this type of bill goes; of several units or loose, "₹70.00/HALF"
     QString pricePerUnit;  // "₹120.00/kg"
     QString purchasePrice; // "Buy: ₹96.00/kg"
     QString onHand;        // "Qty: 82 kg"

@@ -19,6 +19,21 @@
 
 using namespace Qt::StringLiterals;
 
+static QString refusalOf(const QuantityPlace &place, const BillDraft &draft)
+{
+    const DraftLine line = draft.line(place.stockId).value();
+    const QVariantMap which{{u"name"_s, line.record().fullName()}};
+    switch (line.unmeasured(place.batchId)) {
+    case LooseUnit::Gram:
+        return qsTr("howmanygrams", which);
+    case LooseUnit::Millilitre:
+        return qsTr("howmanymillilitres", which);
+    case LooseUnit::None:
+        break;
+    }
+    return qsTr("quantityrefused");
+}
+
 bool isSavable(BillDraft &draft, const BillTerms &terms)
 {
     if (terms.productsOverride ? terms.productsOverride->isEmpty() : draft.billItems().isEmpty())
@@ -28,7 +43,7 @@ bool isSavable(BillDraft &draft, const BillTerms &terms)
     else if (!terms.party && !draft.hasParty())
         Util::showSnackBar(qsTr("selectaparty"));
     else if (!draft.requireQuantities())
-        utils::showWarning(qsTr("quantityrefused"));
+        utils::showWarning(refusalOf(draft.places(&DraftLine::isRefused).first(), draft));
     else
         return true;
     return false;

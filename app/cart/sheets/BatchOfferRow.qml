@@ -110,6 +110,7 @@ FocusScope {
                 enabled: root.canBeTaken
                 items: root.picker.units
                 itemLabel: "name"
+                listLabel: unit => Texts.listed(unit.name)
                 selectedItem: Array.from(root.picker.units).find(unit => unit.unitId === root.taken.unitId)
                 onChanged: unit => root.picker.chooseUnit(root.batchId, unit.unitId)
                 onIsOpenChanged: if (!isOpen) unitsClosed.start()

@@ -19,13 +19,16 @@ QString PriceForm::priceLabel() const
 
 QString PriceForm::price() const
 {
-    if (!m_batchId && line().needsPrice()) return {};
+    if (line().isUnpriced(m_batchId) || (!m_batchId && line().needsPrice())) return {};
     return Money::typedPrice(m_batchId ? batch().selectedPrice : line().rateForItem());
 }
 
 QString PriceForm::unit() const
 {
-    if (line().record().units.size() < 2) return {};
+    const StockListDatum &record = line().record();
+    if (!record.isPricedByUnit()) return {};
+    const bool isBase = (m_batchId ? record.unit(batch().unitId) : line().unit()) == record.baseUnit();
+    if (isBase && !record.unitType.text().isEmpty()) return u'/' + record.unitType.text(); // as in the picker
     return u'/' + (m_batchId ? batch().selectedUnit : line().unitName());
 }
 

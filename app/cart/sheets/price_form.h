@@ -12,7 +12,7 @@ public:
     Q_INVOKABLE QString title() const;
     Q_INVOKABLE QString priceLabel() const;
     Q_INVOKABLE QString price() const;
-    Q_INVOKABLE QString unit() const;                         // "/STRIP"; empty: the product has no other
+    Q_INVOKABLE QString unit() const;                         // "/STRIP"; empty: the price says enough
     Q_INVOKABLE static QString faultOf(const QString &price); // empty: none
     Q_INVOKABLE void save(const QString &price);
 

@@ -39,7 +39,7 @@ FormEntry {
                 color: Theme.muted
             }
         }
-        ChoiceValue { typed: root.entry; key: "received_unit_id"; label: qsTr("batchreceivedin"); items: root.units }
+        ChoiceValue { typed: root.entry; key: "received_unit_id"; label: qsTr("batchreceivedin"); items: root.units; listLabel: unit => Texts.listed(unit.label) }
     }
     RowLayout {
         spacing: Theme.Close

@@ -68,7 +68,7 @@ Rectangle {
                 required property var model
 
                 width: ListView.view.width
-                text: model.name
+                text: Texts.listed(model.name)
                 query: choice.found.query
                 chosen: choice.tickedIds.includes(model.id)
                 current: ListView.isCurrentItem

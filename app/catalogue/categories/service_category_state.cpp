@@ -3,6 +3,7 @@
 #include "business/categories/business_categories.h"
 #include "business/saving/business_save.h"
 #include "core/pages/this_page.h"
+#include "core/translation_provider.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 
@@ -16,7 +17,8 @@ static auto *offered()
 ServiceCategoryState::ServiceCategoryState(QObject *parent)
     : QObject(parent),
       m_business(business->id()),
-      m_texts(offered(), [](int row) { return QStringList{offered()->at(row).name}; })
+      m_texts(offered(),
+              [](int row) { return QStringList{translationProvider->listed(offered()->at(row).name)}; })
 {
     follow(business->selectedBusiness());
     m_found.searchIn(&m_texts);

@@ -12,7 +12,7 @@ FormSection {
     readonly property EntryList rows: details.hasBatches ? editor.batches : details.hasSerialNumbers ? editor.imeiSerials : null
 
     title: qsTr("sectionstock")
-    summary: rows ? tracking.text : details.hasQuantity ? quantity.text : ""
+    summary: rows ? tracking.text : details.hasQuantity && quantity.text ? `${quantity.text} ${quantity.unit}` : ""
     isFaulty: quantity.fault !== "" || since.fault !== "" || low.fault !== "" || (rows !== null && rows.isChanged && rows.isFaulty)
 
     SwitchValue { typed: root.details; key: "is_inventory_manage"; off: "2"; label: qsTr("keepstock") }
@@ -40,9 +40,12 @@ FormSection {
 
         ValueField {
             id: quantity
+
+            readonly property string unit: root.editor.packagingVariants.unitOfFigures
+
             typed: root.details
             key: "qty"
-            hint: qsTr("quantityinstock")
+            hint: unit ? Texts.fill(qsTr("quantityinstockof"), {unit: unit}) : qsTr("quantityinstock")
             maximumLength: 12
             validator: DecimalInputFormatter { decimals: 3 }
         }

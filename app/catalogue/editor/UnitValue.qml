@@ -1,5 +1,6 @@
 import QtQuick
 import Quorvan.Catalogue
+import Quorvan.Core
 
 // Chooses the unit of a row. Its list ends with the way to the units that the business doesn't work with yet.
 ChoiceValue {
@@ -12,5 +13,6 @@ ChoiceValue {
     }
 
     key: "unit_id"
+    listLabel: unit => Texts.listed(unit.label)
     items: Array.from(offers.units).concat([{value: "more", label: qsTr("moreunits")}])
 }

@@ -140,13 +140,15 @@ QCoro::Task<void> ProductEditor::save()
     const QList<StockUnit> priced =
         m_packaging.isChanged() ? m_packaging.unitsOver(*present) : QList<StockUnit>();
     const int id = stockId();
+    const QString staying = id ? pricesThatStay(unitsOf(present->listed), priced) : QString();
     FormData whole(fields);
     m_pictures.addTo(whole);
     m_details.codesGoOut();
     const Reply reply = co_await (id ? StockAdd(id, whole) : m_newProduct.save(fields, m_pictures.files()));
     if (self && id && reply.outcome() == Reply::Uncertain) doubt();
     if (!reply.succeeded()) co_return utils::showWarning(reply.failure(qsTr("unknownerror")));
-    Util::showSnackBar(qsTr("productsaved"));
+    Util::showSnackBar(staying.isEmpty() ? qsTr("productsaved")
+                                         : qsTr("savedpricesstay", {{u"prices"_s, staying}}));
     tellOtherPrices(priced, savedProduct(reply, id));
     if (!self) co_return;
     if (!id) rememberForNext();

@@ -11,7 +11,7 @@ FormSection {
     readonly property PackagingVariants variants: editor.packagingVariants
 
     title: qsTr("sectionpackaging")
-    summary: variants.count > 1 ? variants.count - 1 : ""
+    summary: variants.packs
     isFaulty: variants.hasFaultyPack
 
     FormNote { visible: root.variants.isFixed; text: qsTr("listisfixed") }

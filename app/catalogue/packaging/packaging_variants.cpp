@@ -1,6 +1,7 @@
 #include "catalogue/packaging/packaging_variants.h"
 #include "catalogue/packaging/unit_form.h"
 #include "core/formats/json_text.h"
+#include "core/formats/money.h"
 #include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;
@@ -87,6 +88,23 @@ QList<StockUnit> PackagingVariants::units() const
     for (const TypedValues *row : rows())
         if (row == base() || !row->faults().contains(nameKey())) units.append(unitOf(row->values()));
     return units;
+}
+
+QString PackagingVariants::packs() const
+{
+    QStringList packs;
+    for (const StockUnit &pack : units().mid(1)) {
+        const QString price = pack.salePrice > 0 ? u" ₹"_s + Money::price(*pack.salePrice) : QString();
+        packs += pack.name() + price; // without one of its own it costs what it holds
+    }
+    return packs.join(u", "_s);
+}
+
+QString PackagingVariants::unitOfFigures() const
+{
+    StockListDatum product;
+    product.units = units();
+    return product.isPricedByUnit() ? product.units.first().name() : QString();
 }
 
 QList<QVariantMap> PackagingVariants::rowsOver(const ProductRecord &present) const

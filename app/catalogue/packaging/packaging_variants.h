@@ -9,6 +9,9 @@ class PackagingVariants : public EntryList {
     QML_UNCREATABLE("They are made by their editor")
     Q_PROPERTY(TypedValues *base READ base CONSTANT)
     Q_PROPERTY(bool hasFaultyPack READ hasFaultyPack NOTIFY changed)
+    Q_PROPERTY(QString packs READ packs NOTIFY changed) // "Kilogram ₹55.00, Bag"
+    Q_PROPERTY(
+        QString unitOfFigures READ unitOfFigures NOTIFY changed) // empty: a number says enough without it
 public:
     explicit PackagingVariants(QObject *parent);
 
@@ -18,6 +21,8 @@ public:
     {
         return std::any_of(std::next(rows().begin()), rows().end(), std::mem_fn(&TypedValues::isFaulty));
     }
+    QString packs() const;
+    QString unitOfFigures() const;
     Q_INVOKABLE void addRow() { Q_EMIT wantsKeyboard(append({})); }
     // `mark`: "is_default_sale" or "is_default_purchase". Where no pack has it, a bill begins with the base
     // unit.

@@ -5,6 +5,22 @@
 #include "dialogs/messages.h"
 #include "stock/finding/found.h"
 
+QString pricesThatStay(const QList<StockUnit> &before, const QList<StockUnit> &after)
+{
+    QStringList staying;
+    bool isAnyChanged = false;
+    for (const StockUnit &unit : after) {
+        const StockUnit *earlier = found(before, &StockUnit::unitId, unit.unitId);
+        if (!earlier) continue;
+        const double price = unit.salePrice.value_or(0);
+        const bool isChanged = Money::typedPrice(price) != Money::typedPrice(earlier->salePrice.value_or(0));
+        isAnyChanged |= isChanged;
+        if (!isChanged && price > 0)
+            staying += qsTr("stillcosts", {{"unit", unit.name()}, {"price", Money::price(price)}});
+    }
+    return isAnyChanged ? staying.join(QStringLiteral(", ")) : QString();
+}
+
 void tellOtherPrices(const QList<StockUnit> &sent, const std::optional<StockListDatum> &saved)
 {
     const QList<StockUnit> stored = saved ? unitsOf(*saved) : QList<StockUnit>();

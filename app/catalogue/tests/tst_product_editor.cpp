@@ -25,7 +25,7 @@ class ProductEditorTest : public QObject {
     Q_OBJECT
 
     enum Product { Rice = 1, Oil = 4, SmallSoap = 10, LargeSoap = 11, Paneer = 13, Cooker = 14 };
-    enum Unit { Piece = 1, Bottle = 5, Box = 6 };
+    enum Unit { Piece = 1, Kilogram, Bottle = 5, Box, Gram = 12, Bag = 15 };
     enum BillType { Sale = 1, Purchase = 3 };
     static inline const QString addPath = u"product/add-stock"_s, editPath = u"product/stock/meta"_s,
                                 listPath = u"product/stock/list"_s;
@@ -458,6 +458,35 @@ private Q_SLOTS:
         fill("82.5", u"८०.२५"_s);
         save();
         QCOMPARE(stored(Rice).listed.qtyOnHand, 80.25);
+    }
+
+    void aNewPriceSaysWhichOthersStay()
+    {
+        const auto unit = [](int id, int size, double price) {
+            return QJsonObject{{"unit_id", id}, {"conversion_qty", size}, {"sale_price", price},
+                               {"mrp", 0},      {"purchase_price", 0},    {"is_base", size == 1}};
+        };
+        m_server.control(
+            "edit",
+            {{"table", "stock"},
+             {"match", QJsonObject{{"id", Rice}}},
+             {"values", QJsonObject{{"units", QJsonArray{unit(Gram, 1, 0.055), unit(Kilogram, 1000, 55),
+                                                         unit(Bag, 25'000, 0)}}}}});
+        QVERIFY(await(stock->load()));
+        open(Rice);
+        QVERIFY(shows("Kilogram ₹55.00, Bag"));
+        click("Stock");
+        QVERIFY(shows("Quantity in stock (Gram)"));
+        fill("0.055", "0.058");
+        save();
+        QTRY_COMPARE(messages->snackBar().text, u"Saved. 1 Kilogram still costs ₹55.00"_s);
+        QCOMPARE(stored(Rice).listed.unit(Kilogram)->salePrice, 55);
+
+        open(Rice);
+        click("Packaging");
+        fill("55", "58");
+        save();
+        QTRY_COMPARE(messages->snackBar().text, u"Saved. 1 Gram still costs ₹0.058"_s);
     }
 
     void aPackWithoutAPriceStopsNoSave()

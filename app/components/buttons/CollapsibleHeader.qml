@@ -33,7 +33,14 @@ Item {
 
             Icon { name: root.open ? "expand_less" : "add"; size: 20; color: Theme.accent }
             Regular { Layout.fillWidth: true; text: root.title; fontWeight: 600; start: true; lines: 1 }
-            Regular { visible: !root.open; rightPadding: Theme.Near; text: root.summary; color: Theme.muted; lines: 1 }
+            Regular {
+                Layout.maximumWidth: 0.6 * root.width
+                visible: !root.open
+                rightPadding: Theme.Near
+                text: root.summary
+                color: Theme.muted
+                lines: 1
+            }
         }
     }
     IconButton {

@@ -48,7 +48,7 @@ FocusScope {
 
     function sayLimit() { Messages.showWarning(Texts.fill(qsTr("quantitylimit"), {count: shown})) }
 
-    implicitWidth: Math.max(isCompact ? 104 : 124, field.contentWidth + field.leftPadding + field.rightPadding + 4)
+    implicitWidth: Math.max(isCompact ? 104 : 124, Math.ceil(full.advanceWidth) + field.leftPadding + field.rightPadding + 4)
     implicitHeight: isCompact ? 34 : field.implicitHeight
     onShownChanged: if (!field.isAsking) showQuantity()
     onIsRefusedChanged: field.validate()
@@ -106,10 +106,11 @@ FocusScope {
         focus: true
         readOnly: root.readOnly
         activeFocusOnTab: true
-        leftPadding: root.plus ? 26 : 32
+        leftPadding: root.plus ? 24 : 32
         rightPadding: root.plus ? root.plus.width + 2 : 32
         horizontalAlignment: TextInput.AlignHCenter
         font.weight: Font.Bold
+        font.pixelSize: Math.max(7, Math.min(Theme.Body, Math.floor(Theme.Body * (width - leftPadding - rightPadding - 2) / full.advanceWidth)))
         inputMethodHints: Qt.ImhDigitsOnly
         validator: root.readOnly ? null : wholeNumber
         Accessible.name: root.name
@@ -130,6 +131,7 @@ FocusScope {
             selectAll()
         }
     }
+    TextMetrics { id: full; text: field.text || "0"; font { family: field.font.family; pixelSize: Theme.Body; weight: Font.Bold } }
     QuantityFormatter { id: wholeNumber; digits: 9 }
     QuantityTyping { id: typing; input: field }
     // The field itself would undo the selection with the click that brings the keyboard.

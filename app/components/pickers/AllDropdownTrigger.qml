@@ -32,14 +32,14 @@ DropdownField {
     }
 
     function openPanel() {
-        choices.offer(items, itemLabel, subtitleBuilder)
+        choices.offer(items, listLabel, subtitleBuilder)
         choices.chosen = selection
         panel.open()
     }
 
     function openPage() {
         Dialogs.showAdaptiveSheet("AllDropdown", {
-            title: title, items: items, itemLabel: itemLabel, subtitleBuilder: subtitleBuilder,
+            title: title, items: items, itemLabel: listLabel, subtitleBuilder: subtitleBuilder,
             selection: selection, multiple: multiple
         }, true, false).then(chosen => {
             if (!chosen) return // left without "Done"

@@ -9,6 +9,7 @@ FieldButton {
 
     property var items: [] // a list or a model
     property var itemLabel: item => item // or the name of a role, which a long model needs
+    property var listLabel: itemLabel // where the list says more of an item than the field does
     property bool multiple: false
     property var selectedItem       // one
     property var selectedItems: []  // or several

@@ -9,7 +9,7 @@ DropdownField {
     isOpen: overlay.visible
     onClicked: {
         if (isLoading) return
-        choices.offer(items, itemLabel, null)
+        choices.offer(items, listLabel, null)
         choices.chosen = selection
         overlay.open()
     }

@@ -56,6 +56,18 @@ private Q_SLOTS:
         QTEST(qsTr(key, args), "text");
     }
 
+    void ourWordStandsBehindTheServersName()
+    {
+        const auto listed = [](const char *language) {
+            translationProvider->changeLanguage(QString::fromLatin1(language));
+            return QStringList{translationProvider->listed(u"Gram"_s),
+                               translationProvider->listed(u"GRAM"_s, u"GM"_s),
+                               translationProvider->listed(u"Thela"_s)};
+        };
+        QCOMPARE(listed("hi"), QStringList({u"Gram (ग्राम)"_s, u"GRAM (GM, ग्राम)"_s, u"Thela"_s}));
+        QCOMPARE(listed("en"), QStringList({u"Gram"_s, u"GRAM (GM)"_s, u"Thela"_s}));
+    }
+
     void languages_data()
     {
         QTest::addColumn<QString>("asked");

@@ -103,6 +103,7 @@ Form {
         isCheckbox: true
         items: BusinessCategories.subChildCategories.model
         itemLabel: "name"
+        listLabel: category => Texts.listed(category.name)
         selectedItems: root.details.selectedCategories
         isLoading: BusinessCategories.subChildCategories.loading
         onChangedMultiple: chosen => root.details.chooseCategories(Array.from(chosen).map(category => category.id))

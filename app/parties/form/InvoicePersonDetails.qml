@@ -15,6 +15,7 @@ SheetFrame {
     PartyFormState {
         id: details
         onBegun: {
+            more.expanded = false // or Enter would lead from the next name into its sums
             mobile.forceActiveFocus()
             for (const field of form.fields(form)) field.error = ""
         }

@@ -70,7 +70,7 @@ private Q_SLOTS:
                                            {"pincode", "395003"}}));
         QVERIFY(!shows(u"Please enter the party name"_s) && !OpenPage::anyHoldsUnsavedInput());
 
-        enter({"9000054321", "Ravi", "", "", "", "", "", ""});
+        enter({"9000054321", "Ravi"}); // what the last one needed is folded away again
         QTRY_VERIFY(partyList->find(7));
         const QJsonObject second = lastSaved();
         QCOMPARE(second[u"party_name"], u"Ravi"_s);

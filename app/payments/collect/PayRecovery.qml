@@ -53,7 +53,7 @@ SheetFrame {
         text: qsTr("partybillsnotloaded")
         onRetried: recovery.retryBills()
     }
-    Form {
+    SheetForm {
         id: form
         onSubmitted: recovery.submit()
 
@@ -136,26 +136,28 @@ SheetFrame {
             hint: qsTr("remarkhint")
             onTextEdited: recovery.remark = text
         }
-        RowLayout {
-            visible: !recovery.isLocked && root.chosen.length > 0
+        footer: [
+            RowLayout {
+                visible: !recovery.isLocked && root.chosen.length > 0
 
-            Regular { Layout.fillWidth: true; text: qsTr("paymentsum"); start: true; lines: 1 }
-            Semibold { text: "₹" + recovery.sum; size: Theme.Heading }
-        }
-        Item {
-            Layout.fillWidth: true
-            Layout.topMargin: Theme.Tight
-            implicitHeight: Theme.ButtonHeight
+                Regular { Layout.fillWidth: true; text: qsTr("paymentsum"); start: true; lines: 1 }
+                Semibold { text: "₹" + recovery.sum; size: Theme.Heading }
+            },
+            Item {
+                Layout.fillWidth: true
+                Layout.topMargin: Theme.Tight
+                implicitHeight: Theme.ButtonHeight
 
-            // It stays in place while it is not seen, and so keeps the keyboard.
-            MyButton {
-                anchors.fill: parent
-                opacity: Payments.paymentSaving ? 0 : 1
-                text: qsTr("savep")
-                onClicked: form.submit()
+                // It stays in place while it is not seen, and so keeps the keyboard.
+                MyButton {
+                    anchors.fill: parent
+                    opacity: Payments.paymentSaving ? 0 : 1
+                    text: qsTr("savep")
+                    onClicked: form.submit()
+                }
+                Loading { anchors.centerIn: parent; visible: Payments.paymentSaving; size: 32 }
             }
-            Loading { anchors.centerIn: parent; visible: Payments.paymentSaving; size: 32 }
-        }
+        ]
     }
 
     component Field: HeadingTextFormField {

@@ -320,6 +320,23 @@ private Q_SLOTS:
         QTRY_VERIFY(!shows("₹2000.00") && !shows("₹2000.00 to get"));
     }
 
+    void theButtonThatSavesStaysInSight()
+    {
+        m_window->resize(400, 480);
+        openSheetOfHisSale();
+        const auto bottomOf = [this](const QString &text) {
+            const QQuickItem *item = m_window->find(text);
+            return item ? item->mapToScene({0, item->height()}).y() : 1e9;
+        };
+        QTRY_VERIFY(m_window->isAtRest());
+        QVERIFY(bottomOf("Save Payment") < 480);
+        for (int field = 0; field < 4; ++field)
+            m_window->press(Qt::Key_Tab); // to the last one, which comes into sight above it
+        QTRY_VERIFY(m_window->isAtRest());
+        QVERIFY(m_window->activeFocusItem()->mapToScene({}).y() < bottomOf("Save Payment") - 48);
+        QVERIFY(bottomOf("Save Payment") < 480);
+    }
+
     void anOldLedgerPushesNoBillFromUnderAFinger()
     {
         open();

@@ -3,6 +3,7 @@
 #include "business/permissions/permission_provider.h"
 #include "business/tests/till_settings.h"
 #include "cart/scanning/bill_scanner.h"
+#include "core/clock.h"
 #include "core/pages/pages.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
@@ -261,6 +262,25 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Down);
         m_window->press(Qt::Key_Return);
         QCOMPARE(top(), "BillInvoiceScreen");
+    }
+
+    void aCardGivesThePageThatItHasOpenedTheKeyboardBack_data()
+    {
+        QTest::addColumn<QStringList>("cards");
+        QTest::newRow("to where it rests there") << QStringList{"Stock", "Stock"};
+        QTest::newRow("to where it was") << QStringList{"More", "Add Product", "Add Product"};
+    }
+    void aCardGivesThePageThatItHasOpenedTheKeyboardBack()
+    {
+        QFETCH(QStringList, cards);
+        arrive();
+        for (const QString &card : cards) {
+            Clock::stopAt(Clock::now() + 1000); // no double click
+            click(card);
+            QTRY_VERIFY(m_window->isAtRest() && !openDialogs->waiting());
+        }
+        m_window->type("ric");
+        QTRY_COMPARE(m_window->activeFocusItem()->property("text"), u"ric"_s);
     }
 
     void theKeyboardLeadsThroughTheMenuAndBack()

@@ -2,6 +2,7 @@
 #include "paper/tests/receipt_reader.h"
 #include "printing/printers/saved_printers_store.h"
 #include "shell/tests/walk.h"
+#include "stock/stock_list.h"
 #include "testing/fake_network_printer.h"
 #include <QJsonArray>
 #include <QJsonDocument>
@@ -26,7 +27,8 @@ class LooseGoodsTest : public Walk {
         take({"type " + name});
         if (!shows("Gram")) // the second begins as the first
             take({"press Tab", "press Space", "click Gram", "click GST rate", "click GST 5%", "click Stock"});
-        take({"click Sale price", "type " + price, "click Quantity in stock", "type 50000", "click Save"});
+        take({"click Sale price", "type " + price, "click Quantity in stock (Gram)", "type 50000",
+              "click Save"});
         sees(name);
     }
 
@@ -82,6 +84,37 @@ class LooseGoodsTest : public Walk {
         sees("NET TOTAL|₹17.70");
     }
 
+    void stockLooseGoods()
+    {
+        enum { Rice = 1, Dal, Onions, Biscuits = 5, Paneer = 13, Kilogram = 2, Gram = 12, Tablet = 18 };
+        const auto change = [this](const char *table, const QJsonObject &match, const QJsonObject &values) {
+            m_server.control("edit", {{"table", table}, {"match", match}, {"values", values}});
+        };
+        const auto stocked = [&](int id, const char *name, int unit, double price, bool hasKilos = false) {
+            const auto sold = [](int unit, int size, double price) {
+                return QJsonObject{{"unit_id", unit},
+                                   {"conversion_qty", size},
+                                   {"sale_price", price},
+                                   {"mrp", price},
+                                   {"purchase_price", price}};
+            };
+            QJsonArray units{sold(unit, 1, price)};
+            if (hasKilos) units += sold(Kilogram, 1000, 1000 * price);
+            change("stock", {{"id", id}},
+                   {{"product_name", name},
+                    {"sku", QString(name).toUpper()},
+                    {"units", units},
+                    {"gst_percent", "0.00"}});
+        };
+        stocked(Onions, "Shakkar", Gram, 0.044, true);
+        stocked(Dal, "Tablet", Tablet, 0.4);
+        stocked(Biscuits, "Masala", Gram, 10);
+        stocked(Paneer, "Jeera", Gram, 0.38);
+        change("batches", {{"stock_id", Paneer}},
+               {{"sale_price", 0.38}, {"purchase_price", 0.3}, {"qty_received", 50'000}, {"qty_sold", 0}});
+        QVERIFY(await(stock->load()));
+    }
+
 private Q_SLOTS:
     void initTestCase()
     {
@@ -104,8 +137,56 @@ private Q_SLOTS:
             goHome();
         }
         take({"click Stock"});
-        sees("Loose onions|₹0.032|Qty: 49850 Gram");
-        sees("Loose sugar|₹0.145|Qty: 49850 Gram");
+        sees("Loose onions|₹0.032/Gram|Qty: 49850 Gram");
+        sees("Loose sugar|₹0.145/Gram|Qty: 49850 Gram");
+    }
+
+    void nothingIsSoldForPaiseUnasked_data()
+    {
+        QTest::addColumn<QStringList>("steps");
+        QTest::addColumn<QString>("question"); // after F9; empty: it saves at once
+        QTest::addColumn<QString>("sold");     // after 500 has been typed, if it was asked
+        const QString ofSugar = "Shakkar: how many grams?", ofJeera = "Jeera: how many grams?";
+        const auto row = [](const char *name, QStringList steps, const QString &question,
+                            const QString &sold) { QTest::newRow(name) << steps << question << sold; };
+        row("a code", {"scan SHAKKAR"}, ofSugar, "500");
+        row("a code and its weight", {"scan SHAKKAR", "type 250"}, {}, "250");
+        row("a name", {"type shakkar", "press Return"}, ofSugar, "500");
+        row("a name and its weight", {"type shakkar", "press Return", "type 250"}, {}, "250");
+        row("a click", {"type shakkar", "click Add"}, ofSugar, "500");
+        row("a click on the plus, too", {"type shakkar", "click Add", "click onemore"}, ofSugar, "500");
+        row("an emptied field", {"scan SHAKKAR", "press F9", "type 9", "press Backspace"}, ofSugar,
+            "500"); // F9 leads into it
+        row("5 kilos, counted in grams",
+            {"scan SHAKKAR", "type 5", "press Return", "click GM", "click Kilogram", "click KG",
+             "click Gram"},
+            ofSugar, "500");
+        row("a batch", {"scan JEERA", "type 1", "press Return"}, ofJeera, "500");
+        row("a batch and its weight", {"scan JEERA", "type 250", "press Return"}, {}, "250");
+        row("a tablet for 40 paise", {"scan TABLET"}, {}, "1");
+        row("a packet by the gram", {"scan MASALA"}, {}, "1");
+    }
+    void nothingIsSoldForPaiseUnasked()
+    {
+        QFETCH(QStringList, steps);
+        QFETCH(QString, question);
+        stockLooseGoods();
+        take({"press F2"});
+        sees("ITEMS(0)");
+        take(steps);
+        const int before = m_server.requests("bills/save");
+        take({"press F9"});
+        if (!question.isEmpty()) {
+            sees(question);
+            QCOMPARE(m_server.requests("bills/save"), before);
+            take({"type 500", "press F9"});
+        }
+        QTRY_VERIFY2(m_server.requests("bills/save") == before + 1, qPrintable(m_window->read()));
+        const QJsonValue sent = m_server.lastReceived("bills/save")["fields"];
+        const QJsonDocument products = QJsonDocument::fromJson(sent["products"].toString().toUtf8());
+        QTEST(products[0]["quantity"].toString(), "sold");
+        sees("Invoice ID:");
+        goHome();
     }
 };
 

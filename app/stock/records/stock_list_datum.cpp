@@ -1,5 +1,6 @@
 #include "stock/records/stock_list_datum.h"
 #include "stock/finding/found.h"
+#include "stock/records/loose_unit.h"
 #include "stock/records/record_ids.h"
 
 using namespace Qt::StringLiterals;
@@ -9,6 +10,11 @@ void StockLabel::fields(Fields &json)
     json.required("id", id);
     colorCode.field(json, "color_code");
     labelName.field(json, "label_name");
+}
+
+bool StockListDatum::isPricedByUnit() const
+{
+    return units.size() > 1 || looseUnit(baseUnit(), *this) != LooseUnit::None;
 }
 
 const StockUnit *StockListDatum::baseUnit() const

@@ -59,7 +59,8 @@ public:
     bool isGoods() const { return productType == 1; }
     bool isService() const { return productType == 2; }
     bool isStockKept() const { return isInventoryManage != 2; }
-    bool namesUnit() const { return isStockKept() || units.size() > 1; } // a dish only where it has sizes
+    bool isPricedByUnit() const; // a price of it says nothing without the unit: it has several, or is loose
+    bool namesUnit() const { return isStockKept() || isPricedByUnit(); } // a dish only where it has sizes
     bool hasBatches() const { return trackingType == Tracking::Batch && !batches.isEmpty(); }
     bool hasSerialNumbers() const { return trackingType == Tracking::ImeiSerial; }
 

@@ -12,6 +12,7 @@ RowLayout {
     required property LineTexts texts
     required property lineBatch batch
     property string caption: texts.takenOf(batch)
+    readonly property bool isUnpriced: texts.line.isUnpriced(batch.batchId)
     readonly property BillDraft draft: texts.draft
     signal finished
 
@@ -32,8 +33,9 @@ RowLayout {
         }
         Regular {
             Layout.fillWidth: true
-            text: root.caption
+            text: root.isUnpriced ? qsTr("nopurchaseprice") : root.caption
             size: Theme.Small
+            color: root.isUnpriced ? Theme.textIn(Theme.danger, Theme.page) : Theme.text
             start: true
         }
         Regular {

@@ -9,6 +9,7 @@ SimpleContainer {
 
     property int textsize: Theme.Body
     property string label // before the text, less loud
+    property color textColor: Theme.text
 
     implicitHeight: 30
     leftPadding: Theme.Tight
@@ -22,7 +23,7 @@ SimpleContainer {
         spacing: Theme.Tight
 
         Regular { visible: text !== ""; text: root.label; size: root.textsize; color: Theme.muted; lines: 1 }
-        Regular { Layout.fillWidth: true; text: root.text; size: root.textsize; fontWeight: 600; start: true; lines: 1 }
+        Regular { Layout.fillWidth: true; text: root.text; size: root.textsize; fontWeight: 600; color: root.textColor; start: true; lines: 1 }
         Icon { name: "edit"; size: 14; color: Theme.muted }
     }
 }

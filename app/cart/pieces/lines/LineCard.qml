@@ -9,7 +9,7 @@ Slidable {
     id: root
 
     property string name
-    property string amount
+    property string amount // empty: it has no price yet
     default property alias details: column.data
     property bool isNear: true // farther off, it shows nothing and costs next to nothing
     readonly property bool holdsKeyboard: activeFocus || controls.activeFocus
@@ -62,7 +62,7 @@ Slidable {
                 Semibold {
                     Layout.alignment: Qt.AlignTop
                     Layout.preferredHeight: removal.height
-                    text: "₹" + root.amount
+                    text: root.amount && "₹" + root.amount
                     size: 15
                     lines: 1
                 }

@@ -18,6 +18,7 @@ LineCard {
     readonly property LineTexts texts: LineTexts { draft: root.draft; stockId: root.stockId }
     readonly property draftLine line: texts.line
     readonly property var batches: line.batches
+    readonly property bool isUnpriced: line.isUnpriced()
     signal finished // its quantity, by Enter
 
     function focusQuantity(batchId = 0) {
@@ -28,7 +29,7 @@ LineCard {
     function chooseSerials() { Dialogs.childbottomsheet("ItemSerialNo", {draft: draft, stockId: stockId}) }
 
     name: line.record.fullName || qsTr("unknownitem")
-    amount: texts.amount
+    amount: texts.isPurchase && line.amount === 0 ? "" : texts.amount
     onRemoved: draft.removeItemByProductId(stockId)
 
     Repeater {
@@ -50,7 +51,8 @@ LineCard {
         spacing: 6
 
         EditableText {
-            text: "₹" + root.texts.price
+            text: root.isUnpriced ? qsTr("nopurchaseprice") : "₹" + root.texts.price
+            textColor: root.isUnpriced ? Theme.textIn(Theme.danger, Theme.page) : Theme.text
             onClicked: Dialogs.childbottomsheet("PriceBottomSheet", {draft: root.draft, stockId: root.stockId})
         }
         Item { Layout.fillWidth: true }

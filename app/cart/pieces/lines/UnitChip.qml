@@ -2,6 +2,7 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
+import Quorvan.Core
 
 // The unit of a line or of one of its batches; pressed, the list of the product's units.
 ChoiceChip {
@@ -17,7 +18,7 @@ ChoiceChip {
     Accessible.description: qsTr("selectunit")
     onClicked: {
         const offered = Array.from(units)
-        AppRoutes.gotoAllDropdown(offered, unit => unit.name, unit => root?.chosen(unit.unitId),
+        AppRoutes.gotoAllDropdown(offered, unit => Texts.listed(unit.name), unit => root?.chosen(unit.unitId),
                                   offered.find(unit => unit.unitId === root.unitId),
                                   showsPrices ? unit => unit.price : undefined, qsTr("selectunit"))
     }

@@ -60,6 +60,7 @@ ProfileColumn {
         multiple: true
         items: choice.childCategories
         itemLabel: "name"
+        listLabel: category => Texts.listed(category.name)
         selectedItems: choice.selectedChildCategories
         onChangedMultiple: chosen => choice.chooseCategories(chosen)
 
@@ -73,6 +74,7 @@ ProfileColumn {
         isLoading: BusinessCategories.subChildCategories.loading
         items: BusinessCategories.subChildCategories.model
         itemLabel: "name"
+        listLabel: category => Texts.listed(category.name)
         selectedItems: choice.selectedSubCategories
         onChangedMultiple: chosen => choice.selectedSubCategories = chosen
 
