@@ -24,7 +24,10 @@ FocusScope {
     BillInvoiceScreenState {
         id: bill
         isSeen: root.visible
-        onOpened: if (printKey.cameEarly && printKey.isInFront()) askToPrint()
+        onOpened: {
+            if (printKey.cameEarly && printKey.isInFront()) askToPrint()
+            printKey.cameEarly = false
+        }
     }
     FrontKey {
         id: printKey
@@ -63,8 +66,16 @@ FocusScope {
         busy: bill.isFindingCode
         onRetried: bill.retryCode()
     }
+    CollectStrip {
+        id: rest
+        anchors.top: missingCode.bottom
+        width: parent.width
+        page: bill
+        onKeyboardReturned: slip.takeKeyboard()
+    }
     Slip {
-        anchors { fill: parent; topMargin: bar.height + missingCode.height }
+        id: slip
+        anchors { fill: parent; topMargin: bar.height + missingCode.height + rest.height }
         visible: bill.isShown
         rows: bill.rows
 

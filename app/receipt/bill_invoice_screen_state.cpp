@@ -67,6 +67,8 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
 
     co_await collect();
     if (ThisPage::isClosed(self)) co_return;
+    m_hasSoughtCode = true;
+    Q_EMIT codeChanged();
     const Answer end = m_afterSave;
     co_await end;
     if (self) Q_EMIT opened();
@@ -180,6 +182,16 @@ QCoro::Task<void> BillInvoiceScreenState::checkBalance()
     if (isStillDue) setUpiPayload(link);
 }
 
+bool BillInvoiceScreenState::isForCode() const
+{
+    return !m_upiPayload.isEmpty() || (m_paymentMode == PaymentMethodResult::Upi && !m_hasSoughtCode);
+}
+
+QCoro::Task<void> BillInvoiceScreenState::followPayment()
+{
+    if (co_await load({})) Q_EMIT opened();
+}
+
 void BillInvoiceScreenState::share()
 {
     if (canShare()) billFiles::share(*m_bill, this);
@@ -220,6 +232,7 @@ void BillInvoiceScreenState::setUpiPayload(const QString &link)
     m_upiPayload = link;
     m_printAction.setUpiLink(link);
     layOut();
+    Q_EMIT codeChanged();
 }
 
 void BillInvoiceScreenState::layOut()

@@ -47,6 +47,12 @@ public:
     QVariantList rows() const;
     bool isCodeMissing() const;
 
+    const QString &orderId() const { return m_orderId; }
+    const std::optional<Bill> &bill() const { return m_bill; }
+    void show(const Bill &bill) { setBill(bill, false); } // as it was read since
+    void readAgain() { followPayment(); }
+    bool isForCode() const; // by UPI, which it shows or has yet to look for
+
 Q_SIGNALS:
     void openerChanged();
     void billChanged();
@@ -66,6 +72,7 @@ private:
     void onConfirmed();
     QCoro::Task<void> followBalance();
     QCoro::Task<void> checkBalance();
+    QCoro::Task<void> followPayment();
     QCoro::Task<void> printIfAgreed();
 
     void setBill(const std::optional<Bill> &bill, bool loading);
@@ -87,6 +94,7 @@ private:
     QString m_upiPayload;
     bool m_isCodeMissing = false;
     bool m_isFindingCode = false;
+    bool m_hasSoughtCode = false;
     Answer m_hasAsked; // for the payment, since the bill was last loaded
     QPointer<UpiCollection> m_collection;
     SlipRows m_rows;
