@@ -178,10 +178,15 @@ private Q_SLOTS:
             business->setSelectedBusiness(1);
             await(permissionProvider->ensureModuleCatalogLoaded());
             QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
-            BillDraft draft(type);
-            ProductPicker picker;
-            picker.setDraft(&draft);
-            QCOMPARE(picker.mayEditBatches(), may);
+            QVERIFY(await(stock->load()));
+            m_draft = std::make_unique<BillDraft>(type);
+            const int paneer = product("KIR-060");
+            QVERIFY(m_draft->setBatchQty(paneer, stock->find(paneer)->batches.last().batchId, 1));
+            open(false);
+            search(u"kir-060"_s);
+            QVERIFY(shows(u"Added"_s));
+            QCOMPARE(shows(u"Add Item"_s), may);
+            rootNavigator->reset();
         }
         m_server.control(u"fail"_s, {{"path", "permission/*"}, {"times", 0}});
     }

@@ -80,7 +80,7 @@ QString PayRecoveryState::totalDue() const
 
 QString PayRecoveryState::credit() const
 {
-    if (isLocked() && !m_partyId) return {}; // another walk-in customer's
+    if (!m_partyId) return {}; // they are many customers
     const LedgerSummary sums = payments->accountOf(m_partyId)->ledger()->data();
     const QList<BillType> types = bills().types;
     const double credit = types == QList{BillType::Sale}       ? sums.saleReturn.due
