@@ -98,6 +98,17 @@ QCoro::Task<bool> BillInvoiceScreenState::load(AfterSave save)
     co_return false;
 }
 
+QCoro::Task<void> BillInvoiceScreenState::followPayment()
+{
+    if (co_await load({})) Q_EMIT opened();
+}
+
+bool BillInvoiceScreenState::isForCode() const
+{
+    const bool isSought = !m_hasSoughtCode || UpiCollection::isAnyShown();
+    return !m_upiPayload.isEmpty() || (m_paymentMode == PaymentMethodResult::Upi && isSought);
+}
+
 double BillInvoiceScreenState::amountToCollect() const
 {
     return ::amountToCollect(*m_bill, m_paymentMode, m_amountDue);
@@ -180,16 +191,6 @@ QCoro::Task<void> BillInvoiceScreenState::checkBalance()
     const bool isStillDue = bill->isPublished() && bill->balanceDueAmount == m_bill->balanceDueAmount;
     setBill(bill, false);
     if (isStillDue) setUpiPayload(link);
-}
-
-bool BillInvoiceScreenState::isForCode() const
-{
-    return !m_upiPayload.isEmpty() || (m_paymentMode == PaymentMethodResult::Upi && !m_hasSoughtCode);
-}
-
-QCoro::Task<void> BillInvoiceScreenState::followPayment()
-{
-    if (co_await load({})) Q_EMIT opened();
 }
 
 void BillInvoiceScreenState::share()

@@ -40,18 +40,17 @@ public:
     Q_INVOKABLE void askToPrint() { printIfAgreed(); }
     Q_INVOKABLE static void beginNextSale() { beginSale(); }
 
+    const QString &orderId() const { return m_orderId; }
+    const std::optional<Bill> &bill() const { return m_bill; }
+    void show(const Bill &bill) { setBill(bill, false); } // as it was read since
+    void readAgain() { followPayment(); }
+    bool isForCode() const; // by UPI, which is shown or has yet to be looked for
     bool isShown() const { return m_bill.has_value(); }
     bool isCancelled() const { return m_bill && m_bill->isCancelled(); }
     bool canShare() const { return m_bill && !m_bill->isCancelled(); }
     bool canPrint() const { return m_bill && m_bill->isPublished(); }
     QVariantList rows() const;
     bool isCodeMissing() const;
-
-    const QString &orderId() const { return m_orderId; }
-    const std::optional<Bill> &bill() const { return m_bill; }
-    void show(const Bill &bill) { setBill(bill, false); } // as it was read since
-    void readAgain() { followPayment(); }
-    bool isForCode() const; // by UPI, which it shows or has yet to look for
 
 Q_SIGNALS:
     void openerChanged();
@@ -62,6 +61,7 @@ Q_SIGNALS:
 
 private:
     QCoro::Task<void> openingSequence();
+    QCoro::Task<void> followPayment();
     std::function<bool()> whetherSeen(); // also when this has gone
     // Waits through failures for "Retry"; false: the page has gone.
     QCoro::Task<bool> load(AfterSave save);
@@ -72,7 +72,6 @@ private:
     void onConfirmed();
     QCoro::Task<void> followBalance();
     QCoro::Task<void> checkBalance();
-    QCoro::Task<void> followPayment();
     QCoro::Task<void> printIfAgreed();
 
     void setBill(const std::optional<Bill> &bill, bool loading);
@@ -92,9 +91,9 @@ private:
     QString m_failure;
     Answer m_retry;
     QString m_upiPayload;
+    bool m_hasSoughtCode = false;
     bool m_isCodeMissing = false;
     bool m_isFindingCode = false;
-    bool m_hasSoughtCode = false;
     Answer m_hasAsked; // for the payment, since the bill was last loaded
     QPointer<UpiCollection> m_collection;
     SlipRows m_rows;

@@ -36,6 +36,7 @@ private Q_SLOTS:
     void init()
     {
         openShop();
+        QVERIFY(await(permissionProvider->getModuleswithSubmodules())); // else no right is known
         m_window->resize(400, 900);
     }
     void cleanup() { closeShop(); }
