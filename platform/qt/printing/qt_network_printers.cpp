@@ -49,7 +49,7 @@ static bool wasReset(const QTcpSocket &socket)
 }
 
 // Bytes that the system holds, for want of room in the printer. Windows doesn't tell.
-static int unacknowledged(const QTcpSocket &socket)
+static int unacknowledged([[maybe_unused]] const QTcpSocket &socket)
 {
     int bytes = 0;
 #ifndef Q_OS_WIN
