@@ -24,6 +24,8 @@ public:
     QString secondNumber() const { return orderId == number() ? QString() : orderId; }
     // In a party's list: paid or due. Any other is cancelled.
     bool countsForParty() const { return status == u"1" || status == u"2"; }
+    // A walk-in customer has no list of his own: "Meena · 9000012345". Empty: a party's, or nobody is named.
+    QString walkInCustomer() const;
 
     BillCard card() const { return BillCard::of(*this); }
     PartyBillCard partyCard() const { return PartyBillCard::of(*this); }

@@ -63,8 +63,16 @@ FocusScope {
         busy: bill.isFindingCode
         onRetried: bill.retryCode()
     }
+    CollectStrip {
+        id: rest
+        anchors.top: missingCode.bottom
+        width: parent.width
+        page: bill
+        onKeyboardReturned: slip.takeKeyboard()
+    }
     Slip {
-        anchors { fill: parent; topMargin: bar.height + missingCode.height }
+        id: slip
+        anchors { fill: parent; topMargin: bar.height + missingCode.height + rest.height }
         visible: bill.isShown
         rows: bill.rows
 

@@ -56,6 +56,8 @@ QCoro::Task<void> BillInvoiceScreenState::openingSequence()
 
     co_await collect();
     if (ThisPage::isClosed(self)) co_return;
+    m_hasSoughtCode = true;
+    Q_EMIT codeChanged();
     const Answer end = m_afterSave;
     co_await end;
     if (self) Q_EMIT opened();
@@ -83,6 +85,12 @@ QCoro::Task<bool> BillInvoiceScreenState::load(AfterSave save)
         co_await retry;
     } while (!ThisPage::isClosed(self));
     co_return false;
+}
+
+bool BillInvoiceScreenState::isForCode() const
+{
+    const bool isSought = m_paymentMode == PaymentMethodResult::Upi && !m_hasSoughtCode;
+    return isSought || m_isAsking || !m_upiPayload.isEmpty();
 }
 
 double BillInvoiceScreenState::amountToCollect() const
@@ -202,6 +210,7 @@ void BillInvoiceScreenState::setUpiPayload(const QString &link)
     m_upiPayload = link;
     m_printAction.setUpiLink(link);
     layOut();
+    Q_EMIT codeChanged();
 }
 
 void BillInvoiceScreenState::layOut()

@@ -25,8 +25,7 @@ class BillInvoiceScreenState : public QObject {
     Q_PROPERTY(bool canShare READ canShare NOTIFY billChanged)
     Q_PROPERTY(bool canPrint READ canPrint NOTIFY billChanged)
     Q_PROPERTY(QVariantList rows READ rows NOTIFY rowsChanged)
-    Q_PROPERTY(
-        bool isCodeMissing MEMBER m_isCodeMissing NOTIFY codeChanged) // by which the bill is to be paid
+    Q_PROPERTY(bool isCodeMissing MEMBER m_isCodeMissing NOTIFY codeChanged) // by which it is to be paid
     Q_PROPERTY(bool isFindingCode MEMBER m_isFindingCode NOTIFY codeChanged)
 public:
     explicit BillInvoiceScreenState(QObject *parent = nullptr);
@@ -39,6 +38,10 @@ public:
     Q_INVOKABLE void askToPrint() { printIfAgreed(); }
     Q_INVOKABLE static void beginNextSale() { beginSale(); }
 
+    const QString &orderId() const { return m_orderId; }
+    const std::optional<Bill> &bill() const { return m_bill; }
+    void show(const Bill &bill) { setBill(bill, false); } // as it was read since
+    bool isForCode() const; // by UPI, which is shown or has yet to be looked for
     bool isShown() const { return m_bill.has_value(); }
     bool isCancelled() const { return m_bill && m_bill->isCancelled(); }
     bool canShare() const { return m_bill && !m_bill->isCancelled(); }
@@ -82,6 +85,7 @@ private:
     Answer m_retry;
     QString m_upiPayload;
     bool m_isAsking = false; // for the payment
+    bool m_hasSoughtCode = false;
     bool m_isCodeMissing = false;
     bool m_isFindingCode = false;
     Answer m_hasAsked; // for the payment, since the bill was last loaded

@@ -46,6 +46,12 @@ RowLayout {
             color: Theme.textIn(Theme.alert, Theme.page)
             start: true
         }
+        Semibold {
+            Layout.fillWidth: true
+            visible: root.editor.toGiveBack !== ""
+            text: Texts.fill(qsTr("togiveback"), {amount: root.editor.toGiveBack})
+            start: true
+        }
     }
     MyButton {
         Layout.minimumWidth: 90

@@ -1,5 +1,6 @@
 #include "returns/return_editor.h"
 #include "bills/get_bill.h"
+#include "business/walk_in_name.h"
 #include "cart/save/invoice_add.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
@@ -20,6 +21,9 @@ ReturnEditor::ReturnEditor(QObject *parent) : QObject(parent)
     });
     connect(&m_billedSums, &BilledSums::changed, this, &ReturnEditor::sumsTakenOver);
     connect(&m_draft, &BillDraft::cleared, this, &ReturnEditor::beginAnew);
+    connect(&m_draft, &BillDraft::partyChanged, this, &ReturnEditor::toGiveBackChanged);
+    connect(&m_totals, &DraftTotals::changed, this, &ReturnEditor::toGiveBackChanged);
+    connect(this, &ReturnEditor::paymentModeChanged, this, &ReturnEditor::toGiveBackChanged);
     beginAnew();
     stock->loadOnce(); // for the categories and the tracking of the billed products
 }
@@ -46,10 +50,20 @@ void ReturnEditor::setPaymentMode(const QString &mode)
     Q_EMIT paymentModeChanged();
 }
 
+double ReturnEditor::unpaid() const
+{
+    return m_original ? Money::rounded(m_original->balanceDueAmount.value_or(0)) : 0;
+}
+
 QString ReturnEditor::unpaidOfBill() const
 {
-    const double unpaid = m_original ? Money::rounded(m_original->balanceDueAmount.value_or(0)) : 0;
-    return unpaid > 0 ? Money::text(unpaid) : QString();
+    return unpaid() > 0 ? Money::text(unpaid()) : QString();
+}
+
+QString ReturnEditor::toGiveBack() const
+{
+    if (unpaid() <= 0 || paymentMode() != u"due" || m_draft.selectedParty().id) return {};
+    return Money::text(std::max(m_totals.figures().finalTotal - unpaid(), 0.0));
 }
 
 QString ReturnEditor::originalBillLabel() const
@@ -72,11 +86,10 @@ QCoro::Task<void> ReturnEditor::pickOriginalBillThenSelectItems()
     openSelectItemsSheet();
 }
 
-// A guest's bill has no party: it is read as that of "Cash", whatever he paid with.
 static PartyListDatum partyOf(const Bill &bill)
 {
-    const bool isNamed = !bill.partyName.isEmpty() && bill.partyName != u"Cash";
-    if (!bill.partyId && !isNamed && bill.contactNumber.isEmpty()) return PartyListDatum::walkIn();
+    if (!bill.partyId && namesNobody(bill.partyName) && bill.contactNumber.isEmpty())
+        return PartyListDatum::walkIn();
     return {.id = bill.partyId,
             .partyName = bill.partyName,
             .contactNumber = bill.contactNumber,

@@ -18,6 +18,9 @@ class ReturnEditor : public QObject {
     // These two are empty when no bill is picked, the second also when it is paid.
     Q_PROPERTY(QString originalBillLabel READ originalBillLabel NOTIFY originalChanged)
     Q_PROPERTY(QString unpaidOfBill READ unpaidOfBill NOTIFY originalChanged)
+    // What a walk-in customer gets of a refund that goes to the ledger, for what he never paid is taken off.
+    // Empty elsewhere: a party's goes to his older debts first.
+    Q_PROPERTY(QString toGiveBack READ toGiveBack NOTIFY toGiveBackChanged)
 public:
     explicit ReturnEditor(QObject *parent = nullptr);
 
@@ -33,6 +36,7 @@ public:
 
     QString originalBillLabel() const;
     QString unpaidOfBill() const;
+    QString toGiveBack() const;
     QList<BillItem> billItems() const { return m_original ? m_original->billItems : QList<BillItem>(); }
     void takeOver(const Bill &original);
 
@@ -46,11 +50,13 @@ public:
 Q_SIGNALS:
     void paymentModeChanged();
     void originalChanged();
+    void toGiveBackChanged();
     void sumsTakenOver(); // the charges of the bill or its discount, or they have gone again
 
 private:
     QCoro::Task<void> pickOriginalBillThenSelectItems();
     void openSelectItemsSheet();
+    double unpaid() const;
     void beginAnew();
 
     BillDraft m_draft{BillType::SaleReturn, this};

@@ -6,6 +6,7 @@
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -27,7 +28,7 @@ SaleEditor::SaleEditor(QObject *parent) : QObject(parent)
     const auto freshen = [this] {
         if (ThisPage::isClosed(this)) return;
         readSettings();
-        m_latePrices.ask();
+        stock->freshenForBill();
     };
     connect(&m_draft, &BillDraft::cleared, this, freshen, Qt::QueuedConnection);
     freshen();
@@ -94,7 +95,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
         if (!shown.party) {
             loading.reset();
             // The draft may hold a number that was refused.
-            shown.party = co_await m_walkIn.ask(PartyListDatum::walkIn());
+            shown.party = co_await m_walkIn.ask(PartyListDatum::walkIn(), credit());
         }
         if (ThisPage::isClosed(self) || !shown.party) co_return;
     }

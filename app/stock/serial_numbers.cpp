@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-QCoro::Task<bool> reloadSerialNumbers(int stockId)
+QCoro::Task<bool> reloadSerialNumbers(int stockId, bool tellsFailure)
 {
     if (!isServerId(stockId)) co_return true; // the server could not tell which
     const int shop = business->id();
@@ -16,7 +16,7 @@ QCoro::Task<bool> reloadSerialNumbers(int stockId)
     if (business->id() != shop) co_return false;
     QList<ImeiDatum> numbers;
     if (!reply.succeeded() || !reading::read(reply.content()[u"data"][u"data"], numbers)) {
-        utils::showToast(reply.failure());
+        if (tellsFailure) utils::showToast(reply.failure());
         co_return false;
     }
     stock->model()->update(stockId, [&](StockListDatum &record) {

@@ -2,5 +2,5 @@
 #include <QCoroTask>
 
 // Asks which serial numbers of a product are in stock at this moment, and puts them into its record, beside
-// the sold ones that it knows. False: no answer, and the user has been told.
-QCoro::Task<bool> reloadSerialNumbers(int stockId);
+// the sold ones that it knows. False: no answer, and the user has been told, unless the caller does.
+QCoro::Task<bool> reloadSerialNumbers(int stockId, bool tellsFailure = true);

@@ -13,6 +13,7 @@ StockList::StockList() : BusinessList([](int business) { return stockSource(busi
     connect(this, &ListLoader::stateChanged, this, &StockList::reloadIfInDoubt, Qt::QueuedConnection);
     connect(this, &ListLoader::answered, this, [this] {
         if (!lastFailed()) m_loadedAt = Clock::now();
+        if (!lastFailed() && !hasMore()) m_isOf = m_askedAt;
         takeSold();
     });
 }
@@ -84,6 +85,11 @@ void StockList::freshenForBill()
 bool StockList::mayBeOld(qint64 pause) const
 {
     return Clock::now() - m_loadedAt >= std::max<qint64>(pause, m_lists.total() / 1000 * 10'000);
+}
+
+bool StockList::isFresh() const
+{
+    return complete() && Clock::now() - m_isOf < 30'000;
 }
 
 void StockList::followSale(const QList<SoldGoods> &sale)

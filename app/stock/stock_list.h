@@ -26,7 +26,8 @@ public:
     void freshenForBill();
     // Whoever has tapped one may tap there again for a second piece: until then, nothing goes from above it.
     void keepPlaces();
-    bool complete() const { return state() == State::Loaded; } // what is not in it, the shop doesn't have
+    bool complete() const { return state() == State::Loaded; }
+    bool isFresh() const; // complete, and read in the last 30 s: what is not in it, the shop doesn't have
     // Some are for the till alone, or for the restaurant's tables alone.
     bool tellsTablesApart() const { return m_lists.forTables().has_value(); }
     bool isForTables(int stockId) const
@@ -62,6 +63,7 @@ private:
     QHash<int, QList<StockListDatum>> m_sold; // since the load began: a product before and after each sale
     bool m_asksForTables = true;
     qint64 m_askedAt = 0, m_loadedAt = 0, m_placesKeptUntil = 0;
+    qint64 m_isOf = 0; // the time for which the whole list speaks
     BothLists m_lists;
     std::map<PosType, ListPages> m_pages;
 };

@@ -21,6 +21,7 @@ PartyBillCard PartyBillCard::of(const InvoiceBill &bill)
             .key = bill.key(),
             .number = bill.number(),
             .secondNumber = bill.secondNumber(),
+            .walkInCustomer = bill.walkInCustomer(),
             .date = dayOnCard(bill.invoiceDate),
             .total = textOf(bill.totalAmount),
             .due = bill.countsForParty() && due > 0 ? Money::text(due) : QString(),

@@ -15,6 +15,7 @@ struct PartyBillCard {
     Q_PROPERTY(QString key MEMBER key CONSTANT)
     Q_PROPERTY(QString number MEMBER number CONSTANT)
     Q_PROPERTY(QString secondNumber MEMBER secondNumber CONSTANT)
+    Q_PROPERTY(QString walkInCustomer MEMBER walkInCustomer CONSTANT)
     Q_PROPERTY(QString date MEMBER date CONSTANT)
     Q_PROPERTY(QString total MEMBER total CONSTANT)
     Q_PROPERTY(QString due MEMBER due CONSTANT)
@@ -30,6 +31,7 @@ public:
     QString key; // opens the bill
     QString number;
     QString secondNumber; // empty: it has only one
+    QString walkInCustomer;
     QString date;
     QString total;
     QString due;      // empty: nothing is

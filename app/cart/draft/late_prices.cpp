@@ -13,7 +13,12 @@ using namespace Qt::StringLiterals;
 
 LatePrices::LatePrices(BillDraft *draft) : QObject(draft), m_draft(draft)
 {
-    connect(draft->lines(), &QAbstractItemModel::rowsInserted, this, &LatePrices::askForFirstLine,
+    connect(draft->lines(), &QAbstractItemModel::rowsInserted, this,
+            [this](const QModelIndex &, int first, int last) {
+                for (int row = first; row <= last; ++row)
+                    m_awaiting += m_draft->billItems()[row].stockId;
+            });
+    connect(draft->lines(), &QAbstractItemModel::rowsInserted, this, &LatePrices::askForNewLines,
             Qt::QueuedConnection);
     connect(stock.operator->(), &ListLoader::stateChanged, this, &LatePrices::follow);
     connect(draft, &BillDraft::lockedChanged, this, &LatePrices::follow);
@@ -21,17 +26,10 @@ LatePrices::LatePrices(BillDraft *draft) : QObject(draft), m_draft(draft)
     connect(openDialogs->sheets(), &QAbstractItemModel::rowsRemoved, this, &LatePrices::follow);
 }
 
-void LatePrices::ask()
+void LatePrices::askForNewLines()
 {
-    m_askedAt = Clock::now();
-    stock->freshenForBill();
-    m_areAwaited = stock->loading();
-}
-
-void LatePrices::askForFirstLine()
-{
-    constexpr qint64 longAgo = 30'000;
-    if (m_draft->billItems().size() == 1 && Clock::now() - m_askedAt >= longAgo) ask();
+    if (!stock->loading() && !stock->isFresh()) stock->freshenForBill();
+    follow();
 }
 
 // Whoever types a price or an amount does so by those that he sees.
@@ -61,14 +59,15 @@ static QStringList newsOf(const DraftLine &before, const DraftLine &now)
 
 void LatePrices::follow()
 {
-    if (m_draft->isFixed()) m_areAwaited = false; // it is sent as it was seen
-    if (!m_areAwaited || isNumberHalfTyped()) return;
-    m_areAwaited = stock->loading();
+    if (m_draft->isFixed()) m_awaiting.clear(); // it is sent as it was seen
+    if (m_awaiting.isEmpty() || isNumberHalfTyped()) return;
+    const QSet<int> awaiting = stock->loading() ? m_awaiting : std::exchange(m_awaiting, {});
 
     QStringList news;
     const QList<DraftLine> lines = m_draft->billItems();
     for (const DraftLine &before : lines)
-        if (m_draft->followPrices(before.stockId)) news += newsOf(before, *m_draft->line(before.stockId));
+        if (awaiting.contains(before.stockId) && m_draft->followPrices(before.stockId))
+            news += newsOf(before, *m_draft->line(before.stockId));
     if (news.isEmpty()) return;
     m_unreadUntil = Clock::now() + 700;
     utils::showWarning(news.join(u'\n'));

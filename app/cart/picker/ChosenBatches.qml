@@ -34,6 +34,7 @@ ColumnLayout {
     }
     MyButton {
         Layout.alignment: Qt.AlignRight
+        visible: root.picker.mayEditBatches
         implicitHeight: 30
         radius: height / 2
         color: Theme.good

@@ -15,6 +15,7 @@ class ProductPicker : public QObject, public QQmlParserStatus {
     Q_PROPERTY(QString typed READ typed WRITE setTyped NOTIFY typedChanged)
     Q_PROPERTY(StockSearch *found READ found CONSTANT)
     Q_PROPERTY(bool mayAddProduct READ mayAddProduct NOTIFY rightsChanged)
+    Q_PROPERTY(bool mayEditBatches READ mayEditBatches NOTIFY rightsChanged)
     Q_PROPERTY(bool isGridView READ isGridView WRITE setIsGridView NOTIFY isGridViewChanged)
 public:
     enum StockType {
@@ -34,6 +35,7 @@ public:
     void setTyped(const QString &text); // a search, or how many came of a code
     StockSearch *found() { return &m_found; }
     static bool mayAddProduct();
+    bool mayEditBatches() const; // their prices are those of all tills
     bool isGridView() const { return m_isGridView; }
     void setIsGridView(bool grid);
 

@@ -40,6 +40,7 @@ Q_SIGNALS:
 
 private:
     struct LookUps;
+    struct Match;
 
     static BillScanner *firstThat(bool (BillScanner::*applies)() const); // null: none
     bool isOnTop() const;
@@ -47,10 +48,16 @@ private:
     CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
     bool awaitsQuantity(const QString &code, Source source) const;
     bool refuses(const QString &code) const;
+    Match find(const QString &code) const;
+    static bool isCertain(const Match &match, const QString &code);
+    QCoro::Task<void> takeInSheet(int stockId, QString code);
     void takeAsSerial(int stockId, const QString &code);
     bool addPiece(int stockId, const QString &number);
     bool typeIntoBatchPage(const QString &code) const;
+    std::shared_ptr<LookUps> beginLookUp();
+    QCoro::Task<bool> askServer(Match match, QString code);
     QCoro::Task<void> lookUp(QString code);
+    bool take(const Match &match, const QString &code, const WhenAdded &whenAdded);
     bool add(int stockId, const QString &code, const WhenAdded &whenAdded);
     void beepOnScan() const;
 

@@ -15,6 +15,7 @@
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/sticker_selection.h"
 #include "testing/sign_in.h"
+#include "testing/staff_device.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
@@ -163,6 +164,31 @@ private Q_SLOTS:
         m_window->type(u"PC3L26002"_s);
         press({Qt::Key_Return});
         QCOMPARE(line("KIR-050").serialNumbers(), QStringList{u"PC3L26002"_s});
+    }
+
+    void onASaleBatchesAreOnlyForWhoeverMayChangeProducts()
+    {
+        using May = PermissionProvider;
+        for (const auto &[right, type, may] : {std::tuple(May::Invoices, BillType::Sale, false),
+                                               {May::Stock, BillType::Sale, true},
+                                               {May::Purchase, BillType::Purchase, true}}) {
+            grant(m_server, {{1, {right}}});
+            QVERIFY(beginAgain(true));
+            QVERIFY(await(business->MyBusineesList()));
+            business->setSelectedBusiness(1);
+            await(permissionProvider->ensureModuleCatalogLoaded());
+            QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+            QVERIFY(await(stock->load()));
+            m_draft = std::make_unique<BillDraft>(type);
+            const int paneer = product("KIR-060");
+            QVERIFY(m_draft->setBatchQty(paneer, stock->find(paneer)->batches.last().batchId, 1));
+            open(false);
+            search(u"kir-060"_s);
+            QVERIFY(shows(u"Added"_s));
+            QCOMPARE(shows(u"Add Item"_s), may);
+            rootNavigator->reset();
+        }
+        m_server.control(u"fail"_s, {{"path", "permission/*"}, {"times", 0}});
     }
 
     void aProductWithoutAPriceAsksForIt()

@@ -7,6 +7,8 @@
 #include "dialogs/top_sheet.h"
 #include "platform/platform_services.h"
 #include "testing/fake_multimedia.h"
+#include "testing/sign_in.h"
+#include "testing/stand_in_server.h"
 #include "testing/testing.h"
 
 using namespace Qt::StringLiterals;
@@ -17,6 +19,7 @@ using Source = BillScanner::Source;
 class ScanningTest : public QObject {
     Q_OBJECT
 
+    StandInServer m_server;
     std::unique_ptr<BillDraft> m_draft;
     BillScanner *m_scanner = nullptr;
     FakeMultimedia *m_multimedia = nullptr;
@@ -41,6 +44,13 @@ private Q_SLOTS:
         Messages *said = messages.operator->();
         connect(said, &Messages::toast, this, [this](const QString &text) { m_said += text; });
         connect(said, &Messages::snackBarChanged, this, [this] { m_said += messages->snackBar().text; });
+        QVERIFY(signIn());
+        const QJsonArray inStock{QJsonObject{{"id", 11}, {"imei_number", "A1"}},
+                                 QJsonObject{{"id", 12}, {"imei_number", "A2"}}};
+        const QJsonObject reply{{"status", true}, {"data", QJsonObject{{"data", inStock}}}};
+        m_server.control(
+            u"fail"_s,
+            {{"path", "product/stock/imei-list"}, {"status", 200}, {"body", reply}, {"times", 1000}});
     }
 
     void init()
@@ -218,12 +228,12 @@ private Q_SLOTS:
 
     void theSerialSheetTakesNumbers()
     {
-        for (const char *code : {"Phone", "Phone", "A2", "NEW-1", "A2", "GONE", "T1"})
+        for (const char *code : {"Phone", "Phone", "A2", "NEW-1", "A2", "T1", "GONE"})
             scan(code);
         QCOMPARE(m_draft->line(Phone)->serialNumbers(), QStringList({"NEW-1", "A2"}));
-        QCOMPARE(m_said,
-                 QStringList({"Phone is a product's code, not a serial number", "A2 is already on this bill",
-                              "GONE is already sold", "T1 not added: it is a number of Tablet"}));
+        QTRY_COMPARE(m_said, QStringList({"Phone is a product's code, not a serial number",
+                                          "A2 is already on this bill",
+                                          "T1 not added: it is a number of Tablet", "GONE is already sold"}));
     }
 
     void aPieceIsSoldByItsOwnNumber()
@@ -231,8 +241,8 @@ private Q_SLOTS:
         for (const char *code : {"A2", "A2", "GONE"})
             scan(code);
         QCOMPARE(m_draft->line(Phone)->serialNumbers(), QStringList("A2"));
-        QCOMPARE(m_said, QStringList({"Phone added successfully", "A2 is already on this bill",
-                                      "GONE is already sold"}));
+        QTRY_COMPARE(m_said, QStringList({"Phone added successfully", "A2 is already on this bill",
+                                          "GONE is already sold"}));
         QCOMPARE(sheet(), QString());
 
         m_draft->clear();

@@ -64,7 +64,8 @@ FocusScope {
         PartyRow {
             id: walkIn
             Layout.fillWidth: true
-            visible: !root.searches
+            // Among his bills may be that of whoever has no ledger.
+            visible: !root.searches || root.picker.opensLedger && list.isEmpty
             current: !root.searches && root.rows.currentIndex < 0
             text: qsTr("walkinparty")
             subtitle: qsTr("customer")
@@ -75,6 +76,7 @@ FocusScope {
             Layout.fillWidth: true
             Layout.fillHeight: true
             list: PartyList
+            view.cacheBuffer: 0 // as in ChoicePanel
             model: root.picker.found
             emptyText: root.searches ? "" : qsTr("nopartiesyet")
             emptyImage: root.searches ? "" : "assets/svg/nodataimg.svg"

@@ -38,6 +38,6 @@ void PartyPickerState::takeParty(const PartyListDatum &party)
 {
     if (selectMode)
         ThisPage::close(this, QVariant::fromValue(party));
-    else if (!showContactsTab)
+    else if (opensLedger())
         PartyPages::openLedger(asDueParty(party));
 }

@@ -9,12 +9,14 @@ class PartyPickerState : public QObject {
     Q_PROPERTY(RowSearch *found READ found CONSTANT)
     Q_PROPERTY(bool selectMode MEMBER selectMode NOTIFY changed)
     Q_PROPERTY(bool showContactsTab MEMBER showContactsTab NOTIFY changed)
+    Q_PROPERTY(bool opensLedger READ opensLedger NOTIFY changed)
 public:
     explicit PartyPickerState(QObject *parent = nullptr);
 
     RowSearch *found() { return &m_found; }
     Q_INVOKABLE PartyListDatum partyAt(int row) const; // of those found
 
+    bool opensLedger() const { return !selectMode && !showContactsTab; }
     Q_INVOKABLE void take(int row) { takeParty(partyAt(row)); }
     Q_INVOKABLE void takeWalkIn();
 

@@ -187,6 +187,21 @@ private Q_SLOTS:
         QCOMPARE(opened().bussinessId, 1);
     }
 
+    void theLedgerOffersTheWalkInCustomerWhereItFindsNobody()
+    {
+        Pages::add(u"RecoveryDashboard"_s, Pages::file(u"NodataPage"_s));
+        rootNavigator->push(u"PartyListScreen"_s);
+        QTRY_VERIFY(shows(u"Imran Khan"_s));
+        m_window->type(u"imran"_s);
+        QTRY_VERIFY(!shows(u"Gujarat Wholesale Traders"_s) && !shows(u"Walk In Customer"_s));
+        m_window->type(u"a"_s);
+        QTRY_VERIFY(shows(u"Not Found"_s) && shows(u"Walk In Customer"_s));
+        m_window->press(Qt::Key_Return);
+        QVERIFY(!panelNavProvider->canPop());
+        QVERIFY(m_window->click(u"Walk In Customer"_s));
+        QVERIFY(panelNavProvider->canPop());
+    }
+
     void aNewPartyGoesToTheBillThatAsked()
     {
         PartyChoice asking, other;

@@ -12,6 +12,8 @@ SheetFrame {
     required property WalkInState customer
 
     title: qsTr("customerdetails")
+    message: customer.credit && Texts.fill(qsTr("unpaidoncredit"), {amount: customer.credit})
+    messageColor: Theme.textIn(Theme.alert, Theme.raised)
 
     Form {
         id: form

@@ -13,9 +13,10 @@ WalkInState::WalkInState(QObject *parent) : QObject(parent)
     });
 }
 
-QCoro::Task<std::optional<PartyListDatum>> WalkInState::ask(PartyListDatum walkIn)
+QCoro::Task<std::optional<PartyListDatum>> WalkInState::ask(PartyListDatum walkIn, QString credit)
 {
     const QPointer self = this;
+    m_credit = credit;
     partyList->getparty_list();
     const QVariant isNamed = co_await Util::showAdaptiveSheet(u"CashPartyBottomSheet"_s,
                                                               {{u"customer"_s, QVariant::fromValue(this)}});

@@ -11,11 +11,13 @@ class WalkInState : public QObject {
     Q_PROPERTY(QString mobile READ mobile WRITE setMobile NOTIFY changed)
     Q_PROPERTY(QString name READ name WRITE setName NOTIFY changed)
     Q_PROPERTY(bool nameLocked READ nameLocked NOTIFY changed)
+    Q_PROPERTY(QString credit MEMBER m_credit NOTIFY changed)
 public:
     explicit WalkInState(QObject *parent = nullptr);
 
     // Gives the party for the bill: a known one, or `walkIn` with what was typed. Nothing: back to the bill.
-    QCoro::Task<std::optional<PartyListDatum>> ask(PartyListDatum walkIn);
+    // `credit` is what he leaves unpaid, if anything: "140.00".
+    QCoro::Task<std::optional<PartyListDatum>> ask(PartyListDatum walkIn, QString credit = {});
     void clear();
 
     QString mobile() const { return m_entry.mobile; }
@@ -39,4 +41,5 @@ private:
     void match();
 
     Entry m_entry;
+    QString m_credit;
 };

@@ -68,6 +68,7 @@ SheetFrame {
             isLoading: recovery.billsLoading && !recovery.billsKnown
             items: recovery.offered
             itemLabel: bill => Texts.fill(qsTr("billwithdue"), {bill: bill.number, amount: bill.due})
+                               + (bill.walkInCustomer && `  •  ${bill.walkInCustomer}`)
                                + (bill.secondNumber && `  •  ${bill.secondNumber}`)
             selectedItems: root.chosen
             onChangedMultiple: bills => recovery.choose(Array.from(bills).map(bill => bill.billId))

@@ -14,6 +14,7 @@ static QVariant shown(const InvoiceBill &bill)
     return QVariantMap{{u"billId"_s, bill.id},
                        {u"number"_s, bill.number()},
                        {u"secondNumber"_s, bill.secondNumber()},
+                       {u"walkInCustomer"_s, bill.walkInCustomer()},
                        {u"due"_s, Money::text(dueOf(bill))},
                        {u"lastPaid"_s, Money::text(bill.lastPaidAmount.value_or(0))}};
 }
@@ -40,12 +41,16 @@ const PayRecoveryState::Share *PayRecoveryState::shareOf(int billId) const
 void PayRecoveryState::open()
 {
     const BillsOfTypes lists = bills();
-    for (BillType type : lists.types)
-        connect(lists.bills->bucket(type), &ListLoader::stateChanged, this, &PayRecoveryState::followBills);
+    for (BillType type : lists.types) {
+        const BillBucket *list = lists.bills->bucket(type);
+        connect(list, &ListLoader::stateChanged, this, &PayRecoveryState::billsChanged);
+        // What it had before may be older than the locked bill.
+        connect(list, &ListLoader::answered, this, &PayRecoveryState::followBills);
+    }
     connect(payments->accountOf(m_partyId)->ledger(), &ListLoader::stateChanged, this,
             &PayRecoveryState::billsChanged);
     if (isLocked()) m_shares = {{m_lockedInvoice, Money::text(dueOf(m_lockedInvoice))}};
-    followBills();
+    Q_EMIT billsChanged();
     tillSettings->paymentMethods()->loadOnce();
 }
 
@@ -75,6 +80,7 @@ QString PayRecoveryState::totalDue() const
 
 QString PayRecoveryState::credit() const
 {
+    if (!m_partyId) return {}; // they are many customers
     const LedgerSummary sums = payments->accountOf(m_partyId)->ledger()->data();
     const QList<BillType> types = bills().types;
     const double credit = types == QList{BillType::Sale}       ? sums.saleReturn.due

@@ -20,7 +20,7 @@ class PayRecoveryState : public QObject {
     Q_PROPERTY(bool billsKnown READ billsKnown NOTIFY billsChanged)
     Q_PROPERTY(bool billsFailed READ billsFailed NOTIFY billsChanged)
     Q_PROPERTY(bool billsLoading READ billsLoading NOTIFY billsChanged)
-    // Both hold {billId, number, secondNumber, due, lastPaid}.
+    // Both hold {billId, number, secondNumber, walkInCustomer, due, lastPaid}.
     Q_PROPERTY(QVariantList offered READ offered NOTIFY billsChanged)
     Q_PROPERTY(QVariantList chosen READ chosen NOTIFY billsChanged)
     Q_PROPERTY(QString sum READ sum NOTIFY sumChanged) // of what is typed

@@ -9,6 +9,7 @@ ListCard {
     id: root
 
     required property var partyCard
+    readonly property string detail: partyCard.walkInCustomer || partyCard.secondNumber
     signal payPressed
 
     implicitHeight: 100 + topInset + bottomInset
@@ -34,7 +35,7 @@ ListCard {
         Semibold { Layout.alignment: Qt.AlignRight; text: Texts.fill(qsTr("cardtotal"), {amount: root.partyCard.total}) }
         Regular {
             Layout.fillWidth: true
-            text: root.partyCard.date + (root.partyCard.secondNumber && ` · ${root.partyCard.secondNumber}`)
+            text: root.partyCard.date + (root.detail && ` · ${root.detail}`)
             size: Theme.Small
             color: Theme.muted
             start: true

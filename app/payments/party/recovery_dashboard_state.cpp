@@ -1,9 +1,9 @@
 #include "payments/party/recovery_dashboard_state.h"
 #include "bills/bill_list.h"
 #include "core/formats/money.h"
-#include "dialogs/dialogs.h"
 #include "parties/defaulters.h"
 #include "payments/account/due_bills.h"
+#include "payments/collect/payment_sheet.h"
 #include "payments/payments.h"
 
 using namespace Qt::StringLiterals;
@@ -152,8 +152,5 @@ void RecoveryDashboardState::pay(int billId)
 void RecoveryDashboardState::showSheet(const InvoiceBill &lockedInvoice)
 {
     m_followsDues = false;
-    Util::showAdaptiveSheet(u"PayRecovery"_s, {{u"partyId"_s, m_party.id},
-                                               {u"billTypes"_s, QString::number(int(typeOfTab()))},
-                                               {u"paysOut"_s, paysOut()},
-                                               {u"lockedInvoice"_s, QVariant::fromValue(lockedInvoice)}});
+    showPaymentSheet(m_party.id, typeOfTab(), lockedInvoice);
 }

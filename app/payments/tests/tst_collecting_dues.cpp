@@ -158,6 +158,54 @@ private Q_SLOTS:
         }
     }
 
+    void whoseBillAWalkInsIs()
+    {
+        const std::pair<QJsonObject, QString> cases[] = {
+            {{{"party_name", "Meena"}, {"contact_number", "9000012345"}}, "Meena · 9000012345"},
+            {{{"party_name", "Walk In Customer"}, {"contact_number", "9000012345"}}, "9000012345"},
+            {{{"party_name", "Cash"}, {"contact_number", "0"}}, ""},
+            {{}, ""},
+            {{{"party_id", 1}, {"party_name", "Meena"}}, ""}};
+        for (const auto &[json, customer] : cases)
+            QCOMPARE(billOf(json).walkInCustomer(), customer);
+    }
+
+    void aWalkInsBillIsFoundByHisNameAndNumber_data()
+    {
+        QTest::addColumn<QString>("typed");
+        QTest::newRow("name") << "meena";
+        QTest::newRow("number") << "90000123";
+    }
+    void aWalkInsBillIsFoundByHisNameAndNumber()
+    {
+        QFETCH(QString, typed);
+        const auto sell = [](const QString &name, const QString &number) {
+            return saveBill({{"bill_type", 1},
+                             {"party_name", name},
+                             {"party_mobileno", number},
+                             {"payment_status", "cash"},
+                             {"received_amount", 10},
+                             {"products", uR"([{"stock_id": 3, "quantity": "1", "rate": 40}])"_s}});
+        };
+        QVERIFY(sell("Meena", "9000012345") && sell("Kavita", "9111100000"));
+        m_window.emplace(QSize(400, 900));
+        open(0);
+        const QString today = QDate::currentDate().toString("dd/MM/yyyy");
+        QTRY_VERIFY(shows(today + " · Meena · 9000012345") && shows(today + " · Kavita · 9111100000"));
+        click("Collect Payment");
+        click("Select Invoice");
+        const auto isOffered = [this](const QString &name) {
+            const QList<InvoiceBill> bills = payments->accountOf(0)->bills()->sales()->rows();
+            const InvoiceBill bill = *std::ranges::find(bills, name, &InvoiceBill::partyName);
+            return shows(
+                QStringList{"#" + bill.number(), "Due ₹30.00", bill.walkInCustomer(), bill.secondNumber()}
+                    .join("  •  "));
+        };
+        QTRY_VERIFY(isOffered("Kavita"));
+        m_window->type(typed);
+        QTRY_VERIFY(isOffered("Meena") && !isOffered("Kavita"));
+    }
+
     void whichAmountsAreRefused()
     {
         QVERIFY(await(payments->accountOf(ramesh)->bills()->sales()->load()));

@@ -8,6 +8,8 @@ import Quorvan.Core
 Rectangle {
     property alias rows: list.model
 
+    function takeKeyboard() { list.focus = true }
+
     color: Theme.paper
 
     ListView {

@@ -12,7 +12,7 @@ namespace {
 struct ReportKind {
     QCoro::Task<bool> (Report::*load)(QDate endDate);
     ReportBody (*body)(const Report &report);
-    const char *title, *periodLabel, *periodText, *emptyText;
+    const char *title, *periodLabel, *emptyText;
     QList<const char *> tabs = {};
 };
 } // namespace
@@ -30,15 +30,15 @@ static ReportKind kindOf(PageType type)
     switch (type) {
     case PageType::SaleReport:
         return {&Report::GetSaleReport, body<SaleReportData, saleReportBody>,
-                QT_TR_NOOP("reportsaletitle"), QT_TR_NOOP("reportperiod"), QT_TR_NOOP("reportupto"),
+                QT_TR_NOOP("reportsaletitle"), QT_TR_NOOP("reportperiod"),
                 QT_TR_NOOP("reportnosales")};
     case PageType::PurchaseReport:
         return {&Report::GetPurchaseReport, body<PurchaseReportData, purchaseReportBody>,
-                QT_TR_NOOP("reportpurchasetitle"), QT_TR_NOOP("reportpurchaseperiod"), QT_TR_NOOP("reportyearupto"),
+                QT_TR_NOOP("reportpurchasetitle"), QT_TR_NOOP("reportpurchaseperiod"),
                 QT_TR_NOOP("reportnopurchases")};
     case PageType::SaleReturnReport:
         return {&Report::GetSaleReturnReport, body<SaleReturnReportData, saleReturnReportBody>,
-                QT_TR_NOOP("reportreturntitle"), QT_TR_NOOP("reportpurchaseperiod"), QT_TR_NOOP("reportyearupto"),
+                QT_TR_NOOP("reportreturntitle"), QT_TR_NOOP("reportpurchaseperiod"),
                 QT_TR_NOOP("reportnoreturns"),
                 {QT_TR_NOOP("reportallreturns"), QT_TR_NOOP("reporttoday"), QT_TR_NOOP("reportcashrefunds"),
                  QT_TR_NOOP("reportcreditnotes"), QT_TR_NOOP("reportdebitnotes")}};
@@ -69,8 +69,7 @@ QString ReportPageState::periodLabel() const
 
 QString ReportPageState::periodText() const
 {
-    return qsTr(kindOf(m_pageType).periodText,
-                {{"year", m_endDate.year()}, {"date", wording::fmtDisplayDate(m_endDate)}});
+    return qsTr("reportyearupto", {{"year", m_endDate.year()}, {"date", wording::fmtDisplayDate(m_endDate)}});
 }
 
 QStringList ReportPageState::tabs() const

@@ -91,6 +91,7 @@ private Q_SLOTS:
     {
         open(PageType::SaleReport);
         QTRY_VERIFY(shows(gross));
+        QVERIFY(shows(QLocale::c().toString(QDate::currentDate(), u"'FY' yyyy • 'Up to' dd MMM yyyy")));
         m_server.control("fail", {{"path", sales}, {"status", 500}, {"times", 1}});
         m_window->press(Qt::Key_F5);
         QTRY_VERIFY(shows("Retry"));

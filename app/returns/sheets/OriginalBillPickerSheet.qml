@@ -58,6 +58,7 @@ SheetFrame {
             anchors { fill: parent; bottomMargin: lookedBack.height }
             list: bills
             model: bills.found
+            view.cacheBuffer: 0 // as in ChoicePanel
             readsOn: false
             emptyText: root.refusal || (root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills"))
             delegate: OriginalBillRow {

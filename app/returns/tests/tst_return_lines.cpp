@@ -391,6 +391,27 @@ private Q_SLOTS:
         QCOMPARE(editor.terms().paymentStatus, u"due"_s);
     }
 
+    void whatAWalkInCustomerGetsBack()
+    {
+        const struct {
+            double unpaid, returned;
+            int party;
+            QString mode, toGiveBack;
+        } cases[] = {{30, 1, 0, {}, u"70.00"_s}, {30, 2, 0, {}, u"170.00"_s}, {200, 2, 0, {}, u"0.00"_s},
+                     {0, 2, 0, u"due"_s, {}},    {30, 2, 0, u"cash"_s, {}},   {30, 2, 7, {}, {}}};
+        for (const auto &row : cases) {
+            Bill bill = billOf({plain(2)});
+            bill.balanceDueAmount = row.unpaid;
+            bill.partyId = row.party;
+            ReturnEditor editor;
+            editor.takeOver(bill);
+            if (!row.mode.isEmpty()) editor.setPaymentMode(row.mode);
+            add(editor, {0});
+            editor.items()->setQty(0, row.returned);
+            QCOMPARE(editor.toGiveBack(), row.toGiveBack);
+        }
+    }
+
     void totals_data()
     {
         QTest::addColumn<double>("goods");

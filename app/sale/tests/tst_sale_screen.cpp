@@ -175,7 +175,7 @@ private Q_SLOTS:
     }
 
     // The owner has changed the price while this till stood open for its next customer.
-    void aBillThatHasWaitedAsksForPricesWithItsFirstLine()
+    void aLineThatComesOnAnOldListTakesItsPriceFromTheNext()
     {
         QTRY_VERIFY(stock->complete());
         reprice(130);
@@ -185,9 +185,10 @@ private Q_SLOTS:
         QTRY_COMPARE(m_draft->line(rice())->price(), 130);
 
         reprice(140);
+        m_server.control(u"change_product"_s, {{"stock_id", oil()}, {"sale_price", 170}});
         Clock::stopAt(Clock::now() + 30'000);
         m_draft->setBillQty(oil(), 1);
-        QVERIFY(await(stock->load()));
+        QTRY_COMPARE(m_draft->line(oil())->price(), 170);
         QCOMPARE(m_draft->line(rice())->price(), 130); // what the customer has been told
     }
 
@@ -1012,6 +1013,21 @@ private Q_SLOTS:
             click(wayOut);
         QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
         QTEST(savedBill(), "bill");
+    }
+
+    void whoeverPaysOnlyAPartIsToldToTheCashier()
+    {
+        saveUpToTheWalkInSheet();
+        QVERIFY(!shows(u"₹280.00 on credit"_s));
+        press({Qt::Key_Escape});
+        QTRY_VERIFY(!hasSheet() && !m_draft->locked());
+        click(u"Received Amount"_s);
+        type(u"10"_s);
+        click(u"Save, ₹280.00 on credit"_s);
+        QTRY_VERIFY(shows(u"Skip"_s) && shows(u"₹280.00 on credit"_s));
+        enter({u"9000012345"_s, u"Meena"_s});
+        QTRY_COMPARE(panelNavProvider->current()->name(), u"BillInvoiceScreen"_s);
+        QCOMPARE(savedBill(), u"0|9000012345|Meena|280.00"_s);
     }
 
     void aWideWindowPicksThePartyInThePane()

@@ -12,7 +12,7 @@ inline constexpr Provider<StockCodes> stockCodes;
 class StockCodes : public QObject {
     Q_OBJECT
 public:
-    // The first in the list that has the code; null: none. Unless `stock->complete()`, the server may know
+    // The first in the list that has the code; null: none. Unless `stock->isFresh()`, the server may know
     // one. `except`: the product that asks whether another has its code.
     const StockListDatum *find(const QString &code, CodeMatching matching, int except = 0);
 

@@ -114,7 +114,7 @@ QCoro::Task<int> StockSearch::productOfCode(QString code)
     const QPointer self = this;
     const auto find = [code] { return stockCodes->find(code, CodeMatching::Forgiving); };
     const bool isKnown =
-        find() || stock->complete() || co_await stockCodes->askServer(code, CodeMatching::Forgiving);
+        find() || stock->isFresh() || co_await stockCodes->askServer(code, CodeMatching::Forgiving);
     if (!self) co_return 0;
     const StockListDatum *product = find();
     if (product && isOffered(*product)) co_return product->stockId;

@@ -6,6 +6,8 @@
 #ifdef Q_OS_WIN
 #include <ws2tcpip.h>
 #else
+#include <linux/sockios.h>
+#include <sys/ioctl.h>
 #include <sys/socket.h>
 #endif
 
@@ -46,6 +48,36 @@ static bool wasReset(const QTcpSocket &socket)
            error != 0;
 }
 
+// Bytes that the system holds, for want of room in the printer. Windows doesn't tell.
+static int unacknowledged([[maybe_unused]] const QTcpSocket &socket)
+{
+    int bytes = 0;
+#ifndef Q_OS_WIN
+    if (ioctl(int(socket.socketDescriptor()), SIOCOUTQ, &bytes) != 0) return 0;
+#endif
+    return bytes;
+}
+
+static QCoro::Task<bool> takesAll(const QTcpSocket *socket, std::chrono::milliseconds patience)
+{
+    QDeadlineTimer end(patience);
+    for (int before = 0, left; (left = unacknowledged(*socket)) > 0; before = left) {
+        if (left != before) end.setRemainingTime(patience);
+        if (end.hasExpired()) co_return false;
+        Alarm pause;
+        co_await pause.rungWithin(20ms);
+    }
+    co_return true;
+}
+
+// Else the system would go on sending, and the job come out beside the next try.
+static void cutOff(const QTcpSocket &socket)
+{
+    const linger never{1, 0};
+    setsockopt(socket.socketDescriptor(), SOL_SOCKET, SO_LINGER, reinterpret_cast<const char *>(&never),
+               sizeof never);
+}
+
 QCoro::Task<bool> QtNetworkPrinters::isReachable(QString host, std::chrono::milliseconds timeout)
 {
     QTcpSocket socket;
@@ -65,6 +97,10 @@ QCoro::Task<PrintOutcome> QtNetworkPrinters::send(QString host, QByteArray bytes
     socket.setSocketOption(QTcpSocket::SendBufferSizeSocketOption, 64 * 1024);
 
     PrintOutcome outcome = co_await writeJob(&socket, bytes, patience);
+    if (outcome == PrintOutcome::HandedOver && !co_await takesAll(&socket, patience)) {
+        qCWarning(transports) << host << "stands still with the job half read";
+        outcome = PrintOutcome::BrokeOff;
+    }
     if (outcome == PrintOutcome::HandedOver) {
         Alarm pause;
         co_await pause.rungWithin(lingering);
@@ -75,6 +111,7 @@ QCoro::Task<PrintOutcome> QtNetworkPrinters::send(QString host, QByteArray bytes
             socket.read(64 * 1024); // closing over an unread status would drop what is still on its way
         }
     }
+    if (outcome == PrintOutcome::BrokeOff) cutOff(socket);
     socket.abort();
     co_return outcome;
 }

@@ -7,6 +7,7 @@
 #include <QTcpSocket>
 #include <QTest>
 #include <QTimer>
+#include <sys/socket.h>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -96,6 +97,48 @@ private Q_SLOTS:
         printers.patience = 2s; // less than the whole job takes
         QCOMPARE(QCoro::waitFor(printers.send(network.address(51), bytes)), HandedOver);
         QTRY_VERIFY(printed == bytes);
+    }
+
+    // The system would hold the whole receipt for it.
+    void aPrinterThatStopsAmidAReceipt_data()
+    {
+        QTest::addColumn<bool>("goesOn");
+        QTest::newRow("goes on") << true;
+        QTest::newRow("is given up") << false;
+    }
+    void aPrinterThatStopsAmidAReceipt()
+    {
+        QFETCH(bool, goesOn);
+        QTcpServer printer;
+        QVERIFY(printer.listen(QHostAddress(network.address(52)), NetworkPrinters::port));
+        const int room = 2048;
+        QCOMPARE(setsockopt(int(printer.socketDescriptor()), SOL_SOCKET, SO_RCVBUF, &room, sizeof room), 0);
+        QByteArray printed;
+        QTcpSocket *socket = nullptr;
+        const auto print = [&] { printed += socket->readAll(); };
+        connect(&printer, &QTcpServer::newConnection, this, [&] {
+            socket = printer.nextPendingConnection();
+            socket->setReadBufferSize(1);
+            if (goesOn)
+                QTimer::singleShot(500ms, socket, [&] {
+                    connect(socket, &QTcpSocket::readyRead, this, print);
+                    socket->setReadBufferSize(0);
+                    print();
+                });
+        });
+        QtNetworkPrinters printers;
+        printers.patience = goesOn ? 1min : 300ms;
+        const QByteArray bytes = someBytes(12'600);
+        QCOMPARE(QCoro::waitFor(printers.send(network.address(52), bytes)), goesOn ? HandedOver : BrokeOff);
+        if (goesOn) {
+            QCOMPARE(printed, bytes);
+        } else { // it gets its paper
+            socket->setReadBufferSize(0);
+            print();
+            QTRY_COMPARE(socket->state(), QTcpSocket::UnconnectedState);
+            print();
+            QVERIFY(printed.size() < bytes.size());
+        }
     }
 
     void aScanFindsWhoAnswersAndSendsNothing()
