@@ -288,6 +288,21 @@ private Q_SLOTS:
         QCOMPARE(balance(), 1750);
     }
 
+    void aPaymentThatIsRefusedAfterItsSheetWasClosedIsNotForgotten()
+    {
+        const QJsonObject no{{"status", false}, {"message", "No"}};
+        m_server.control("fail", {{"path", payment}, {"status", 200}, {"body", no}});
+        hold(payment, true);
+        open(partlyPaid, afterSale(Upi));
+        click(confirm);
+        QTRY_COMPARE(m_server.requests(payment), 1);
+        click("Skip");
+        QTRY_VERIFY(!shows(confirm));
+        QVERIFY(troubles->text().isEmpty()); // it may yet be booked
+        hold(payment, false);
+        QTRY_COMPARE(troubles->text(), "SKS-1: ₹2000.00 by UPI not collected");
+    }
+
     void afterAFailedPaymentTheCodeStandsOnlyIfTheMoneyIsStillDue_data()
     {
         QTest::addColumn<int>("status");
