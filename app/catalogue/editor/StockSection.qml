@@ -12,7 +12,7 @@ FormSection {
     readonly property EntryList rows: details.hasBatches ? editor.batches : details.hasSerialNumbers ? editor.imeiSerials : null
 
     title: qsTr("sectionstock")
-    summary: rows ? tracking.text : details.hasQuantity && quantity.text ? `${quantity.text} ${quantity.unit}` : ""
+    summary: rows ? tracking.text : details.hasQuantity && quantity.text ? `${quantity.text} ${quantity.unit}`.trim() : ""
     isFaulty: quantity.fault !== "" || since.fault !== "" || low.fault !== "" || (rows !== null && rows.isChanged && rows.isFaulty)
 
     SwitchValue { typed: root.details; key: "is_inventory_manage"; off: "2"; label: qsTr("keepstock") }

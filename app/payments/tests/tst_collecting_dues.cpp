@@ -372,17 +372,16 @@ private Q_SLOTS:
     {
         m_window->resize(400, 480);
         openSheetOfHisSale();
-        const auto bottomOf = [this](const QString &text) {
-            const QQuickItem *item = m_window->find(text);
-            return item ? item->mapToScene({0, item->height()}).y() : 1e9;
+        const auto remark = [this] {
+            return m_window->activeFocusItem()->property("headingtext") == "Remark / Notes";
         };
-        QTRY_VERIFY(m_window->isAtRest());
-        QVERIFY(bottomOf("Save Payment") < 480);
-        for (int field = 0; field < 4; ++field)
-            m_window->press(Qt::Key_Tab); // to the last one, which comes into sight above it
-        QTRY_VERIFY(m_window->isAtRest());
-        QVERIFY(m_window->activeFocusItem()->mapToScene({}).y() < bottomOf("Save Payment") - 48);
-        QVERIFY(bottomOf("Save Payment") < 480);
+        for (int tabs = 0; tabs < 4 && !remark();
+             ++tabs) // to the last field, which comes into sight above it
+            m_window->press(Qt::Key_Tab);
+        QVERIFY(remark());
+        const QQuickItem *field = m_window->activeFocusItem(), *save = m_window->find("Save Payment");
+        QTRY_VERIFY(field->mapToScene({0, field->height()}).y() <= save->mapToScene({}).y());
+        QVERIFY(save->mapToScene({0, save->height()}).y() < 480);
     }
 
     void anOldLedgerPushesNoBillFromUnderAFinger()

@@ -144,7 +144,7 @@ private Q_SLOTS:
         begin({u"Loose sugar"_s, 0.05, 5, u"8901000000048"_s});
         chooseNewUnit(u"Gram (GM)"_s, u"Gram"_s);
         priceIt();
-        fill(u"Quantity in stock"_s, u"50000"_s);
+        fill(u"Quantity in stock (Gram)"_s, u"50000"_s);
         scanAndSave();
 
         begin({u"Juice 200 ml"_s, 11.2, 12, u"8901000000055"_s});
@@ -247,6 +247,9 @@ private:
         }
         sees(u"ITEMS(10)"_s);
         m_window->keepPicture(u"bill"_s);
+        press(Qt::Key_F9);
+        sees(u"Loose sugar: how many grams?"_s);
+        m_window->type(u"500"_s);
         press(Qt::Key_F9);
         sees(u"Customer Details"_s);
         press(Qt::Key_Return);
