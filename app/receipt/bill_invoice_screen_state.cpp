@@ -122,19 +122,18 @@ QCoro::Task<void> BillInvoiceScreenState::askForPayment()
     const QPointer self = this;
     const QString orderId = m_orderId;
     const AfterSave sale{.paymentMode = m_paymentMode, .amountDue = m_amountDue, .businessId = m_businessId};
-    AfterSave paid{.prints = true, .isPageSeen = whetherSeen(), .businessId = m_businessId};
     UpiCollection collection(*m_bill, amountToCollect(), tillSettings->upiIds()->rows());
     m_isAsking = true;
     const UpiCollection::End end = co_await uncollectedSales::ask(&collection, sale, orderId);
     const bool isPaid = end == UpiCollection::Paid;
     if (ThisPage::isClosed(self)) {
-        if (isPaid) carryOut(paid, BillReading(orderId));
+        if (isPaid) carryOut({.prints = true, .businessId = sale.businessId}, BillReading(orderId));
         co_return;
     }
     m_isAsking = false;
     setUpiPayload(isPaid ? QString() : collection.upiLink());
     if (isPaid)
-        load(paid);
+        load({.prints = true, .isPageSeen = whetherSeen()});
     else
         setBill(collection.bill(), false);
 }

@@ -6,8 +6,8 @@ import Quorvan.Core
 import Quorvan.Payments
 import Quorvan.Scanner
 
-// The code that the cashier holds out to the customer. It may lie over another bill, so it names its own. No button has the keyboard at first: the Enter that has
-// saved the sale must not confirm its payment, too.
+// The code that the cashier holds out to the customer. It may lie over another bill, so it names its own. No button has
+// the keyboard at first: the Enter that has saved the sale must not confirm its payment, too.
 FocusScope {
     id: root
 

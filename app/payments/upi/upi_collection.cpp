@@ -41,7 +41,9 @@ QCoro::Task<UpiCollection::End> UpiCollection::collect()
     if (m_payment == NotTried || m_amount <= 0) co_return LetGo;
 
     m_isBalanceKnown = (co_await atMost(10s, followBalance())).toBool();
-    co_return m_amount > 0 ? StillDue : LetGo;
+    if (m_amount > 0) co_return StillDue;
+    const bool isBookedAfterAll = m_payment == InDoubt && m_bill.isPublished();
+    co_return isBookedAfterAll ? Paid : LetGo;
 }
 
 QString UpiCollection::partyName() const
