@@ -76,6 +76,7 @@ QCoro::Task<bool> PurchaseEditor::mayBookForNothing()
 QCoro::Task<void> PurchaseEditor::enterPrices()
 {
     const QPointer self = this;
+    Q_EMIT pricesCalled();
     while (!unpriced().isEmpty()) {
         const QuantityPlace place = unpriced().first();
         co_await dialogs::childbottomsheet(u"PriceBottomSheet"_s,

@@ -297,7 +297,9 @@ private Q_SLOTS:
             take(u"press Return"_s);
         }
         QTRY_VERIFY(shows(u"₹ 3076.00"_s) && openDialogs->sheets()->rowCount() == 0);
-        QCOMPARE(m_server.requests(save), 0); // nobody had seen that total
+        QCOMPARE(m_server.requests(save),
+                 0); // nobody had seen that total, so one more Enter saves nothing either
+        QCOMPARE(m_window->activeFocusItem()->property("text"), u"+ Add Item"_s);
         take(u"press F9"_s);
         QTRY_COMPARE(m_server.requests(save), 1);
         QCOMPARE(sentRates(), QList<double>({2400, 8000, 8200, 12800}));
