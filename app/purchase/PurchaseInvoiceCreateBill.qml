@@ -16,7 +16,10 @@ FocusScope {
         || purchase.attachment.text !== "" || purchase.note.text !== ""
     ThisPage.isFinishedFirst: draft.lines.count > 0
 
-    PurchaseEditor { id: purchase }
+    PurchaseEditor {
+        id: purchase
+        onPricesCalled: items.goToAdding() // not back to the button that saves: one Enter too many would press it
+    }
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     ColumnLayout {

@@ -76,6 +76,8 @@ QCoro::Task<bool> PurchaseEditor::mayBookForNothing()
 QCoro::Task<void> PurchaseEditor::enterPrices()
 {
     const QPointer self = this;
+    m_draft.typedCount()->doubt(); // a number behind the last one may be one more price
+    Q_EMIT pricesCalled();
     while (!unpriced().isEmpty()) {
         const QuantityPlace place = unpriced().first();
         co_await dialogs::childbottomsheet(u"PriceBottomSheet"_s,

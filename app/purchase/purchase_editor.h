@@ -30,6 +30,9 @@ public:
     QCoro::Task<void> savePurchaseBill();
     Q_INVOKABLE void save() { savePurchaseBill(); }
 
+Q_SIGNALS:
+    void pricesCalled(); // their sheets come
+
 private:
     QList<QuantityPlace> unpriced() const; // without the gifts
     QCoro::Task<bool> mayBookForNothing();

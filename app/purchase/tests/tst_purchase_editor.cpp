@@ -68,6 +68,20 @@ class PurchaseEditorTest : public EditorWindow {
         take(u"press F9"_s);
         QTRY_VERIFY(shows(u"Neem soap 75 g and Paneer 200 g would be booked for ₹0.00."_s));
     }
+    void enterPrices()
+    {
+        take(u"press F9"_s);
+        QTRY_VERIFY(shows(u"Enter prices"_s));
+        take(u"press Return"_s);
+        for (const auto &[sheet, price] : {std::pair(u"Purchase price"_s, u"24"_s),
+                                           {u"Purchase price (#PN-02)"_s, u"80"_s},
+                                           {u"Purchase price (#PN-03)"_s, u"82"_s}}) {
+            QTRY_VERIFY2(shows(sheet), qPrintable(sheet + u" in "_s + m_window->read()));
+            QTRY_COMPARE(m_window->activeFocusItem()->property("text"), QString());
+            take(u"type "_s + price);
+            take(u"press Return"_s);
+        }
+    }
     QList<double> sentRates()
     {
         const QJsonValue products = lastSave()[u"fields"][u"products"];
@@ -285,22 +299,29 @@ private Q_SLOTS:
         take(u"press Escape"_s); // the others are not asked for either
         QTRY_VERIFY(m_window->isAtRest() && openDialogs->sheets()->rowCount() == 0);
 
-        take(u"press F9"_s);
-        QTRY_VERIFY(shows(u"Enter prices"_s));
-        take(u"press Return"_s);
-        for (const auto &[sheet, price] : {std::pair(u"Purchase price"_s, u"24"_s),
-                                           {u"Purchase price (#PN-02)"_s, u"80"_s},
-                                           {u"Purchase price (#PN-03)"_s, u"82"_s}}) {
-            QTRY_VERIFY2(shows(sheet), qPrintable(sheet + u" in "_s + m_window->read()));
-            QTRY_COMPARE(m_window->activeFocusItem()->property("text"), QString());
-            take(u"type "_s + price);
-            take(u"press Return"_s);
-        }
+        enterPrices();
         QTRY_VERIFY(shows(u"₹ 3076.00"_s) && openDialogs->sheets()->rowCount() == 0);
-        QCOMPARE(m_server.requests(save), 0); // nobody had seen that total
+        QCOMPARE(m_server.requests(save), 0); // nobody had seen that total, so the next Enter doesn't save
+        QCOMPARE(m_window->activeFocusItem()->property("text"), u"+ Add Item"_s);
         take(u"press F9"_s);
         QTRY_COMPARE(m_server.requests(save), 1);
         QCOMPARE(sentRates(), QList<double>({2400, 8000, 8200, 12800}));
+    }
+
+    void onePriceTooManyIsNoQuantity()
+    {
+        buyWithoutPrices();
+        if (QTest::currentTestFailed()) return;
+        take(u"press Escape"_s);
+        QTRY_VERIFY(m_window->isAtRest() && openDialogs->sheets()->rowCount() == 0);
+        take(u"scan "_s + oil);
+        BillDraft *draft = m_editor->draft();
+        QTRY_COMPARE(draft->quantityAt(draft->latest()), 3);
+        enterPrices();
+        QTRY_VERIFY(m_window->isAtRest() && openDialogs->sheets()->rowCount() == 0);
+        take(u"type 35"_s);
+        QCOMPARE(draft->quantityAt(draft->latest()), 3);
+        QVERIFY(!draft->requireQuantities()); // it is asked about
     }
 
     void whatIsAGiftIsAskedAboutOnce()
