@@ -11,7 +11,7 @@ FocusScope {
 
     Connections {
         target: root.page
-        function onOpenedAgain() { if (!root.activeFocus) root.forceActiveFocus() }
+        function onKeyboardLeft() { if (!root.activeFocus) root.forceActiveFocus() }
     }
     ScreenLoader { anchors.fill: parent; page: root.page }
 }

@@ -45,6 +45,7 @@ ColumnLayout {
         Layout.fillWidth: true
         implicitHeight: shown * (fields.y + fields.implicitHeight)
         visible: root.expanded || shown > 0
+        enabled: root.expanded // while it folds away, Enter passes it by
         opacity: shown
         clip: shown < 1
         Behavior on shown { NumberAnimation { duration: 250; easing.type: Easing.InOutQuad } }
