@@ -256,7 +256,8 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
     const auto number = m_draft->typedCount()->await(code);
     const bool isAnswered = co_await askServer(find(code), code);
     if (!self) co_return;
-    const Match match = find(code); // its page may have come meanwhile
+    const Match match = find(code);                                   // its page may have come meanwhile
+    if (!match.stockId && !stock->isFresh()) stock->freshenForBill(); // only the list tells of new pieces
     const bool failed = !isAnswered && !isCertain(match, code);
     if (failed) utils::showWarning(qsTr("scanlookupfailed", which(code)));
     const QuantityPlace latest = m_draft->latest();

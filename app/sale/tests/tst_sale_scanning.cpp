@@ -330,6 +330,19 @@ private Q_SLOTS:
         QTRY_COMPARE(quantity(code), 1);
     }
 
+    void aNewPieceIsFoundByItsSecondScan()
+    {
+        m_server.control(u"edit"_s, {{"table", "imei"},
+                                     {"match", QJsonObject{{"imei_number", "PC3L26002"}}},
+                                     {"values", QJsonObject{{"imei_number", "NEW-1"}}}});
+        Clock::stopAt(Clock::now() + 30'000);
+        m_window->scan(u"NEW-1"_s);
+        QTRY_VERIFY(m_said.contains(u"No match for scanned code: NEW-1"_s));
+        QTRY_VERIFY(stock->isFresh());
+        m_window->scan(u"NEW-1"_s);
+        QTRY_COMPARE(quantity(u"KIR-050"_s), 1);
+    }
+
     void aQuantityIsThatOfTheLastScanHoweverLateAnotherComes()
     {
         const QString late = holdBackLastPage();
