@@ -1,10 +1,12 @@
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
+#include "core/at_most.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "server/api.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 QCoro::Task<FetchedBill> fetchBill(PathId key)
 {
@@ -18,6 +20,17 @@ QCoro::Task<FetchedBill> fetchBill(PathId key)
     const QJsonValue sent = reply.content()[u"data"][u"bill"];
     const auto bill = sent[u"bill_items"].isArray() ? Bill::fromJson(sent.toObject()) : std::nullopt;
     co_return FetchedBill{bill, bill ? QString() : qsTr(u"billunreadable"_s)};
+}
+
+static QCoro::Task<QVariant> read(PathId key)
+{
+    co_return QVariant::fromValue(co_await fetchBill(key));
+}
+
+QCoro::Task<FetchedBill> fetchBillSoon(PathId key)
+{
+    const QVariant answer = co_await atMost(10s, read(key));
+    co_return answer.isValid() ? answer.value<FetchedBill>() : FetchedBill{.failure = qsTr("noresponse")};
 }
 
 QCoro::Task<std::optional<Bill>> getgetbill(PathId key)

@@ -13,5 +13,8 @@ struct FetchedBill {
 // Fetches a saved bill by its id or its order id.
 QCoro::Task<FetchedBill> fetchBill(PathId key);
 
-// The same, and tells the user why there is none.
+// The same where a customer waits: for 10 s at most.
+QCoro::Task<FetchedBill> fetchBillSoon(PathId key);
+
+// The same as the first, and tells the user why there is none.
 QCoro::Task<std::optional<Bill>> getgetbill(PathId key);

@@ -90,7 +90,7 @@ QCoro::Task<bool> BillInvoiceScreenState::load(AfterSave save)
 bool BillInvoiceScreenState::isForCode() const
 {
     const bool isSought = m_paymentMode == PaymentMethodResult::Upi && !m_hasSoughtCode;
-    return isSought || m_isAsking || !m_upiPayload.isEmpty();
+    return isSought || m_isFindingCode || m_isAsking || !m_upiPayload.isEmpty();
 }
 
 double BillInvoiceScreenState::amountToCollect() const
@@ -138,7 +138,7 @@ QCoro::Task<void> BillInvoiceScreenState::askForPayment()
         setBill(collection.bill(), false);
 }
 
-// Paid over the strip, say, or in the ledger: a code that stays there would invite to pay twice.
+// Paid over the strip, say, or in the ledger: a code for the former sum would invite to pay twice.
 QCoro::Task<void> BillInvoiceScreenState::followBalance()
 {
     if (!m_bill || m_isAsking || m_bill->balanceDueAmount.value_or(0) <= 0) co_return;
@@ -146,10 +146,9 @@ QCoro::Task<void> BillInvoiceScreenState::followBalance()
     const std::optional<Bill> bill = (co_await fetchBill(m_orderId)).bill;
     if (ThisPage::isClosed(self) || !bill || !m_bill) co_return;
     setBill(bill, false);
-    if (amountToCollect() > 0) co_return;
-    setUpiPayload({});
-    m_isCodeMissing = false;
-    Q_EMIT codeChanged();
+    m_isCodeMissing = m_isCodeMissing && amountToCollect() > 0;
+    const UpiCollection rest(*bill, amountToCollect(), tillSettings->upiIds()->rows());
+    setUpiPayload(m_upiPayload.isEmpty() ? QString() : rest.upiLink());
 }
 
 // The bill is read anew: it may have been paid in another way meanwhile.

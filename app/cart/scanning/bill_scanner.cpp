@@ -233,17 +233,19 @@ QCoro::Task<bool> BillScanner::askServer(Match match, QString code)
 
 QCoro::Task<void> BillScanner::takeInSheet(int stockId, QString code)
 {
+    const Match match = find(code);
+    if (!match.isSold) co_return takeAsSerial(stockId, code);
+
+    const std::shared_ptr<LookUps> lookUps = beginLookUp();
     const QPointer self = this;
-    if (const Match match = find(code); match.isSold) {
-        const std::shared_ptr<LookUps> lookUps = beginLookUp();
-        const bool isAnswered = co_await askServer(match, code);
-        if (!self) co_return;
-        if (!isAnswered) {
-            lookUps->allAdded = false;
-            co_return utils::showWarning(qsTr("scanlookupfailed", which(code)));
-        }
-    }
-    takeAsSerial(stockId, code);
+    const bool isAnswered = co_await askServer(match, code);
+    if (!self) co_return;
+    if (isAnswered)
+        takeAsSerial(stockId, code);
+    else
+        utils::showWarning(qsTr("scanlookupfailed", which(code)));
+    const std::optional<DraftLine> line = m_draft->line(stockId);
+    if (!line || !line->hasSerial(code)) lookUps->allAdded = false;
 }
 
 QCoro::Task<void> BillScanner::lookUp(QString code)
@@ -254,7 +256,8 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
     const auto number = m_draft->typedCount()->await(code);
     const bool isAnswered = co_await askServer(find(code), code);
     if (!self) co_return;
-    const Match match = find(code); // its page may have come meanwhile
+    const Match match = find(code);                                   // its page may have come meanwhile
+    if (!match.stockId && !stock->isFresh()) stock->freshenForBill(); // only the list tells of new pieces
     const bool failed = !isAnswered && !isCertain(match, code);
     if (failed) utils::showWarning(qsTr("scanlookupfailed", which(code)));
     const QuantityPlace latest = m_draft->latest();

@@ -52,9 +52,11 @@ QCoro::Task<void> RestCollection::askForPayment()
     if (due().isEmpty()) co_return;
     const QPointer self = this;
     const Loading loading = dialogs::showLoading();
-    const std::optional<Bill> bill = co_await getgetbill(m_page->orderId());
+    const FetchedBill fetched = co_await fetchBillSoon(m_page->orderId());
     loading.close();
-    if (ThisPage::isClosed(self) || !bill) co_return;
+    if (ThisPage::isClosed(self)) co_return;
+    if (!fetched.bill) co_return utils::showWarning(fetched.failure);
+    const std::optional<Bill> &bill = fetched.bill;
     m_page->show(*bill);
     if (due().isEmpty()) co_return Util::showSnackBar(qsTr("nothingleftdue"));
     if (bill->partyId) payments->accountOf(bill->partyId)->getLedger(); // what is open on his returns

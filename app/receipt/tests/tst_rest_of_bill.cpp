@@ -76,6 +76,19 @@ private Q_SLOTS:
         m_window->press(Qt::Key_PageDown);
     }
 
+    void aSilentServerHoldsUpNobodyForLong()
+    {
+        open(partlyPaid);
+        QTRY_VERIFY(shows(collect));
+        hold(anyBill, true);
+        click(collect);
+        QVERIFY(openDialogs->waiting());
+        Clock::stopAt(Clock::now() + 10'000);
+        QTRY_COMPARE(m_said, QStringList{"No response from server"});
+        QVERIFY(!openDialogs->waiting() && !topSheet() && shows(collect));
+        hold(anyBill, false);
+    }
+
     void isNotOfferedFor_data()
     {
         QTest::addColumn<int>("bill");

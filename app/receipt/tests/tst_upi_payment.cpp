@@ -47,16 +47,21 @@ private Q_SLOTS:
         QTRY_VERIFY(printed().contains("Scan & Pay (UPI)"));
     }
 
-    void aCodeGoesFromTheReceiptOnceItIsPaidInTheLedger()
+    void theCodeOnTheReceiptFollowsWhatIsPaidInTheLedger()
     {
         open(partlyPaid, afterSale(Upi));
         QTRY_VERIFY(shows(confirm));
         click("Skip");
         QTRY_VERIFY(shows("Scan & Pay (UPI)"));
-        const NewPayment inLedger{
-            .paymentMode = Cash, .paymentDate = "2025/03/07", .shares = {{partlyPaid, 2000, 2000}}};
-        QVERIFY(await(payments->paymentadd(inLedger)));
-        QTRY_VERIFY(!shows("Scan & Pay (UPI)") && !shows("₹2000.00"));
+        const auto payInLedger = [](double amount, double due) {
+            return await(payments->paymentadd(
+                {.paymentMode = Cash, .paymentDate = "2025/03/07", .shares = {{partlyPaid, amount, due}}}));
+        };
+        QVERIFY(payInLedger(500, 2000));
+        QTRY_VERIFY(shows("₹1500.00"));
+        QTRY_VERIFY(codeOnScreen().contains("am=1500.00"));
+        QVERIFY(payInLedger(1500, 1500));
+        QTRY_VERIFY(!shows("Scan & Pay (UPI)") && !shows("₹1500.00"));
     }
 
     void nothingEndsTheProgramUnaskedWhileTheCustomerMayBePaying()

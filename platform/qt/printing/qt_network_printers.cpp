@@ -63,7 +63,7 @@ static QCoro::Task<bool> takesAll(const QTcpSocket *socket, std::chrono::millise
     QDeadlineTimer end(patience);
     for (int before = 0, left; (left = unacknowledged(*socket)) > 0; before = left) {
         if (left != before) end.setRemainingTime(patience);
-        if (end.hasExpired()) co_return false;
+        if (wasReset(*socket) || end.hasExpired()) co_return false;
         Alarm pause;
         co_await pause.rungWithin(20ms);
     }

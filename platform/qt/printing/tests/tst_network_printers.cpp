@@ -103,12 +103,15 @@ private Q_SLOTS:
     void aPrinterThatStopsAmidAReceipt_data()
     {
         QTest::addColumn<bool>("goesOn");
-        QTest::newRow("goes on") << true;
-        QTest::newRow("is given up") << false;
+        QTest::addColumn<bool>("hangsUp");
+        QTest::newRow("goes on") << true << false;
+        QTest::newRow("is given up") << false << false;
+        QTest::newRow("hangs up") << false << true;
     }
     void aPrinterThatStopsAmidAReceipt()
     {
         QFETCH(bool, goesOn);
+        QFETCH(bool, hangsUp);
         QTcpServer printer;
         QVERIFY(printer.listen(QHostAddress(network.address(52)), NetworkPrinters::port));
         const int room = 2048;
@@ -119,6 +122,7 @@ private Q_SLOTS:
         connect(&printer, &QTcpServer::newConnection, this, [&] {
             socket = printer.nextPendingConnection();
             socket->setReadBufferSize(1);
+            if (hangsUp) QTimer::singleShot(500ms, socket, &QTcpSocket::abort);
             if (goesOn)
                 QTimer::singleShot(500ms, socket, [&] {
                     connect(socket, &QTcpSocket::readyRead, this, print);
@@ -127,12 +131,12 @@ private Q_SLOTS:
                 });
         });
         QtNetworkPrinters printers;
-        printers.patience = goesOn ? 1min : 300ms;
+        printers.patience = goesOn || hangsUp ? 1h : 300ms;
         const QByteArray bytes = someBytes(12'600);
         QCOMPARE(QCoro::waitFor(printers.send(network.address(52), bytes)), goesOn ? HandedOver : BrokeOff);
         if (goesOn) {
             QCOMPARE(printed, bytes);
-        } else { // it gets its paper
+        } else if (!hangsUp) { // it gets its paper
             socket->setReadBufferSize(0);
             print();
             QTRY_COMPARE(socket->state(), QTcpSocket::UnconnectedState);
