@@ -44,5 +44,7 @@ Q_SIGNALS:
     void keyboardLeft();     // nothing took it then: it goes to where it was in this page
 
 private:
+    bool sendsKeyboardToRest(); // false: there is no such place
+
     Layer m_layer;
 };
