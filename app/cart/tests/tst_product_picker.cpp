@@ -1,5 +1,6 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
+#include "business/tests/staff_rights.h"
 #include "cart/picker/product_face.h"
 #include "cart/picker/product_picker.h"
 #include "cart/sheets/edited_batches.h"
@@ -15,7 +16,6 @@
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/sticker_selection.h"
 #include "testing/sign_in.h"
-#include "testing/staff_device.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
@@ -172,12 +172,7 @@ private Q_SLOTS:
         for (const auto &[right, type, may] : {std::tuple(May::Invoices, BillType::Sale, false),
                                                {May::Stock, BillType::Sale, true},
                                                {May::Purchase, BillType::Purchase, true}}) {
-            grant(m_server, {{1, {right}}});
-            QVERIFY(beginAgain(true));
-            QVERIFY(await(business->MyBusineesList()));
-            business->setSelectedBusiness(1);
-            await(permissionProvider->ensureModuleCatalogLoaded());
-            QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+            QVERIFY(goOnAsStaff(m_server, {right}));
             QVERIFY(await(stock->load()));
             m_draft = std::make_unique<BillDraft>(type);
             const int paneer = product("KIR-060");

@@ -1,10 +1,10 @@
 #include "business/permissions/permission_provider.h"
+#include "business/tests/staff_rights.h"
 #include "core/storage/pref_utils.h"
 #include "dialogs/top_sheet.h"
 #include "receipt/rest/rest_collection.h"
 #include "receipt/tests/bill_shop.h"
 #include "server/api.h"
-#include "testing/staff_device.h"
 
 // What is still due of a sale, taken on its page.
 class RestOfBillTest : public BillShop {
@@ -124,12 +124,7 @@ private Q_SLOTS:
         using May = PermissionProvider;
         for (const May::SubModule right : {May::Invoices, May::Ledger}) {
             rootNavigator->reset();
-            grant(m_server, {{1, {right}}});
-            QVERIFY(beginAgain(true));
-            QVERIFY(await(business->MyBusineesList()));
-            business->setSelectedBusiness(1);
-            await(permissionProvider->ensureModuleCatalogLoaded());
-            QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+            QVERIFY(goOnAsStaff(m_server, {right}));
             open(partlyPaid);
             QTRY_VERIFY(m_hasOpened);
             QCOMPARE(shows(collect), right == May::Ledger);

@@ -2,6 +2,7 @@
 #include "business/home_provider.h"
 #include "business/new_sale.h"
 #include "business/permissions/permission_provider.h"
+#include "business/tests/staff_rights.h"
 #include "components/tests/typed_fractions.h"
 #include "core/deployment.h"
 #include "navigation/responsive.h"
@@ -9,7 +10,6 @@
 #include "sale/sale_editor.h"
 #include "sale/tests/sale_window.h"
 #include "server/live/chat_user_list_provider.h"
-#include "testing/staff_device.h"
 #include <QJsonArray>
 #include <QJsonDocument>
 
@@ -765,12 +765,7 @@ private Q_SLOTS:
         for (const auto &[right, may] :
              {std::pair(May::Invoices, true), {May::SaleInvoice, true}, {May::Stock, false}}) {
             panelNavProvider->reset();
-            grant(m_server, {{1, {right}}});
-            QVERIFY(beginAgain(true));
-            QVERIFY(await(business->MyBusineesList()));
-            business->setSelectedBusiness(1);
-            await(permissionProvider->ensureModuleCatalogLoaded());
-            QVERIFY(await(permissionProvider->getSinglepermission(PrefUtils::getdeviceId())));
+            QVERIFY(goOnAsStaff(m_server, {right}));
             QCOMPARE(beginSale(), may);
             QCOMPARE(panelNavProvider->holds(u"NewInvoiceTab"_s), may);
 
