@@ -119,10 +119,11 @@ private Q_SLOTS:
             return isRead && stored.contactNumber == u"9000012345" && stored.partyName == u"Ram" &&
                    stored.address == u"Pune" && stored.pincode == itsPincode;
         };
+        const int reads = m_server.requests(m_list);
         m_server.control(u"fail"_s, {{"path", m_save}, {"status", 0}}); // stored, and the answer is lost
         await(form.save());
         QVERIFY(isStored(u"411001"_s));
-        QTRY_VERIFY(!partyList->loading()); // as the save has asked
+        QTRY_COMPARE(m_server.requests(m_list), reads + 3); // before, after, and ours, which may overtake it
 
         type(form, pincode, before.pincode);
         QSignalSpy said(messages.operator->(), &Messages::toast);
