@@ -7,7 +7,7 @@ class QQuickItem;
 
 // What is typed while a page is still being fetched is for the field with which it opens: all of it, or
 // nothing. The keys are kept from the moment at which this is made. Who sees a key first:
-// navigation/README.md
+// docs/keys_scans_taps.md
 //
 //     TypedAhead dishes;
 //     const ChangeOutcome outcome = co_await seat(guest);

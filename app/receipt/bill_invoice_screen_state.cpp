@@ -2,6 +2,7 @@
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
+#include "business/settings/upi_link.h"
 #include "core/at_most.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -122,7 +123,7 @@ QCoro::Task<void> BillInvoiceScreenState::askForPayment()
     const QPointer self = this;
     const QString orderId = m_orderId;
     const AfterSave sale{.paymentMode = m_paymentMode, .amountDue = m_amountDue, .businessId = m_businessId};
-    UpiCollection collection(*m_bill, amountToCollect(), tillSettings->upiIds()->rows());
+    UpiCollection collection(*m_bill, amountToCollect(), tillSettings->upiIds()->payee());
     m_isAsking = true;
     const UpiCollection::End end = co_await uncollectedSales::ask(&collection, sale, orderId);
     const bool isPaid = end == UpiCollection::Paid;
@@ -147,8 +148,8 @@ QCoro::Task<void> BillInvoiceScreenState::followBalance()
     if (ThisPage::isClosed(self) || !bill || !m_bill) co_return;
     setBill(bill, false);
     m_isCodeMissing = m_isCodeMissing && amountToCollect() > 0;
-    const UpiCollection rest(*bill, amountToCollect(), tillSettings->upiIds()->rows());
-    setUpiPayload(m_upiPayload.isEmpty() ? QString() : rest.upiLink());
+    if (m_upiPayload.isEmpty()) co_return;
+    setUpiPayload(upiPaymentLink(tillSettings->upiIds()->payee(), amountToCollect(), bill->invoiceId));
 }
 
 // The bill is read anew: it may have been paid in another way meanwhile.

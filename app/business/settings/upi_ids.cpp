@@ -35,6 +35,12 @@ QCoro::Task<bool> UpiIds::haveCome()
     co_return wasLoaded();
 }
 
+QString UpiIds::payee() const
+{
+    const auto chosen = std::ranges::find_if(rows(), &UpiListDatum::isDefault);
+    return chosen != rows().end() ? chosen->upiId : rows().value(0).upiId;
+}
+
 QCoro::Task<bool> UpiIds::UPIAdd(QString typed)
 {
     if (m_upiSaving || !selectedBusiness()) co_return false;

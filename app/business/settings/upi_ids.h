@@ -46,6 +46,7 @@ public:
     // must not pay to an id that was replaced.
     QCoro::Task<bool> haveCome();
     bool areNone() const { return wasLoaded() && rows().isEmpty(); }
+    QString payee() const; // the default one, else the first; empty: none is known
 
     // These tell the user what went wrong, and start the reload of the list.
     QCoro::Task<bool> UPIAdd(QString typed); // one at a time

@@ -9,7 +9,7 @@ inline constexpr Provider<WaitingScans> waitingScans;
 
 // What is scanned while a bill is being saved is the next customer's. It waits, and is given out again when
 // the saved bill's page is there, each with the number that was typed behind it. If the bill is not saved,
-// the user reads what has to be scanned again. Who sees a key first: navigation/README.md
+// the user reads what has to be scanned again. Who sees a key first: docs/keys_scans_taps.md
 class WaitingScans : public QObject, public BusinessPart {
     Q_OBJECT
 public:

@@ -10,8 +10,8 @@ class PackagingVariants : public EntryList {
     Q_PROPERTY(TypedValues *base READ base CONSTANT)
     Q_PROPERTY(bool hasFaultyPack READ hasFaultyPack NOTIFY changed)
     Q_PROPERTY(QString packs READ packs NOTIFY changed) // "Kilogram ₹55.00, Bag"
-    Q_PROPERTY(
-        QString unitOfFigures READ unitOfFigures NOTIFY changed) // empty: a number says enough without it
+    // Empty: a number says enough without it.
+    Q_PROPERTY(QString unitOfFigures READ unitOfFigures NOTIFY changed)
 public:
     explicit PackagingVariants(QObject *parent);
 

@@ -9,7 +9,7 @@ class QPointerEvent;
 // Keeps the second half of a double click from what the first half has brought under the mouse: the ground
 // beside a new sheet, the button of the next page, the row that moves up. People who are new to a till tap
 // again half a second later, which is kept from it, too. An Enter pressed twice, or held, is kept from what
-// the first has given the keyboard. Who sees a key first: navigation/README.md
+// the first has given the keyboard. Who sees a key first: docs/keys_scans_taps.md
 class DoubleClick : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -3,7 +3,7 @@
 
 // Has the ring drawn around what gets the keyboard while the user works by keys. Qt draws it only where Tab
 // has led, and so forgets it when a page or sheet opens, or gives the keyboard back.
-// Who sees a key first: navigation/README.md
+// Who sees a key first: docs/keys_scans_taps.md
 class KeyFocus : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

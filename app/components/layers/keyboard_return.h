@@ -5,7 +5,8 @@
 class QPointerEvent;
 
 // After a click it has the keyboard returned to where it rests in the page, unless a field was clicked. If
-// the click has opened something, it waits until that has closed. Who sees a key first: navigation/README.md
+// the click has opened something, it waits until that has closed. Who sees a key first:
+// docs/keys_scans_taps.md
 class KeyboardReturn : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

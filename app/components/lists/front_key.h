@@ -3,7 +3,7 @@
 
 // A key that acts wherever the keyboard is, but only while this item can be seen and lies under no sheet or
 // wait, and once however long it is held. Unlike with a Shortcut, two panes side by side both get it.
-// Who sees a key first: navigation/README.md
+// Who sees a key first: docs/keys_scans_taps.md
 class FrontKey : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

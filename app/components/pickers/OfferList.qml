@@ -24,7 +24,7 @@ FieldPopup {
     }
 
     function begin() {
-        list.currentIndex = preselect ? model.bestRow() : -1
+        list.currentIndex = preselect && model ? model.bestRow() : -1
     }
 
     height: Math.min(list.contentHeight + 2 * padding, room)

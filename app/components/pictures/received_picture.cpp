@@ -91,7 +91,7 @@ static QByteArray formatOf(QIODevice *file, ReceivedFrom from)
 // Made to cost far more than any picture does, some already when their size is asked for.
 static bool isTrap(QIODevice *file, const QByteArray &format)
 {
-    return (format == "jpeg" && JpegMarkers::areTooMany(file)) ||
+    return (format == "jpeg" && JpegMarkers::isTooCostly(file)) ||
            (format == "png" && hasManyPackedTexts(file)) || (format == "tiff" && hasManyValuesADot(file));
 }
 
@@ -105,7 +105,6 @@ static bool opens(QImageReader &reader, ReceivedFrom from)
         reader.setDevice(nullptr);
         return false;
     }
-    if (format == "jpeg" && JpegMarkers::isTooCostly(reader.device())) return false;
     const QSize size = reader.size();
     return reader.canRead() && qint64(size.width()) * size.height() <= mostDots;
 }

@@ -9,11 +9,12 @@ import Quorvan.Navigation
 Form {
     id: root
 
+    required property SheetFrame frame
     default property alias content: column.data
     property alias footer: foot.data
 
-    readonly property real around: y + 34 + 3 * Theme.Near + Theme.Far // the frame's title and margins
-    readonly property real room: (Responsive.isMobile ? 1 : 0.9) * Window.height - around - foot.implicitHeight
+    readonly property real around: frame.heightAround + y + spacing + foot.implicitHeight
+    readonly property real room: (Responsive.isMobile ? 1 : 0.9) * Window.height - around
 
     Flickable {
         Layout.fillWidth: true

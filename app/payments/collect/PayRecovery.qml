@@ -55,6 +55,7 @@ SheetFrame {
     }
     SheetForm {
         id: form
+        frame: root
         onSubmitted: recovery.submit()
 
         Picker {

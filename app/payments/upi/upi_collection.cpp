@@ -18,12 +18,11 @@ bool UpiCollection::isAnyShown()
     return shownSheets > 0;
 }
 
-UpiCollection::UpiCollection(const Bill &bill, double amount, const QList<UpiListDatum> &ids)
+UpiCollection::UpiCollection(const Bill &bill, double amount, const QString &upiId)
     : m_bill(bill),
-      m_amount(amount)
+      m_amount(amount),
+      m_upiId(upiId)
 {
-    const auto chosen = std::ranges::find_if(ids, &UpiListDatum::isDefault);
-    m_upiId = chosen != ids.end() ? chosen->upiId : ids.value(0).upiId;
 }
 
 QCoro::Task<UpiCollection::End> UpiCollection::collect()
@@ -58,8 +57,7 @@ QString UpiCollection::amountText() const
 
 QString UpiCollection::upiLink() const
 {
-    const bool isAskedFor = m_amount > 0 && m_isBalanceKnown && !m_upiId.isEmpty();
-    return isAskedFor ? upiPaymentLink(m_upiId, m_amount, m_bill.invoiceId) : QString();
+    return m_isBalanceKnown ? upiPaymentLink(m_upiId, m_amount, m_bill.invoiceId) : QString();
 }
 
 // Another till may have collected, or the payment that got no answer be booked. False: that is not known.

@@ -1,7 +1,6 @@
 #pragma once
 #include "bills/bill.h"
 #include "business/settings/payment_methods.h"
-#include "business/settings/upi_ids.h"
 #include "core/pages/answer.h"
 #include <QCoroTask>
 
@@ -18,8 +17,7 @@ class UpiCollection : public QObject {
     Q_PROPERTY(QString upiId MEMBER m_upiId CONSTANT) // empty: the shop has its bank's printed code
     Q_PROPERTY(QString upiLink READ upiLink NOTIFY changed)
 public:
-    // To the default one of these ids, else to the first.
-    UpiCollection(const Bill &bill, double amount, const QList<UpiListDatum> &ids);
+    UpiCollection(const Bill &bill, double amount, const QString &upiId);
 
     enum End {
         LetGo, // by its user, before a payment was tried; or it was paid in another way

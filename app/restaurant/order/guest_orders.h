@@ -21,8 +21,8 @@ public:
     // One portion more, and how many may be typed for it now. Nothing: none was added, and the user knows
     // why.
     std::optional<TypedCount::Added> addOne(int guestId, DishKey dish);
-    void refuseQty(int guestId, DishKey dish,
-                   bool isRefused = true); // what was typed last is no number of portions
+    // What was typed for it last is no number of portions.
+    void refuseQty(int guestId, DishKey dish, bool isRefused = true);
     bool move(int fromGuest, int toGuest, DishKey dish, int portions); // within a table
 
     void change(int guestId, const std::function<void(GuestOrder &)> &change); // of a guest on the floor
