@@ -15,7 +15,7 @@ FocusScope {
     property color messageColor: Theme.text
     property bool closesByCrossOnly // by no key, and no press beside it
     default property alias content: content.data
-    readonly property real heightAround: column.anchors.topMargin + content.y + column.anchors.bottomMargin // the content
+    readonly property real heightAround: implicitHeight - content.implicitHeight // the content
 
     implicitHeight: column.implicitHeight + Theme.Near + Theme.Far
     ThisPage.cancelButton: cross
