@@ -116,7 +116,7 @@ void missedReceipts::add(const AfterSave &save, const QString &orderId, const st
                          const QString &why)
 {
     const QString name = save.nameOf(bill);
-    // The strip's button would open a bill of the former business.
+    // The strip's button would ask for a bill of the former business.
     if (save.businessId != business->id()) return utils::showWarning(u"%1: %2"_s.arg(name, why));
     lastFailure = why;
     followStrip();

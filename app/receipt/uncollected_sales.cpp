@@ -55,7 +55,7 @@ void uncollectedSales::add(const AfterSave &sale, const QString &orderId, const 
 {
     const QString text =
         qsTr("upinotcollected", {{"sale", sale.nameOf(bill)}, {"amount", Money::rupees(amount)}});
-    // The strip's button would open a bill of the former business.
+    // The strip's button would ask for a bill of the former business.
     if (sale.businessId != business->id()) return utils::showWarning(text);
     troubles->tell({subjectOf(orderId), text, qsTr("upishowcode"), [=] { return showCode(sale, orderId); }});
     if (bill) removeWhenPaid(orderId, bill->id);

@@ -1,6 +1,5 @@
 #include "scanner/scan_takers.h"
 #include "core/translation_service.h"
-#include "dialogs/messages.h"
 #include "navigation/focused_text_field.h"
 #include "scanner/page_scans.h"
 #include "scanner/refused_scan.h"

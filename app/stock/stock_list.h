@@ -14,7 +14,6 @@ class StockList : public QUORVAN_LIST(BusinessList<StockListDatum, &StockListDat
     Q_OBJECT
     QML_NAMED_ELEMENT(Stock)
     QML_SINGLETON
-    Q_PROPERTY(bool complete READ complete NOTIFY stateChanged)
 public:
     QUORVAN_PROVIDED(StockList, stock)
 

@@ -9,7 +9,7 @@
 
 // The bill being written, for the business that is selected when it begins. Each editor's state object holds
 // its own, and the editor's page hands it to the pickers and sheets that it opens. No reload of the stock
-// changes it, but the one with which a sale begins (see LatePrices).
+// changes it, but for the prices that a sale has asked for (see LatePrices).
 //
 //     BillDraft m_draft{BillType::Purchase, this};
 class BillDraft : public QObject {

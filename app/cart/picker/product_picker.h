@@ -32,7 +32,7 @@ public:
     BillDraft *draft() const { return m_draft; }
     void setDraft(BillDraft *draft);
     QString typed() const { return m_typed; }
-    void setTyped(const QString &text); // a search, or how many came of a code
+    void setTyped(const QString &text); // a search, or how many came
     StockSearch *found() { return &m_found; }
     static bool mayAddProduct();
     bool mayEditBatches() const; // their prices are those of all tills

@@ -26,7 +26,7 @@ public:
     Q_INVOKABLE void dropLateKey(int time = 300);
 
 Q_SIGNALS:
-    void pressed(QPointF place); // in the window, and it counts; nothing has got it yet
+    void pressed(); // it counts, and nothing has got it yet
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;

@@ -73,7 +73,7 @@ void FloorState::selectSubBill(int guestId)
 {
     restaurantProvider->kitchenDisplay()->refresh();
     if (guestId == selectedGuestId() && orderPane() == panelNavProvider->current())
-        Q_EMIT orderPane()->openedAgain();
+        orderPane()->openAgain();
     else
         openOrderPane(guestId);
 }

@@ -279,6 +279,8 @@ private Q_SLOTS:
             {"type poha", "press Return", "type 3", "click Drinks", "type lassi", "press Return"},
             "3 Poha, 1 Mango lassi");
         row("a number under a label", {"click नाश्ता", "click Poha", "type 3"}, "3 Poha");
+        row("digits on both sides of a click",
+            {"type poha", "press Return", "type 1", "click Table 1 • Anil", "type 5"}, "1 Poha");
         row("the counter's unit", {"type छोले", "press Return"}, "1 छोले चावल (Plate)");
         row("the unit that an arrow has marked", {"type छोले", "press Up", "press Return"},
             "1 छोले चावल (Half plate)");

@@ -362,6 +362,8 @@ private Q_SLOTS:
         row("of what was scanned now", {"scan oil", "scan oil", "type 3", "press Return"}, "oil 4");
         row("once", {"scan oil", "type 15", "press Return", "type 3", "scan eggs"}, "oil 15, eggs 1");
         row("corrected", {"scan oil", "type 15", "press Backspace", "type 2", "press Return"}, "oil 12");
+        row("not with digits behind a click",
+            {"scan oil", "type 1", "click Net Total", "type 5", "scan eggs"}, "oil 1, eggs 1");
         row("dropped", {"scan oil", "type 15", "press Escape", "scan eggs"}, "oil 1, eggs 1");
         row("after nobody's code", {"scan oil", "scan 0000", "type 5", "scan eggs"}, "oil 1, eggs 1");
         row("the end of a typed code", {"scan oil", "type KIR-115", "scan eggs"}, "oil 1, eggs 1");

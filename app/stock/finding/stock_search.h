@@ -46,7 +46,6 @@ private:
     void filterAgain();
     bool isOffered(const StockListDatum &record) const;
     int rowOfCode() const; // of the product whose code is the query; -1: none
-    bool mayBePart() const;
     int rowOfPart() const;
 
     int m_menuLabelId = AllLabels;

@@ -3,6 +3,7 @@ import QtQuick
 import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation
 import Quorvan.Restaurant
 import Quorvan.Stock
 
@@ -29,6 +30,10 @@ FocusScope {
     Connections {
         target: dishes.view
         function onCountChanged() { if (dishes.view.currentIndex < 0) dishes.view.currentIndex = menu.meantRow() }
+    }
+    Connections {
+        target: PanelPageScope.page
+        function onKeyboardReturned() { if (search.isCounting) search.rest() } // digits behind a click are another number
     }
     ColumnLayout {
         anchors.fill: parent
