@@ -1,6 +1,7 @@
 #include "sale/sale_editor.h"
 #include "business/common_provider.h"
 #include "cart/save/invoice_add.h"
+#include "cart/scanning/next_customer.h"
 #include "core/at_most.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
@@ -80,6 +81,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
         co_return utils::showWarning(qsTr("discountabovebill")); // a code, or a slip
 
     DraftLock::Hold hold = m_draft.lock();
+    nextCustomer->follow(&m_draft);
     BillTerms shown = terms();
 
     std::optional<Loading> loading = dialogs::showPelloraLoading();

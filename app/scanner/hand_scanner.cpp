@@ -56,7 +56,7 @@ static bool changesText(const QEvent &event)
 
 bool HandScanner::eventFilter(QObject *watched, QEvent *event)
 {
-    if (m_isReplaying) return false;
+    if (m_isReplaying || handsOnHeldKeys) return false;
     if (changesText(*event)) endTyping();
     if (!watched->isWindowType()) return false;
 

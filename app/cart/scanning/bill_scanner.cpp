@@ -1,7 +1,7 @@
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/scanned_product.h"
 #include "cart/scanning/typed_behind.h"
-#include "cart/scanning/waiting_scans.h"
+#include "cart/scanning/next_customer.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/sheets/batch_picker.h"
 #include "cart/sheets/serial_picker.h"
@@ -81,7 +81,7 @@ bool BillScanner::isAnyOpen()
 
 bool BillScanner::takeFromHand(const QString &code)
 {
-    if (waitingScans->queue(code)) return true;
+    if (nextCustomer->queue(code)) return true;
     BillScanner *scanner = onTop();
     if (!scanner) scanner = firstThat(&BillScanner::isTypedIn);
     if (scanner) scanner->handleScannedCode(code, Source::Hand);
@@ -155,7 +155,7 @@ bool BillScanner::awaitsQuantity(const QString &code, Source source) const
     const StockListDatum *record = picker ? stockCodes->find(code, matching()) : nullptr;
     const bool isSeenAgain = source != Source::Hand && record && record->stockId == picker->stockId();
     if (!picker || isSeenAgain) return false;
-    if (picker->addForScan()) return waitingScans->queue(code); // others may have come before it
+    if (picker->addForScan()) return nextCustomer->queue(code); // others may have come before it
     const QString name = picker->line().record().fullName();
     refuseScan(code, qsTr("scanawaitsquantity", {{"code", scannedThing(code)}, {"name", name}}));
     return true;
@@ -166,7 +166,7 @@ bool BillScanner::refuses(const QString &code) const
     if (topSheet())
         refuseScan(code);
     else if (m_draft->locked())
-        waitingScans->add(m_draft, code); // it is the next customer's
+        nextCustomer->add(m_draft, code); // it is the next customer's
     else
         return m_draft->refusesChange();
     return true;

@@ -2,7 +2,7 @@
 #include "bills/just_saved_bill.h"
 #include "business/new_sale.h"
 #include "cart/scanning/bill_scanner.h"
-#include "cart/scanning/waiting_scans.h"
+#include "cart/scanning/next_customer.h"
 #include "core/pages/open_page.h"
 #include "navigation/newest_page.h"
 
@@ -27,5 +27,5 @@ bool mayScanNextSale()
 void scanNextSale(const QString &code)
 {
     beginSale();
-    if (BillScanner::onTop()) waitingScans->giveSoon(code); // the page gets the keyboard before a sheet does
+    if (BillScanner::onTop()) nextCustomer->giveSoon(code); // the page gets the keyboard before a sheet does
 }

@@ -135,7 +135,7 @@ private Q_SLOTS:
             return quantities.join(u' ');
         };
         QTRY_COMPARE(quantities(), u"12 24 12"_s);
-        QVERIFY(!topSheet());
+        QTRY_VERIFY(!topSheet());
     }
 
     // The sale opens with it, and keys come meanwhile.
@@ -193,7 +193,7 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{u"path"_s, save}, {u"status"_s, status}});
         scanWhileSaving({eggs, oil, eggs});
         m_server.resume();
-        const QString word = u"Eggs, Sunflower oil 1 l not added: scan again for the next bill"_s;
+        const QString word = u"Eggs, Sunflower oil 1 l not added: enter again for the next bill"_s;
         QTRY_COMPARE(m_said.count(word), 1);
         QCOMPARE(lines().size(), 1);
     }
@@ -228,6 +228,44 @@ private Q_SLOTS:
         m_server.resume();
         QTRY_COMPARE(lines().join(u'|'), u"3 Eggs|6 Paneer 200 g"_s);
         QVERIFY(topSheet());
+    }
+
+    void allThatAHandDoesIsDoneInItsOrder_data()
+    {
+        QTest::addColumn<QStringList>("steps");
+        QTest::addColumn<QStringList>("bills"); // of the next customers; the last is still being written
+        const auto row = [](const char *name, const QStringList &steps, const QStringList &bills) {
+            QTest::newRow(name) << steps << bills;
+        };
+        const QString juice = u"scan KIR-060"_s;
+        row("a name and its number",
+            {"press F2", "type oil", "press Return", "type 3", "press Return", "scan KIR-001"},
+            {"1 Basmati rice|3 Sunflower oil 1 l"});
+        row("its own end",
+            {"scan KIR-001", "press F9", "press F2", "type oil", "press Return", "type 2", "press F9",
+             "scan KIR-001"},
+            {"1 Basmati rice", "2 Sunflower oil 1 l", "1 Basmati rice"});
+        row("a batch's unit",
+            {juice, "type 1", "press Tab", "press Down", "press Down", "press Return", "press Return",
+             "scan KIR-001"},
+            {"1 Basmati rice|1 आम का रस 200 ml"});
+        row("a key pressed twice", {"press F9", "press Return", "scan KIR-001"}, {"1 Basmati rice"});
+    }
+    void allThatAHandDoesIsDoneInItsOrder()
+    {
+        QFETCH(QStringList, steps);
+        QFETCH(QStringList, bills);
+        scanWhileSaving({});
+        take(steps);
+        m_server.resume();
+        QTRY_COMPARE(m_server.requests(save), bills.size());
+        QTRY_COMPARE(lines().join(u'|'), bills.last());
+        for (int sale = 1; sale < bills.size(); ++sale) {
+            const QString sent = m_server.received(save)[sale][u"fields"][u"products"].toString();
+            const QJsonArray products = QJsonDocument::fromJson(sent.toUtf8()).array();
+            QCOMPARE(products.size(), 1);
+            QCOMPARE(products[0][u"quantity"].toString(), bills[sale - 1].section(u' ', 0, 0));
+        }
     }
 
     void theyEndWithTheirBusiness()

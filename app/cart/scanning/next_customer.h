@@ -1,0 +1,55 @@
+#pragma once
+#include "business/business_part.h"
+#include "cart/draft/bill_draft.h"
+#include "core/pages/open_page.h"
+#include "core/provider.h"
+#include <QKeyEvent>
+#include <QPointer>
+#include <QTimer>
+
+class NextCustomer;
+inline constexpr Provider<NextCustomer> nextCustomer;
+
+// What a hand does while a bill is being saved is for the next customer, and is done after the save in its
+// order: scans, keys, F2 and F9, as if the hand had waited. What it does meanwhile comes behind that. If the
+// bill is not saved, the user reads what he has to enter again. Who sees a key first: docs/keys_scans_taps.md
+class NextCustomer : public QObject, public BusinessPart {
+    Q_OBJECT
+public:
+    void follow(BillDraft *saved); // it is being saved
+    void add(BillDraft *saved, const QString &code);
+    bool
+    queue(const QString &code); // behind what waits; false: nothing does, or its user has to answer first
+    void giveSoon(const QString &code); // to the sale that has just begun with it
+    void clear() override { m_deeds.clear(); }
+
+private:
+    friend class ProviderContainer;
+    NextCustomer();
+
+    struct Deed {
+        QString code = {};
+        std::shared_ptr<QKeyEvent> key = {}; // null: it was a scan
+        bool isKey(int key) const { return this->key && this->key->key() == key; }
+    };
+
+    bool eventFilter(QObject *watched, QEvent *event) override;
+    void keep(const Deed &deed);
+    QCoro::Task<void> awaitSave(BillDraft *saved);
+    bool fits(const Deed &deed) const;
+    bool isAnswering() const;
+    bool isKeyboardThere() const;
+    void giveNext();
+    void giveCode(const QString &code);
+    void giveKey(const Deed &deed);
+    void refuseAll();
+
+    QList<Deed> m_deeds;
+    QTimer m_pace;
+    bool m_isSaving = false;
+    bool m_isGiving = false;
+    bool m_opens = false;                // the last deed may have opened something, which gets the keyboard
+    int m_looks = 0;                     // for that
+    bool m_hasEnded = false;             // the last one was F9
+    QPointer<const OpenPage> m_answered; // the sheet that holds up the next code until it has closed
+};
