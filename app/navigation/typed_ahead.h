@@ -6,7 +6,8 @@ class OpenPage;
 class QQuickItem;
 
 // What is typed while a page is still being fetched is for the field with which it opens: all of it, or
-// nothing. The keys are kept from the moment at which this is made. Who sees a key first:
+// nothing. The keys are kept from the moment at which this is made. Behind a click, which does nothing in
+// that time, they were meant for what it would have opened, and reach nothing. Who sees a key first:
 // docs/keys_scans_taps.md
 //
 //     TypedAhead dishes;
@@ -28,6 +29,7 @@ private:
 
     KeptKeys m_keys;
     bool m_isAnswered = false;
+    bool m_isBehindClick = false;
     bool m_isOver = false;  // keys go their usual way
     bool m_hasKept = false; // a key, since this was looked at last
 };

@@ -13,7 +13,8 @@ SimpleContainer {
     property string iconName
     property bool isiconfirst: false
     readonly property bool hasIcon: iconName !== ""
-    property color ink: enabled ? textColor : Theme.muted
+    property bool isQuiet: !enabled // looks as if it can't be pressed; if it can, it says why it does nothing
+    property color ink: isQuiet ? Theme.muted : textColor
 
     implicitHeight: Theme.ButtonHeight
     leftPadding: Theme.Near
@@ -24,8 +25,8 @@ SimpleContainer {
     bordercolor: Theme.darkMode && color === Theme.primaryColor ? Theme.divider : color
     // One that can't be pressed is quiet, and still to be read.
     opacity: 1
-    surface: enabled || color.a === 0 ? color : Theme.filled
-    edge: enabled || bordercolor.a === 0 ? bordercolor : Theme.edge
+    surface: !isQuiet || color.a === 0 ? color : Theme.filled
+    edge: !isQuiet || bordercolor.a === 0 ? bordercolor : Theme.edge
 
     implicitWidth: leftPadding + (hasIcon ? icon.width + row.spacing : 0) + Math.ceil(words.advanceWidth) + rightPadding
 

@@ -78,16 +78,24 @@ bool DoubleClick::isRest(const QPointerEvent &press)
     return std::exchange(m_hasChangedByClick, false) && isDoubleClick;
 }
 
+// What the scanner held back comes again, perhaps after the next one.
+DoubleClick::Stroke DoubleClick::strokeBefore(const Stroke &stroke)
+{
+    if (!m_strokes.contains(stroke)) m_strokes += stroke;
+    if (m_strokes.size() > 8) m_strokes.removeFirst();
+    return m_strokes.value(m_strokes.indexOf(stroke) - 1);
+}
+
 bool DoubleClick::isRest(const QKeyEvent &stroke)
 {
     const bool presses = stroke.key() == Qt::Key_Return || stroke.key() == Qt::Key_Enter;
     if (stroke.isAutoRepeat()) return m_hasChangedByKey && (presses || stroke.key() == Qt::Key_Space);
     // Strokes without a scan code are a program's, and meant as they are.
     if (!stroke.nativeScanCode()) return m_hasChangedByKey = false;
-    const quint64 before = std::exchange(m_strokeAt, stroke.timestamp());
-    const bool isSame = std::exchange(m_key, stroke.key()) == stroke.key();
+    const Stroke before = strokeBefore({stroke.key(), stroke.timestamp()});
     const quint64 interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
-    const bool isSecond = m_hasChangedByKey && isSame && m_strokeAt - before < interval;
+    const bool isSecond =
+        m_hasChangedByKey && before.key == stroke.key() && stroke.timestamp() - before.time < interval;
     if (!presses && stroke.key() != Qt::Key_Escape) m_isLateUntil = 0; // the Enter of a scan is meant
     const bool isLate = Clock::now() < m_isLateUntil;
     m_hasChangedByKey = presses && (isSecond || isLate);

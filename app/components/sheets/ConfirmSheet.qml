@@ -34,9 +34,8 @@ Item {
 
     // News may come while somebody types, and none of that is to answer them.
     Keys.enabled: isNews
-    Keys.onPressed: { silence.focus = true; pause.restart() }
-    Item { id: silence; focus: root.isNews }
-    Timer { id: pause; interval: 1000; running: root.isNews; onTriggered: root.confirmButton.focus = true }
+    Keys.onPressed: typing.begin()
+    TypingPause { id: typing; button: root.confirmButton; Component.onCompleted: if (root.isNews) begin() }
 
     ColumnLayout {
         id: column

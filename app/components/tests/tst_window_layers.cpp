@@ -22,6 +22,14 @@ class WindowLayersTest : public QObject {
 
     std::unique_ptr<TestWindow> window;
 
+    // As a keyboard does: a program's strokes have no scan code.
+    void send(QEvent::Type type, Qt::Key key, quint64 time) const
+    {
+        QKeyEvent stroke(type, key, {}, 36, 0, 0);
+        stroke.setTimestamp(time);
+        QCoreApplication::sendEvent(window.get(), &stroke);
+    }
+
 private Q_SLOTS:
     void initTestCase()
     {
@@ -91,11 +99,7 @@ private Q_SLOTS:
         const auto entered = [field = window->activeFocusItem()] {
             return field->property("entered").toInt();
         };
-        const auto pressEnter = [&](quint64 time) {
-            QKeyEvent stroke(QEvent::KeyPress, Qt::Key_Return, {}, 36, 0, 0);
-            stroke.setTimestamp(time);
-            QCoreApplication::sendEvent(window.get(), &stroke);
-        };
+        const auto pressEnter = [&](quint64 time) { send(QEvent::KeyPress, Qt::Key_Return, time); };
         pressEnter(10'000);
         pressEnter(10'100);
         QCOMPARE(entered(), 2);
@@ -116,18 +120,42 @@ private Q_SLOTS:
         window->click(u"second field"_s);
         const QQuickItem *field = window->activeFocusItem();
         const Answer amount = dialogs::childbottomsheet(u"TestSheet"_s);
-        const auto send = [&](QEvent::Type type, quint64 time) {
-            QKeyEvent stroke(type, Qt::Key_Return, {}, 36, 0, 0);
-            stroke.setTimestamp(time);
-            QCoreApplication::sendEvent(window.get(), &stroke);
-        };
-        send(QEvent::KeyPress, 10'000);
+        send(QEvent::KeyPress, Qt::Key_Return, 10'000);
         QCOMPARE(await(amount), u"0"_s);
         for (quint64 time = 10'660; time < 10'900; time += 40) {
-            send(QEvent::KeyRelease, time);
-            send(QEvent::KeyPress, time);
+            send(QEvent::KeyRelease, Qt::Key_Return, time);
+            send(QEvent::KeyPress, Qt::Key_Return, time);
         }
         QCOMPARE(field->property("entered").toInt(), 0);
+    }
+
+    // The scanner holds each Enter for a moment, and the sheet may close by itself in that.
+    void anEnterThatWasHeldBackIsNotItsOwnSecondHalf_data()
+    {
+        QTest::addColumn<QList<Qt::Key>>("strokes"); // the last Enter comes again
+        QTest::addColumn<int>("entered");
+        QTest::newRow("alone") << QList{Qt::Key_Return} << 1;
+        QTest::newRow("behind a letter") << QList{Qt::Key_A, Qt::Key_Return} << 1;
+        QTest::newRow("before the next letter") << QList{Qt::Key_A, Qt::Key_Return, Qt::Key_B} << 1;
+        QTest::newRow("behind another Enter") << QList{Qt::Key_Return, Qt::Key_Return} << 0;
+    }
+    void anEnterThatWasHeldBackIsNotItsOwnSecondHalf()
+    {
+        QFETCH(QList<Qt::Key>, strokes);
+        struct Holder : QObject {
+            bool eventFilter(QObject *, QEvent *event) override { return event->type() == QEvent::KeyPress; }
+        } holder;
+        window->click(u"second field"_s);
+        const QQuickItem *field = window->activeFocusItem();
+        dialogs::childbottomsheet(u"TestSheet"_s);
+        window->installEventFilter(&holder);
+        for (int stroke = 0; stroke < strokes.size(); ++stroke)
+            send(QEvent::KeyPress, strokes[stroke], 30'000 + 90 * stroke);
+        window->removeEventFilter(&holder);
+        openDialogs->closeSheets();
+        QCOMPARE(window->activeFocusItem(), field);
+        send(QEvent::KeyPress, Qt::Key_Return, 30'000 + 90 * strokes.lastIndexOf(Qt::Key_Return));
+        QTEST(field->property("entered").toInt(), "entered");
     }
 
     void dismissing_data()

@@ -1,7 +1,8 @@
 import Quorvan.Components
 import Quorvan.Core
 
-// Asks how a kitchen ticket is to be printed while no printer is saved.
+// Asks how a kitchen ticket is to be printed while no printer is saved. It comes by itself, perhaps while the waiter
+// types the next dish, so no answer has the keyboard.
 SheetFrame {
     title: qsTr("connectprintertitle")
     message: qsTr("kothowtoprint")
@@ -9,6 +10,5 @@ SheetFrame {
 
     SheetAction { text: qsTr("networkprinter"); subtitle: qsTr("kotscanwifi"); iconName: "wifi"; answer: "wifi" }
     SheetAction { text: qsTr("usbprinter"); subtitle: qsTr("printerinstalled"); iconName: "usb"; answer: "usb" }
-    // Enter pressed twice after a ticket's note must not begin to search the network.
-    SheetAction { focus: true; text: qsTr("skipprinting"); subtitle: qsTr("kotnopaper"); iconName: "print_disabled"; answer: "skip" }
+    SheetAction { text: qsTr("skipprinting"); subtitle: qsTr("kotnopaper"); iconName: "print_disabled"; answer: "skip" }
 }

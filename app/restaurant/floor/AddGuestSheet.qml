@@ -17,7 +17,10 @@ SheetFrame {
     GuestForm { id: guest }
     Form {
         id: form
-        onSubmitted: guest.submit(root.tableId, Number(seats.text), label.text)
+        onSubmitted: {
+            DoubleClick.dropSecondTap() // it would count as a click on something else, with the dishes behind it
+            guest.submit(root.tableId, Number(seats.text), label.text)
+        }
 
         HeadingTextFormField { id: label; Layout.fillWidth: true; focus: true; hint: qsTr("floorguestname"); maximumLength: 50 }
         HeadingTextFormField {

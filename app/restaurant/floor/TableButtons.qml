@@ -21,7 +21,7 @@ RowLayout {
         implicitHeight: 36
         leftPadding: Theme.Tight
         rightPadding: Theme.Tight
-        enabled: root.takesGuests
+        isQuiet: !root.takesGuests
         text: qsTr("flooraddguest")
         textsize: 13
         onClicked: root.floorState.addGuest(root.tableId)

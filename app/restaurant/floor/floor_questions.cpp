@@ -44,9 +44,20 @@ static QCoro::Task<QList<TableGroup>> choose(QList<TableGroup> candidates, QVari
     co_return chosen;
 }
 
+static QString whyNobodySitsAt(const TableGroup &group)
+{
+    const QString name = group.mergedDisplayName();
+    if (group.freeSeats() == 0) return qsTr("floornoseat", {{"name", name}});
+    return name + u" • "_s + qsTr("flooroutofservice");
+}
+
 QCoro::Task<int> askToAddGuest(int tableId)
 {
     const TableGroup group = groupOf(tableId);
+    if (!group.takesGuests()) {
+        Util::showAdaptiveSheet(u"NoSeatSheet"_s, {{u"message"_s, whyNobodySitsAt(group)}});
+        co_return 0;
+    }
     const QVariant guestId =
         co_await Util::showAdaptiveSheet(u"AddGuestSheet"_s, {{u"tableId"_s, tableId},
                                                               {u"message"_s, group.mergedDisplayName()},

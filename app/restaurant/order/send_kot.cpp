@@ -64,7 +64,7 @@ static bool printsTickets()
 static QCoro::Task<void> printOrConfirm(KotTicket ticket, bool prints, bool isWaitedFor)
 {
     if (prints)
-        co_await printTicket(ticket);
+        co_await printTicket(ticket, isWaitedFor);
     else if (isWaitedFor)
         showKOTSentSheet(ticket);
     else

@@ -145,7 +145,7 @@ private Q_SLOTS:
         m_window->hold(Qt::Key_Return);
         QTRY_VERIFY(m_window->isFree() && shows(u"Rao"_s) && shows(u"0 of %1 seats free"_s.arg(seats)));
         QCOMPARE(m_server.requests(u"pos/guest"_s), 1);
-        QVERIFY(!m_window->beside(joined, u"Add Guest"_s)->isEnabled());
+        QVERIFY(m_window->beside(joined, u"Add Guest"_s)->property("isQuiet").toBool());
         m_window->keepPicture(u"merged"_s);
 
         m_window->tapBeside(u"All Tables"_s, u"Available"_s);

@@ -16,6 +16,9 @@ FocusScope {
 
     implicitHeight: column.implicitHeight + 2 * Theme.Far
 
+    Keys.onPressed: typing.begin() // the next dish
+    TypingPause { id: typing; button: done }
+
     ColumnLayout {
         id: column
         anchors { fill: parent; margins: Theme.Far }
@@ -79,7 +82,7 @@ FocusScope {
             text: qsTr("kotchangekotprinter")
             onClicked: ThisPage.close(true)
         }
-        MyButton { Layout.fillWidth: true; focus: true; text: qsTr("done"); onClicked: ThisPage.close(false) }
+        MyButton { id: done; Layout.fillWidth: true; focus: true; text: qsTr("done"); onClicked: ThisPage.close(false) }
     }
 
     component Caption: Regular {

@@ -79,8 +79,9 @@ static QCoro::Task<bool> changeKitchenPrinter()
     co_return (co_await showRolePrinterPicker(printerRole::kot, PickedFor::Role)).has_value();
 }
 
-static QCoro::Task<KotPrintResult> handleKOTPrint(KotTicket ticket)
+static QCoro::Task<KotPrintResult> handleKOTPrint(KotTicket ticket, bool isWaitedFor)
 {
+    if (!isWaitedFor && !printerWithoutAsking(printerRole::kot)) co_return {KotPrintResult::skipped};
     std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot);
     if (!printer) {
         if (!printersFor(printerRole::kot).isEmpty() || !co_await connectKitchenPrinter())
@@ -117,7 +118,7 @@ static QCoro::Task<bool> wantsAnotherTry(KotPrintResult result, int session)
 }
 
 // One ticket after the other: the printer that the user names for the first also serves those behind it.
-static QCoro::Task<bool> printKOTWithRecovery(KotTicket ticket, int session)
+static QCoro::Task<bool> printKOTWithRecovery(KotTicket ticket, bool isWaitedFor, int session)
 {
     const auto place = std::make_shared<WaitingTicket>(
         WaitingTicket{ticket.tableName + u" • "_s + titleOfGuest(ticket.guestLabel)});
@@ -126,18 +127,18 @@ static QCoro::Task<bool> printKOTWithRecovery(KotTicket ticket, int session)
     const Turn turn(u"kitchen tickets"_s);
     co_await turn.come();
     while (session == Session::number() && !place->isSkipped) {
-        const KotPrintResult result = co_await handleKOTPrint(ticket);
+        const KotPrintResult result = co_await handleKOTPrint(ticket, isWaitedFor);
         if (result.status != KotPrintResult::failed) co_return result.status == KotPrintResult::printed;
         if (!co_await wantsAnotherTry(result, session)) break;
     }
     co_return false;
 }
 
-QCoro::Task<void> printTicket(KotTicket ticket)
+QCoro::Task<void> printTicket(KotTicket ticket, bool isWaitedFor)
 {
     if (ticket.kotPrintableOrder().isEmpty()) co_return Util::showSnackBar(qsTr("kotnothingtoprint"));
     const int session = Session::number();
-    const bool isPrinted = co_await printKOTWithRecovery(ticket, session);
+    const bool isPrinted = co_await printKOTWithRecovery(ticket, isWaitedFor, session);
     if (session == Session::number())
         Util::showSnackBar(isPrinted ? qsTr("kotprinted") : qsTr("kotnotprinted"));
 }

@@ -2,8 +2,9 @@
 #include "restaurant/ticket/kot_ticket.h"
 #include <QCoroTask>
 
-// Prints on the kitchen's printer, asks what to do as long as that fails, and says how it has ended.
-QCoro::Task<void> printTicket(KotTicket ticket);
+// Prints on the kitchen's printer, asks what to do as long as that fails, and says how it has ended. Where
+// the kitchen has no printer, only who has waited for the ticket is asked for one.
+QCoro::Task<void> printTicket(KotTicket ticket, bool isWaitedFor = true);
 
 // The confirmation, where tickets are not printed.
 QCoro::Task<void> showKOTSentSheet(KotTicket ticket);
