@@ -116,7 +116,14 @@ bool BillDraft::putBack(const DraftLine &before)
 
 bool BillDraft::changeBatchUnit(int stockId, int batchId, int unitId, int quantity)
 {
-    return change(stockId, [&](DraftLine &line) { line.changeBatchUnit(batchId, unitId, quantity); });
+    std::optional<LineBatch> less;
+    const bool isChanged =
+        change(stockId, [&](DraftLine &line) { less = line.changeBatchUnit(batchId, unitId, quantity); });
+    if (less && !isFixed()) {
+        const QString most = QStringLiteral("%1 %2").arg(less->selectedQty).arg(less->selectedUnit);
+        utils::showWarning(qsTr("quantitylimit", {{"count", most}}));
+    }
+    return isChanged;
 }
 
 bool BillDraft::updateBatchSalePrice(int stockId, int batchId, const QString &price)
