@@ -74,7 +74,9 @@ public:
     std::optional<LineBatch> batch(int batchId, int unitId = 0) const;
     int mostOf(const LineBatch &batch) const;
     void setBatchQty(int batchId, qint64 quantity, int unitId = 0);
-    void changeBatchUnit(int batchId, int unitId, int quantity = 0); // 0: the same number
+    // 0: the same number. Where less can be had, it takes and gives that, and marks it; a unit of which
+    // nothing can be had leaves the batch in its own.
+    std::optional<LineBatch> changeBatchUnit(int batchId, int unitId, int quantity = 0);
     void setBatchPrice(int batchId, double price);
 
     const QList<ImeiDatum> &serials() const { return m_serials; } // a typed one has the id 0

@@ -29,14 +29,19 @@ void DraftLine::setBatchQty(int batchId, qint64 quantity, int unitId)
     put(*taken);
 }
 
-void DraftLine::changeBatchUnit(int batchId, int unitId, int quantity)
+std::optional<LineBatch> DraftLine::changeBatchUnit(int batchId, int unitId, int quantity)
 {
     const std::optional<LineBatch> before = batch(batchId);
     const StockUnit *unit = m_record.unit(unitId);
-    if (!before || !unit || before->isExpired() || !isBatchLine()) return;
+    if (!before || !unit || before->isExpired() || !isBatchLine()) return std::nullopt;
     LineBatch after = inUnit(before->batch, unit);
-    after.selectedQty = std::max(1, std::min(quantity ? quantity : before->selectedQty, mostOf(after)));
-    put(after);
+    const int wanted = std::max(1, quantity > 0 ? quantity : before->selectedQty);
+    const int standing = before->unitId == unitId ? before->selectedQty : 0;
+    after.selectedQty = std::min(wanted, std::max(mostOf(after), standing));
+    if (after.selectedQty > 0) put(after);
+    if (after.selectedQty == wanted) return std::nullopt;
+    refuseQuantity(batchId);
+    return after;
 }
 
 void DraftLine::setBatchPrice(int batchId, double price)

@@ -94,7 +94,8 @@ private Q_SLOTS:
         row("a unit brings one", Sale, Juice, "repack 2 2", 1, 12, 120);
         row("a unit cuts to what is left", Sale, Juice, "take 2 7; repack 2 2", 3, 36, 360);
         row("but not on a purchase", Purchase, Juice, "take 2 7; repack 2 2", 7, 84, 504);
-        row("at least one, which plus leaves", Sale, Juice, "repack 2 4; step 2 1", 1, 48, 480);
+        row("a unit of which none is left", Sale, Juice, "take 2 7; repack 2 4", 7, 7, 70);
+        row("not on the bill either", Sale, Juice, "repack 2 4", 0, 0, 0);
         row("a batch's typed price stays", Sale, Juice, "step 2 1; ask 2 12.5; step 2 1", 2, 2, 25);
         row("until it gets another unit", Sale, Juice, "step 2 1; ask 2 12.5; repack 2 2", 1, 12, 120);
         row("or its own again", Sale, Juice, "step 2 1; ask 2 12.5; repack 2 1", 1, 1, 10);

@@ -67,6 +67,38 @@ private Q_SLOTS:
         }
     }
 
+    void aNumberBehindScans_data()
+    {
+        QTest::addColumn<QString>("unit");
+        QTest::addColumn<double>("price");
+        QTest::addColumn<QString>("steps"); // "+" is a scan
+        QTest::addColumn<qint64>("quantity");
+        QTest::newRow("is all there is") << "Gram" << 0.044 << "+ + 250" << 250LL;
+        QTest::newRow("where two grams are worth a rupee") << "Gram" << 0.6 << "+ + 250" << 250LL;
+        QTest::newRow("is as many more") << "Gram" << 0.044 << "+ 250 + 250" << 500LL;
+        QTest::newRow("is not taken") << "Gram" << 0.044 << "+ + 1.5" << 2LL;
+        QTest::newRow("of packets") << "Packet" << 0.5 << "+ + 3" << 4LL;
+    }
+    void aNumberBehindScans()
+    {
+        QFETCH(QString, unit);
+        QFETCH(double, price);
+        QFETCH(QString, steps);
+        for (const int batch : {0, int(Old)}) {
+            sell(unit, price, batch);
+            BillDraft draft;
+            for (const QString &step : steps.split(u' ')) {
+                if (step != u"+") {
+                    draft.typedCount()->hear(step);
+                    continue;
+                }
+                QVERIFY(batch ? draft.changeBatchQty(Goods, batch, 1) : draft.updateqty(Goods, true));
+                draft.typedCount()->begin(draft.oneMoreAt(draft.latest()));
+            }
+            QTEST(draft.line(Goods)->quantity(), "quantity");
+        }
+    }
+
     void anotherUnitCountsAnew()
     {
         sell(u"Gram"_s, 0.044, false);

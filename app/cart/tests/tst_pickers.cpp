@@ -125,6 +125,37 @@ private Q_SLOTS:
         QCOMPARE(batches(), u"B2: 2 Box"_s);
     }
 
+    void aUnitThatHasLessTakesNoNumberUnasked_data()
+    {
+        QTest::addColumn<int>("left");
+        QTest::addColumn<int>("onBill"); // before, in pieces
+        QTest::addColumn<QString>("typed");
+        QTest::addColumn<QString>("makes"); // in boxes of 12
+        QTest::addColumn<QString>("told");
+        QTest::newRow("none") << 9 << 0 << u"1"_s << u"B2: 1 Pc"_s << u"0 Box"_s;
+        QTest::newRow("fewer") << 14 << 0 << u"3"_s << u"B2: 1 Box"_s << u"1 Box"_s;
+        QTest::newRow("fewer more") << 40 << 12 << u"3"_s << u"B2: 3 Box"_s << u"3 Box"_s;
+    }
+    void aUnitThatHasLessTakesNoNumberUnasked()
+    {
+        QFETCH(int, left);
+        QFETCH(int, onBill);
+        QFETCH(QString, typed);
+        QFETCH(QString, told);
+        stock->model()->update(Juice, [=](StockListDatum &record) { record.batches[1].qtyRemaining = left; });
+        if (onBill) m_draft->setBatchQty(Juice, Plain, onBill);
+        open(u"ItemBatchNo"_s, Juice, {{u"adds"_s, true}});
+        m_window->type(typed);
+        press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Down, Qt::Key_Return});
+        QTEST(batches(), "makes");
+        QVERIFY(m_window->find(qsTr("quantitylimit", {{"count", told}})));
+        QTRY_VERIFY(keyboardIsIn("QQuickTextInput"));
+        press({Qt::Key_Return});
+        QTRY_VERIFY(!isOpen());
+        QVERIFY(!m_draft->requireQuantities());
+        QVERIFY(m_draft->setBatchQty(Juice, Plain, 1) && m_draft->requireQuantities());
+    }
+
     void aBatchUsedUpElsewhereIsNotWaitedFor_data()
     {
         QTest::addColumn<QString>("typed"); // before it was

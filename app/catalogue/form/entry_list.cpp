@@ -1,4 +1,5 @@
 #include "catalogue/form/entry_list.h"
+#include "core/lists/search_texts.h"
 #include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;
@@ -59,10 +60,10 @@ void EntryList::check()
 {
     const auto counted = countedRows();
     if (qsizetype(counted.size()) < m_rows.size()) m_rows.last()->setFaults({});
-    QSet<QString> names;
+    QSet<QByteArray> names;
     for (TypedValues *row : counted) {
         QVariantMap faults = faultsOf(*row);
-        const QString name = row->text(nameKey()).toCaseFolded();
+        const QByteArray name = SearchTexts::folded(row->text(nameKey()));
         if (name.isEmpty())
             faults.insert(nameKey(), qsTr("entrymissing"));
         else if (names.contains(name))

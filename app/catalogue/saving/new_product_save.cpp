@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "catalogue/saving/saved_product.h"
 #include "catalogue/saving/stock_add.h"
+#include "core/lists/search_texts.h"
 #include "core/translation_service.h"
 #include "stock/stock_list.h"
 #include "stock/stock_source.h"
@@ -44,7 +45,8 @@ QSet<int> namesakesIn(const QList<StockListDatum> &products, const QString &name
 {
     QSet<int> ids;
     for (const StockListDatum &product : products)
-        if (product.productName.compare(name, Qt::CaseInsensitive) == 0) ids.insert(product.stockId);
+        if (SearchTexts::folded(product.productName) == SearchTexts::folded(name))
+            ids.insert(product.stockId);
     return ids;
 }
 

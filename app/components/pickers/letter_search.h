@@ -14,9 +14,9 @@ public:
     Q_INVOKABLE void beginAfresh() { m_typed.clear(); }
 
 private:
-    int next(int row, const QString &beginning) const; // from this row on, and then from the top
+    int next(int row, const QByteArray &beginning) const; // from this row on, and then from the top
 
     QPointer<Choices> m_choices;
-    QString m_typed; // so far, as far as there is such a row
+    QByteArray m_typed; // so far, as far as there is such a row
     qint64 m_typedAt = 0;
 };

@@ -18,6 +18,8 @@ private Q_SLOTS:
         QTest::newRow("not found") << u"Paneer Tikka"_s << u"xyz"_s << QString();
         QTest::newRow("no query") << u"Paneer Tikka"_s << QString() << QString();
         QTest::newRow("markup is text") << u"<img src=x> & co"_s << u"src"_s << u"src"_s;
+        QTest::newRow("a letter and its dot") << u"गु\u0921\u093C"_s << u"\u095C"_s << u"\u0921\u093C"_s;
+        QTest::newRow("a letter with its signs") << u"पनीर"_s << u"न"_s << u"नी"_s;
         QTest::newRow("query is text") << u"a <b> b"_s << u"<b>"_s << u"<b>"_s;
     }
 

@@ -1,4 +1,5 @@
 #include "components/texts/markup.h"
+#include <QTextBoundaryFinder>
 
 using namespace Qt::StringLiterals;
 
@@ -14,13 +15,20 @@ QString Markup::withBoldTail(const QString &lead, const QString &tail, const QCo
 
 QString Markup::highlighted(const QString &text, const QString &query, const QColor &colour)
 {
-    const qsizetype at = query.isEmpty() ? -1 : text.indexOf(query, 0, Qt::CaseInsensitive);
-    if (at < 0) return escaped(text);
+    constexpr auto form = QString::NormalizationForm_C; // as SearchTexts finds it
+    const QString whole = text.normalized(form), wanted = query.normalized(form);
+    const qsizetype found = wanted.isEmpty() ? -1 : whole.indexOf(wanted, 0, Qt::CaseInsensitive);
+    if (found < 0) return escaped(text);
+    // A letter is drawn with its signs, or not at all.
+    QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, whole);
+    letters.setPosition(found);
+    const qsizetype at = letters.isAtBoundary() ? found : letters.toPreviousBoundary();
+    letters.setPosition(found + wanted.size());
+    const qsizetype end = letters.isAtBoundary() ? letters.position() : letters.toNextBoundary();
     const QString style = u"color:%1;font-weight:700;background-color:rgba(%2,%3,%4,10%)"_s.arg(colour.name())
                               .arg(colour.red())
                               .arg(colour.green())
                               .arg(colour.blue());
-    return u"%1<span style=\"%2\">%3</span>%4"_s.arg(escaped(text.first(at)), style,
-                                                     escaped(text.sliced(at, query.size())),
-                                                     escaped(text.sliced(at + query.size())));
+    return u"%1<span style=\"%2\">%3</span>%4"_s.arg(
+        escaped(whole.first(at)), style, escaped(whole.sliced(at, end - at)), escaped(whole.sliced(end)));
 }

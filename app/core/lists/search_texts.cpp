@@ -23,9 +23,10 @@ SearchTexts::SearchTexts(const QAbstractItemModel *list, TextsOf textsOf)
     readAll();
 }
 
+// Some keyboards type a Hindi letter and its dot as one character, others as two.
 QByteArray SearchTexts::folded(const QString &text)
 {
-    QByteArray folded = text.toCaseFolded().toUtf8();
+    QByteArray folded = text.normalized(QString::NormalizationForm_C).toCaseFolded().toUtf8();
     folded.squeeze();
     return folded;
 }

@@ -4,8 +4,8 @@
 #include <QPointer>
 #include <functional>
 
-// The texts by which the rows of a list are found, folded to one case once and kept in step with the list. A
-// long list has them as a member, so that all its searches share them and open at once.
+// The texts by which the rows of a list are found, folded to one case and spelling once and kept in step with
+// the list. A long list has them as a member, so that all its searches share them and open at once.
 //
 //     SearchTexts m_texts{this, [this](int row) { return QStringList{at(row).name, at(row).barcode}; }};
 class SearchTexts : public QObject {

@@ -18,12 +18,15 @@ private Q_SLOTS:
     void finds_data()
     {
         QTest::addColumn<QString>("found");
-        QTest::newRow("") << "Paneer Tikka,CAFÉ,पनीर,";
-        QTest::newRow("  ") << "Paneer Tikka,CAFÉ,पनीर,";
+        const char *all = "Paneer Tikka,CAFÉ,पनीर,,गु\u095C,पाप\u0921\u093C";
+        QTest::newRow("") << all;
+        QTest::newRow("  ") << all;
         QTest::newRow(" TIK ") << "Paneer Tikka";
         QTest::newRow("r t") << "Paneer Tikka";
         QTest::newRow("café") << "CAFÉ";
         QTest::newRow("नी") << "पनीर";
+        QTest::newRow("\u095C") << "गु\u095C,पाप\u0921\u093C"; // is written in two ways
+        QTest::newRow("\u0921\u093C") << "गु\u095C,पाप\u0921\u093C";
         QTest::newRow("12") << "Paneer Tikka,पनीर";
         QTest::newRow("a1") << ""; // the end of one text and the start of the next
         QTest::newRow("a 1") << "";
@@ -34,6 +37,7 @@ private Q_SLOTS:
     {
         GuestBook book;
         book.append({{120, u"Paneer Tikka"_s}, {2, u"CAFÉ"_s}, {312, u"पनीर"_s}, {4, {}}});
+        book.append({{5, u"गु\u095C"_s}, {6, u"पाप\u0921\u093C"_s}});
         RowSearch search;
         search.searchIn(&book.texts);
         search.setQuery(QString::fromUtf8(QTest::currentDataTag()));

@@ -1,5 +1,6 @@
 #include "devices/rights/permission_section.h"
 #include "business/pos_entries.h"
+#include "core/lists/search_texts.h"
 #include "core/translation_service.h"
 
 using namespace Qt::StringLiterals;
@@ -19,8 +20,8 @@ static QString statusLine(const ModuleRights &module)
 
 QList<PermissionSection> buildSections(const BusinessRights &rights, const QString &search)
 {
-    const auto isFound = [query = search.trimmed()](const QString &name) {
-        return query.isEmpty() || name.contains(query, Qt::CaseInsensitive);
+    const auto isFound = [wanted = SearchTexts::folded(search.trimmed())](const QString &name) {
+        return SearchTexts::folded(name).contains(wanted);
     };
     QList<PermissionSection> sections;
     for (const ModuleRights &module : rights.modules) {

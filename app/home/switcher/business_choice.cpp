@@ -25,8 +25,8 @@ QStringList BusinessChoice::extractPhones(const QString &contactDetails)
 QList<MybusinessDatum> BusinessChoice::filterBusinessList(QList<MybusinessDatum> all, const QString &query)
 {
     const QString wanted = query.trimmed();
-    all.removeIf([&](const MybusinessDatum &one) {
-        return !wanted.isEmpty() && !one.bussinessName.contains(wanted, Qt::CaseInsensitive) &&
+    all.removeIf([&, folded = SearchTexts::folded(wanted)](const MybusinessDatum &one) {
+        return !wanted.isEmpty() && !SearchTexts::folded(one.bussinessName).contains(folded) &&
                extractPhones(one.contactDetails).filter(wanted).isEmpty();
     });
     return all;

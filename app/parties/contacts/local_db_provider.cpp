@@ -1,5 +1,6 @@
 #include "parties/contacts/local_db_provider.h"
 #include "core/deployment.h"
+#include "core/lists/search_texts.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "platform/platform_services.h"
@@ -46,11 +47,12 @@ QList<ContactFecthListData> LocalDbProvider::filterContacts(bool onlyWithAccount
                                                             const QString &ownUserId) const
 {
     const QString wanted = search.trimmed();
+    const QByteArray folded = SearchTexts::folded(wanted);
     QList<ContactFecthListData> found;
     for (const ContactFecthListData &contact : contactEntries) {
         const bool isOffered = contact.userId.isEmpty() ? !onlyWithAccount : contact.userId != ownUserId;
         if (isOffered &&
-            (contact.name.contains(wanted, Qt::CaseInsensitive) || contact.mobile.contains(wanted)))
+            (SearchTexts::folded(contact.name).contains(folded) || contact.mobile.contains(wanted)))
             found += contact;
     }
     std::stable_sort(found.begin(), found.end(), [](const auto &one, const auto &other) {

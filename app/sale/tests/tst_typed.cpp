@@ -234,6 +234,10 @@ private Q_SLOTS:
         row("too many in the sheet of batches",
             {"scan paneer", "type 500", "press Return", "press Return", "type 4", "press Return"},
             "paneer 4");
+        row("too many for another unit",
+            {"scan juice", "type 24", "press Return", "click PCS", "click Box", "press F9", "type 2",
+             "press Return"},
+            "juice 2");
         row("how many more",
             {"scan paneer", "type 2", "press Return", "scan paneer", "type 3", "press Return"}, "paneer 5");
         row("scan after scan", {"scan paneer", "type 2", "scan paneer", "type 3", "scan oil"},

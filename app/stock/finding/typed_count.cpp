@@ -45,7 +45,7 @@ bool TypedCount::Number::write()
 bool TypedCount::Number::put()
 {
     if (!added.write) return true;
-    const int others = std::max(rest, 1);
+    const int others = rest > 0 ? rest : added.came;
     const int written = added.write(count ? count : others, count ? false : isRestRefused || isTyped());
     if (written > 0 && written < count) {
         fault = qsTr("quantitylimit", {{"count", QString::number(written)}});
