@@ -146,7 +146,7 @@ class ShopDayTest : public Walk {
             codes::read(m_window->grabWindow(), codes::Kinds::All).contains("pa=chai@okbank&am=158.00"));
         take({"click Payment Confirm"});
         awaitBill("INV-3");
-        QVERIFY(!shows("Balance Due"));
+        QTRY_VERIFY(!shows("Balance Due")); // as soon as the bill is read again
     }
 
     void takeBackATea()
