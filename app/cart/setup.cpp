@@ -2,6 +2,7 @@
 #include "cart/save/left_bills.h"
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/loose_scans.h"
+#include "cart/scanning/next_customer.h"
 #include "scanner/remote_scan.h"
 #include "scanner/scan_takers.h"
 #include "server/session.h"
@@ -10,6 +11,7 @@ void setUpCart()
 {
     ScanTakers::setBill(&BillScanner::takeFromHand);
     ScanTakers::setNextSale(mayScanNextSale, scanNextSale);
+    ScanTakers::setKeysWait([] { return nextCustomer->isBusy(); });
     QObject::connect(remoteScan.operator->(), &RemoteScan::scanned, &BillScanner::takeFromPhone);
     Session::onReady(followLeftBills);
     Session::onEnd([] { billsInDoubt.forget(); });

@@ -3,6 +3,7 @@
 #include "core/formats/plain_digits.h"
 #include "navigation/repeated_keys.h"
 #include "scanner/refused_scan.h"
+#include "scanner/scan_takers.h"
 #include <QCoreApplication>
 #include <QQuickItem>
 #include <QScopedValueRollback>
@@ -136,7 +137,7 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
         if (key.isAutoRepeat()) return false;
         auto *focused = qobject_cast<QQuickItem *>(m_window->focusObject());
         m_field = FieldState::of(focused);
-        m_getsKeys = m_field ? fieldWithKeysAtOnce(focused) : nullptr;
+        m_getsKeys = m_field && !ScanTakers::doKeysWait() ? fieldWithKeysAtOnce(focused) : nullptr;
         if (m_getsKeys) Q_EMIT m_getsKeys->keysBegin();
     }
     m_code += key.text();

@@ -21,6 +21,18 @@ void ScanTakers::setNextSale(std::function<bool()> mayBegin, std::function<void(
     beginSale = std::move(begin);
 }
 
+static std::function<bool()> areKeysKept = [] { return false; };
+
+void ScanTakers::setKeysWait(std::function<bool()> doKeysWait)
+{
+    areKeysKept = std::move(doKeysWait);
+}
+
+bool ScanTakers::doKeysWait()
+{
+    return areKeysKept();
+}
+
 void ScanTakers::give(const QString &code)
 {
     if (takeOnBill(code)) return;

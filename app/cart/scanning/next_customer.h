@@ -12,14 +12,16 @@ inline constexpr Provider<NextCustomer> nextCustomer;
 
 // What a hand does while a bill is being saved is for the next customer, and is done after the save in its
 // order: scans, keys, F2 and F9, as if the hand had waited. What it does meanwhile comes behind that. If the
-// bill is not saved, the user reads what he has to enter again. Who sees a key first: docs/keys_scans_taps.md
+// bill is not saved, whatever comes reaches nothing until the hand rests, and the user reads what he has to
+// enter again. Who sees a key first: docs/keys_scans_taps.md
 class NextCustomer : public QObject, public BusinessPart {
     Q_OBJECT
 public:
+    bool isBusy() const { return m_isSaving || !m_deeds.isEmpty() || m_rest.isActive(); }
     void follow(BillDraft *saved); // it is being saved
     void add(BillDraft *saved, const QString &code);
-    bool
-    queue(const QString &code); // behind what waits; false: nothing does, or its user has to answer first
+    // Behind what waits. False: nothing does, or its user has to answer first.
+    bool queue(const QString &code);
     void giveSoon(const QString &code); // to the sale that has just begun with it
     void clear() override { m_deeds.clear(); }
 
@@ -29,7 +31,8 @@ private:
 
     struct Deed {
         QString code = {};
-        std::shared_ptr<QKeyEvent> key = {}; // null: it was a scan
+        std::shared_ptr<QKeyEvent> key = {}; // null: it was a scan,
+        bool isClick = false;                // or a click that did nothing
         bool isKey(int key) const { return this->key && this->key->key() == key; }
     };
 
@@ -42,11 +45,15 @@ private:
     void giveNext();
     void giveCode(const QString &code);
     void giveKey(const Deed &deed);
+    void goFirst();
+    void drop();
     void refuseAll();
 
     QList<Deed> m_deeds;
     QTimer m_pace;
+    QTimer m_rest; // runs while what comes is dropped: until the hand rests
     bool m_isSaving = false;
+    bool m_isLooking = false; // the user has answered something since the last wait
     bool m_isGiving = false;
     bool m_opens = false;                // the last deed may have opened something, which gets the keyboard
     int m_looks = 0;                     // for that

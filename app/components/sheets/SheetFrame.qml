@@ -15,7 +15,9 @@ FocusScope {
     property color messageColor: Theme.text
     property bool closesByCrossOnly // by no key, and no press beside it
     default property alias content: content.data
-    readonly property real heightAround: implicitHeight - content.implicitHeight // the content
+    // The content. Not the difference of two heights, which change one after the other.
+    readonly property real heightAround: Theme.Near + head.implicitHeight + Theme.Near + Theme.Far
+                                         + (words.visible ? words.implicitHeight + Theme.Close + Theme.Near : 0)
 
     implicitHeight: column.implicitHeight + Theme.Near + Theme.Far
     ThisPage.cancelButton: cross
@@ -26,6 +28,8 @@ FocusScope {
         spacing: Theme.Near
 
         RowLayout {
+            id: head
+
             Regular {
                 Layout.fillWidth: true
                 Layout.leftMargin: 34
@@ -47,6 +51,7 @@ FocusScope {
             }
         }
         Regular {
+            id: words
             Layout.fillWidth: true
             Layout.bottomMargin: Theme.Close
             visible: text !== ""

@@ -268,6 +268,40 @@ private Q_SLOTS:
         }
     }
 
+    // It scans a code and saves while the first deeds are still being done.
+    void theHandGoesOnMeanwhile()
+    {
+        scanWhileSaving({});
+        take(
+            {"press F2", "type oil", "press Return", "type 30", "press Return", "type soap", "press Return"});
+        m_server.resume();
+        QTRY_VERIFY(BillScanner::onTop() && m_window->activeFocusItem()->inherits("QQuickTextInput"));
+        m_window->scan(eggs);
+        m_window->press(Qt::Key_F9);
+        QTRY_COMPARE(m_server.requests(save), 2);
+        const QString sent = m_server.lastReceived(save)[u"fields"][u"products"].toString();
+        QStringList quantities;
+        for (const QJsonValue &product : QJsonDocument::fromJson(sent.toUtf8()).array())
+            quantities += product[u"quantity"].toString();
+        QCOMPARE(quantities.size(), 3);
+        QVERIFY(quantities.contains(u"30") && quantities.count(u"1"_s) == 2);
+    }
+
+    void whatFollowsARefusedBillReachesNothing()
+    {
+        m_server.control(u"fail"_s, {{u"path"_s, save}, {u"status"_s, 422}});
+        scanWhileSaving({eggs});
+        m_server.resume();
+        QTRY_VERIFY(!openDialogs->waiting());
+        m_window->scan(oil);
+        take({"type 2", "press Tab", "press Return", "press Escape", "press Return", "press F9"});
+        QTRY_COMPARE(m_said.count(u"Eggs, Sunflower oil 1 l not added: enter again for the next bill"_s), 1);
+        QCOMPARE(lines().join(u'|'), u"12 Basmati rice"_s);
+        QCOMPARE(m_server.requests(save), 1);
+        m_window->press(Qt::Key_F9);
+        QTRY_COMPARE(m_server.requests(save), 2);
+    }
+
     void theyEndWithTheirBusiness()
     {
         scanWhileSaving({eggs});
