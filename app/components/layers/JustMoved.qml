@@ -1,4 +1,5 @@
 import QtQuick
+import Quorvan.Components
 
 // Lies over what has just moved, and takes the presses there: nobody has aimed at what he would hit.
 MouseArea {
@@ -11,6 +12,7 @@ MouseArea {
 
     visible: look.running // else each press would be offered to it first, and belong to its page
     acceptedButtons: Qt.AllButtons
+    onPressed: DoubleClick.dropTyping()
 
     Timer { id: look; interval: root.time }
     Connections {

@@ -13,6 +13,7 @@ AnimatedSheet {
     required property Item pages // beneath it
     readonly property bool isNews: (content.item as ConfirmSheet)?.isNews ?? false
     readonly property bool closesByCrossOnly: (content.item as SheetFrame)?.closesByCrossOnly ?? false
+    readonly property bool isInTheWay: (content.item as SheetFrame)?.isInTheWay ?? false
 
     kind: sheet.kind
     focus: true

@@ -16,6 +16,7 @@ T.Popup {
 
     readonly property bool atBottom: Responsive.isMobile
     readonly property bool isNews: (contentItem as SheetBody)?.isNews ?? false
+    property bool isAnswered // else a press beside it closes it
     readonly property bool closesByPressBeside: sheet.barrierDismissible && !sheet.holdsUnsavedInput && !(contentItem as SheetBody)?.closesByCrossOnly
 
     parent: window
@@ -29,13 +30,14 @@ T.Popup {
     modal: true
     focus: true
     closePolicy: closesByPressBeside ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
+    onAboutToHide: if (!isAnswered && (contentItem as SheetBody)?.isInTheWay) DoubleClick.dropTyping()
     onClosed: sheet.close()
     onVisibleChanged: DoubleClick.dropRest()
     Component.onCompleted: open()
 
     Connections {
         target: root.sheet
-        function onClosed() { root.close() }
+        function onClosed() { root.isAnswered = true; root.close() }
     }
 
     T.Overlay.modal: Rectangle { color: Qt.alpha(Theme.stage, 0.54) }

@@ -7,6 +7,7 @@ SheetFrame {
     title: qsTr("connectprintertitle")
     message: qsTr("kothowtoprint")
     messageColor: Theme.muted
+    isInTheWay: true
 
     SheetAction { text: qsTr("networkprinter"); subtitle: qsTr("kotscanwifi"); iconName: "wifi"; answer: "wifi" }
     SheetAction { text: qsTr("usbprinter"); subtitle: qsTr("printerinstalled"); iconName: "usb"; answer: "usb" }

@@ -115,6 +115,24 @@ private Q_SLOTS:
         QCOMPARE(orderOf(rao), u"1 Masala dosa, 2 Poha"_s);
     }
 
+    // It closes the sheet, which waits for the server, and would have opened that of another guest.
+    void whatIsTypedBehindAClickBesideATicketReachesNothing()
+    {
+        openFloor(1000);
+        openOrderOfAnil();
+        take({"type poha", "press Return", "click ordersendtokot"});
+        QTRY_VERIFY(shows(qsTr("kotnotehint")));
+        m_server.pause();
+        m_window->press(Qt::Key_Return);
+        m_window->lookFirst();
+        m_window->clickAt({20, 880});
+        take({"type rao", "press Return", "type masala dosa", "press Return"});
+        m_server.resume();
+        QTRY_VERIFY(shows(qsTr("clickedtooearly")));
+        QTRY_VERIFY(linesOnServer(anil).endsWith(u", 1 Poha at 40"_s));
+        QCOMPARE(orderOf(anil), QString());
+    }
+
     void atAFullTableNobodyOrders()
     {
         openFloor(1000);
