@@ -97,7 +97,11 @@ void NextCustomer::giveSoon(const QString &code)
 bool NextCustomer::eventFilter(QObject *, QEvent *event)
 {
     const bool isClick = event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin;
-    if (m_isGiving || !isBusy() || (event->type() != QEvent::KeyPress && !isClick)) return false;
+    if (!isBusy() || (event->type() != QEvent::KeyPress && !isClick)) return false;
+    // A wait that opens with a key has the scanner hand on what is typed at that moment. Of the hand's own
+    // keys each has a scan code.
+    const bool isOurs = m_isGiving && (isClick || !static_cast<const QKeyEvent &>(*event).nativeScanCode());
+    if (isOurs) return false;
     if (isClick && m_rest.isActive()) refuseAll(); // the user has looked
     if (!m_rest.isActive() && isAnswering()) {
         m_isLooking = true;
