@@ -136,8 +136,9 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
         // Within a code a repeat is the same digit twice in one millisecond.
         if (key.isAutoRepeat()) return false;
         auto *focused = qobject_cast<QQuickItem *>(m_window->focusObject());
-        m_field = FieldState::of(focused);
-        m_getsKeys = m_field && !ScanTakers::doKeysWait() ? fieldWithKeysAtOnce(focused) : nullptr;
+        // What waits elsewhere never reaches a field, whose text may change before this code ends.
+        m_field = ScanTakers::doKeysWait() ? std::nullopt : FieldState::of(focused);
+        m_getsKeys = m_field ? fieldWithKeysAtOnce(focused) : nullptr;
         if (m_getsKeys) Q_EMIT m_getsKeys->keysBegin();
     }
     m_code += key.text();

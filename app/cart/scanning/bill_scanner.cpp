@@ -1,7 +1,7 @@
 #include "cart/scanning/bill_scanner.h"
+#include "cart/scanning/next_customer.h"
 #include "cart/scanning/scanned_product.h"
 #include "cart/scanning/typed_behind.h"
-#include "cart/scanning/next_customer.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/sheets/batch_picker.h"
 #include "cart/sheets/serial_picker.h"

@@ -2,6 +2,7 @@
 #include "navigation/root_navigator.h"
 #include "scanner/hand_scanner.h"
 #include "scanner/refused_scan.h"
+#include "scanner/scan_takers.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QQuickItem>
@@ -467,6 +468,19 @@ private Q_SLOTS:
         QCOMPARE(heard(), u"green tea"_s);
         QCOMPARE(field->property("selectedText"), u"tea"_s);
         QCOMPARE(field->property("cursorPosition"), 6);
+    }
+
+    void whatIsWrittenAmidAScanStaysWhereKeysWait()
+    {
+        const auto end = qScopeGuard([] { ScanTakers::setKeysWait([] { return false; }); });
+        ScanTakers::setKeysWait([] { return true; });
+        QQuickItem *search = focus(u"green tea"_s);
+        press(u"8901"_s, 4);
+        QCOMPARE(text(search), u"green tea"_s);
+        search->setProperty("text", u"oil"_s);
+        press(u"234\r"_s, 4, 1016);
+        QCOMPARE(m_codes, QStringList{u"8901234"_s});
+        QCOMPARE(text(search), u"oil"_s);
     }
 
     void onlyWhatAPersonTypesIsSearchedFor()

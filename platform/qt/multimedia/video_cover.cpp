@@ -19,7 +19,8 @@ static bool isDrawing(const AVPacket &picture)
 bool hasDrawingAsCover(const QString &video)
 {
     AVFormatContext *content = nullptr;
-    if (avformat_open_input(&content, QFile::encodeName(video).constData(), nullptr, nullptr) < 0) return false;
+    if (avformat_open_input(&content, QFile::encodeName(video).constData(), nullptr, nullptr) < 0)
+        return false;
     avformat_find_stream_info(content, nullptr); // Qt looks for covers behind this, too
     const std::span streams(content->streams, content->nb_streams);
     const bool found =
