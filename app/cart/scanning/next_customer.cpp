@@ -112,7 +112,11 @@ bool NextCustomer::eventFilter(QObject *, QEvent *event)
         return false;
     }
     const auto &key = static_cast<const QKeyEvent &>(*event);
-    if (m_deeds.isEmpty() && !m_rest.isActive() ? !mayBegin(key) : !isWork(key)) return false;
+    if (m_deeds.isEmpty() && !mayBegin(key)) {
+        if (isWork(key)) m_rest.stop(); // it is for the bill that is there
+        return false;
+    }
+    if (!isWork(key)) return false;
     keep({.key = std::shared_ptr<QKeyEvent>(key.clone())});
     return true;
 }

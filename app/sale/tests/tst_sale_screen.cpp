@@ -3,6 +3,7 @@
 #include "business/new_sale.h"
 #include "business/permissions/permission_provider.h"
 #include "business/tests/staff_rights.h"
+#include "cart/scanning/next_customer.h"
 #include "components/tests/typed_fractions.h"
 #include "core/deployment.h"
 #include "navigation/responsive.h"
@@ -401,6 +402,7 @@ private Q_SLOTS:
         m_draft->setBillQty(oil(), 2);
         press({Qt::Key_F9});
         QTRY_VERIFY(m_draft->isInDoubt() && !m_draft->locked());
+        QTRY_VERIFY(!nextCustomer->isBusy()); // what is scanned right away is for another bill
 
         const std::function<void()> ways[] = {
             [&] { m_window->scan(u"KIR-001"_s); },
