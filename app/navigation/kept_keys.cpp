@@ -2,6 +2,11 @@
 #include <QCoreApplication>
 #include <QQuickItem>
 
+bool typesText(const QKeyEvent &key)
+{
+    return !key.text().isEmpty() && key.text().front().isPrint();
+}
+
 KeptKeys::KeptKeys(const QString &text)
 {
     for (const QChar character : text)
@@ -13,8 +18,7 @@ bool KeptKeys::keep(const QKeyEvent &key)
 {
     static constexpr std::array others{Qt::Key_Up, Qt::Key_Down, Qt::Key_Return, Qt::Key_Enter,
                                        Qt::Key_Backspace};
-    const bool isText = !key.text().isEmpty() && key.text().front().isPrint();
-    if (!isText && (isEmpty() || !std::ranges::count(others, key.key()))) return false;
+    if (!typesText(key) && (isEmpty() || !std::ranges::count(others, key.key()))) return false;
     m_keys += std::shared_ptr<QKeyEvent>(key.clone());
     return true;
 }

@@ -6,6 +6,8 @@
 
 class QQuickItem;
 
+bool typesText(const QKeyEvent &key); // a character, and no command
+
 // What is typed too early, until its field has the keyboard.
 class KeptKeys {
 public:

@@ -11,6 +11,7 @@
 #include "dialogs/messages.h"
 #include "dialogs/top_sheet.h"
 #include "navigation/focused_text_field.h"
+#include "navigation/kept_keys.h"
 #include "navigation/repeated_keys.h"
 #include "scanner/refused_scan.h"
 #include "scanner/scan_takers.h"
@@ -25,15 +26,10 @@ static constexpr int paceOfAHand = 20; // ms from key to key: what one has opene
 static constexpr int mostLooks = 100;
 static constexpr int restOfAHand = 1000; // ms
 
-static bool isText(const QKeyEvent &key)
-{
-    return !key.text().isEmpty() && key.text().front().isPrint();
-}
-
 // Any other key right behind the one that saves still belongs to that, as when it is pressed twice.
 static bool mayBegin(const QKeyEvent &key)
 {
-    return isText(key) || key.key() == Qt::Key_F2;
+    return typesText(key) || key.key() == Qt::Key_F2;
 }
 
 static bool isWork(const QKeyEvent &key)
@@ -246,7 +242,7 @@ void NextCustomer::refuseAll()
         if (std::ranges::any_of(name, [](QChar letter) { return letter.isLetter(); })) names += name;
     };
     for (const Deed &deed : std::exchange(m_deeds, {})) {
-        if (deed.key && isText(*deed.key)) {
+        if (deed.key && typesText(*deed.key)) {
             typed += deed.key->text();
             continue;
         }
