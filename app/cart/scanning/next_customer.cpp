@@ -247,7 +247,7 @@ void NextCustomer::refuseAll()
             continue;
         }
         endName();
-        if (!deed.key) names += scannedThing(deed.code);
+        if (!deed.code.isEmpty()) names += scannedThing(deed.code);
     }
     endName();
     if (names.isEmpty()) return;

@@ -291,6 +291,7 @@ private Q_SLOTS:
     {
         m_server.control(u"fail"_s, {{u"path"_s, save}, {u"status"_s, 422}});
         scanWhileSaving({eggs});
+        m_window->clickAt({5, 5}); // it has no name
         m_server.resume();
         QTRY_VERIFY(!openDialogs->waiting());
         m_window->scan(oil);
