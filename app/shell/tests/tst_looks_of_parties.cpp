@@ -19,6 +19,11 @@ private Q_SLOTS:
              {"click ledger", "click Anjali Kulkarni", "click paymenthistory"},
              "totalnetdue"},
             {"PayRecovery", {"click ledger", "click Anjali Kulkarni", "click collect_payment_form"}, "savep"},
+            {"PayRecovery-bills",
+             {"click ledger", "click Anjali Kulkarni", "click collect_payment_form", "press Return",
+              "press Down", "press Space", "press Down", "press Space", "press Down", "press Space",
+              "press Escape"},
+             "paymentsum"},
             {"PayRecovery-one", {"click ledger", "click Anjali Kulkarni", "click takepayment"}, "savep"},
             {"PaymentCollection", {"click more", "click paymentcollection"}, "upimanageids"},
         });
