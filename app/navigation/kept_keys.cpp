@@ -7,12 +7,6 @@ bool typesText(const QKeyEvent &key)
     return !key.text().isEmpty() && key.text().front().isPrint();
 }
 
-KeptKeys::KeptKeys(const QString &text)
-{
-    for (const QChar character : text)
-        m_keys += std::make_shared<QKeyEvent>(QEvent::KeyPress, 0, Qt::KeyboardModifiers(), character);
-}
-
 // An Enter before the first character is the second half of the one that has led here.
 bool KeptKeys::keep(const QKeyEvent &key)
 {

@@ -11,9 +11,6 @@ bool typesText(const QKeyEvent &key); // a character, and no command
 // What is typed too early, until its field has the keyboard.
 class KeptKeys {
 public:
-    KeptKeys() = default;
-    explicit KeptKeys(const QString &text);
-
     bool keep(const QKeyEvent &key); // false: it is none that types
     bool isEmpty() const { return m_keys.isEmpty(); }
     void typeInto(const std::function<QQuickItem *()> &field) const; // null: the keyboard is elsewhere

@@ -269,7 +269,7 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
     if (!isAdded) lookUps->allAdded = false;
     if (!isAdded || match.isPiece) {
         const int count = TypedCount::countOf(*number);
-        if (count && topSheet()) typeBehindCode(KeptKeys(QString::number(count))); // it asks how many
+        if (count && topSheet()) typeCount(count); // it asks how many
         m_draft->typedCount()->forget(number);
     }
     if (!isLatest) m_draft->setLatest(latest);

@@ -1,9 +1,9 @@
 #pragma once
 #include "business/business_part.h"
 #include "cart/draft/bill_draft.h"
+#include "cart/scanning/late_hand.h"
 #include "core/pages/open_page.h"
 #include "core/provider.h"
-#include <QKeyEvent>
 #include <QPointer>
 #include <QTimer>
 
@@ -17,7 +17,7 @@ inline constexpr Provider<NextCustomer> nextCustomer;
 class NextCustomer : public QObject, public BusinessPart {
     Q_OBJECT
 public:
-    bool isBusy() const { return m_isSaving || !m_deeds.isEmpty() || m_rest.isActive(); }
+    bool isBusy() const { return m_isSaving || m_hand.isBusy() || !m_deeds.isEmpty() || m_rest.isActive(); }
     void follow(BillDraft *saved); // it is being saved
     void add(BillDraft *saved, const QString &code);
     // Behind what waits. False: nothing does, or its user has to answer first.
@@ -29,34 +29,21 @@ private:
     friend class ProviderContainer;
     NextCustomer();
 
-    struct Deed {
-        QString code = {};
-        std::shared_ptr<QKeyEvent> key = {}; // null: it was a scan,
-        bool isClick = false;                // or a click that did nothing
-        bool isKey(int key) const { return this->key && this->key->key() == key; }
-    };
-
     bool eventFilter(QObject *watched, QEvent *event) override;
-    void keep(const Deed &deed);
+    void keep(const HandDeed &deed);
     QCoro::Task<void> awaitSave(BillDraft *saved);
-    bool fits(const Deed &deed) const;
+    bool fits(const HandDeed &deed) const;
     bool isAnswering() const;
-    bool isKeyboardThere() const;
     void giveNext();
-    void giveCode(const QString &code);
-    void giveKey(const Deed &deed);
     void goFirst();
     void drop();
     void refuseAll();
 
-    QList<Deed> m_deeds;
+    QList<HandDeed> m_deeds;
+    LateHand m_hand;
     QTimer m_pace;
     QTimer m_rest; // runs while what comes is dropped: until the hand rests
     bool m_isSaving = false;
-    bool m_isLooking = false; // the user has answered something since the last wait
-    bool m_isGiving = false;
-    bool m_opens = false;                // the last deed may have opened something, which gets the keyboard
-    int m_looks = 0;                     // for that
-    bool m_hasEnded = false;             // the last one was F9
+    bool m_isLooking = false;            // the user has answered something since the last wait
     QPointer<const OpenPage> m_answered; // the sheet that holds up the next code until it has closed
 };

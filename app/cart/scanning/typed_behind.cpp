@@ -18,10 +18,12 @@ QQuickItem *countField()
     return counts ? holder : nullptr;
 }
 
-QCoro::Task<void> typeBehindCode(KeptKeys typed)
+QCoro::Task<void> typeCount(int count)
 {
-    if (typed.isEmpty()) co_return;
     while (topSheet() && topSheet()->name() == u"ItemBatchNo" && !countField()) // it has just been opened
         co_await nextSignal(qGuiApp, &QGuiApplication::focusObjectChanged);
-    typed.typeInto(countField);
+    for (const QChar digit : QString::number(count)) {
+        QKeyEvent key(QEvent::KeyPress, 0, Qt::NoModifier, digit);
+        if (QQuickItem *holder = countField()) QCoreApplication::sendEvent(holder, &key);
+    }
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "navigation/kept_keys.h"
 #include <QCoroTask>
 
 class QQuickItem;
@@ -8,6 +7,5 @@ class QQuickItem;
 // sheet of batches. Null: the keyboard is elsewhere.
 QQuickItem *countField();
 
-// Types there what was typed behind a code that had to wait. Where the keyboard is
-// elsewhere, it is dropped.
-QCoro::Task<void> typeBehindCode(KeptKeys typed);
+// Types it there, behind a code that had to wait. Where the keyboard is elsewhere, it is dropped.
+QCoro::Task<void> typeCount(int count);

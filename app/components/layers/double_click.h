@@ -21,8 +21,8 @@ public:
     Q_INVOKABLE void watch();
     Q_INVOKABLE void dropRest();      // of what came last
     Q_INVOKABLE void dropSecondTap(); // alone: a second Enter is meant
-    Q_INVOKABLE void
-    dropTyping(); // behind a click that did nothing: it was meant for what that would have opened
+    // Behind a click that did nothing: it was meant for what that would have opened.
+    Q_INVOKABLE void dropTyping();
     // Alone: who opens a list knows what he will choose there, and may tap it soon.
     Q_INVOKABLE void dropSecondHalf() { m_hasChangedByClick = m_hasChangedByKey = true; }
     // An Enter or Escape right after was meant for a sheet that has closed by itself, or doesn't come.

@@ -14,7 +14,6 @@ SheetFrame {
     property string markedId
     property string onceId // of a printer that would not keep the role
     property bool connectsAnother
-    property bool comesByItself // perhaps while somebody types: no printer has the keyboard
     readonly property var another: ({id: "connect", name: qsTr("connectanotherprinter"), subtitle: "", icon: "add"})
 
     title: Texts.fill(qsTr("selectroleprinter"), {role: label})
@@ -28,7 +27,7 @@ SheetFrame {
         Layout.leftMargin: -Theme.Tight // it has margins of its own
         Layout.rightMargin: -Theme.Tight
         Layout.preferredHeight: Math.min(64 * count, 0.9 * root.Window.height - 150)
-        focus: !root.comesByItself
+        focus: !root.isInTheWay // or somebody types
         model: root.connectsAnother ? root.printers.concat(root.another) : root.printers
         currentIndex: Math.max(0, root.printers.findIndex(printer => printer.id === root.markedId))
         delegate: PrinterRow {

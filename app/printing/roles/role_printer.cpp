@@ -62,7 +62,7 @@ QCoro::Task<std::optional<SavedPrinter>> showRolePrinterPicker(QString role, Pic
                                  {u"printers"_s, forScreen(printers)},
                                  {u"markedId"_s, presentId},
                                  {u"onceId"_s, onceId},
-                                 {u"comesByItself"_s, purpose == PickedFor::Role && role == printerRole::kot},
+                                 {u"isInTheWay"_s, purpose == PickedFor::Role && role == printerRole::kot},
                                  {u"connectsAnother"_s, purpose != PickedFor::Settings}});
     if (answer == u"connect"_s) co_return co_await connectPrinterFor(role);
     std::optional<SavedPrinter> chosen = savedPrintersStore->find(answer.toString());

@@ -1,0 +1,65 @@
+#include "cart/scanning/late_hand.h"
+#include "business/new_sale.h"
+#include "cart/draft/bill_draft.h"
+#include "cart/scanning/bill_scanner.h"
+#include "cart/scanning/typed_behind.h"
+#include "components/pickers/open_list.h"
+#include "core/pages/this_page.h"
+#include "dialogs/top_sheet.h"
+#include "navigation/focused_text_field.h"
+#include "navigation/repeated_keys.h"
+#include "scanner/scan_takers.h"
+#include <QGuiApplication>
+#include <QQuickWindow>
+#include <QScopedValueRollback>
+
+static constexpr int mostLooks = 100;
+
+bool LateHand::isReadyFor(const HandDeed &deed)
+{
+    const bool needsKeyboard =
+        deed.key ? !deed.isKey(Qt::Key_F2) : m_opens && !topSheet() && BillScanner::onTop();
+    if (needsKeyboard && !isKeyboardThere() && ++m_looks < mostLooks) return false;
+    m_looks = 0;
+    return true;
+}
+
+bool LateHand::isKeyboardThere() const
+{
+    auto *holder = qobject_cast<QQuickItem *>(QGuiApplication::focusObject());
+    if (!holder) return false;
+    const OpenPage *sheet = topSheet();
+    if (sheet && ThisPage::of(holder) != sheet && !isListOpen(holder->window())) return false;
+    return !m_opens || (sheet ? takesText(holder) : countField() != nullptr);
+}
+
+void LateHand::act(const HandDeed &deed)
+{
+    const QScopedValueRollback acting(m_isBusy, true);
+    m_opens = !deed.key || deed.isKey(Qt::Key_F2);
+    m_hasEnded = deed.isKey(Qt::Key_F9);
+    if (!deed.key)
+        ScanTakers::give(deed.code);
+    else if (m_opens && !BillScanner::onTop())
+        beginSale();
+    else
+        press(*deed.key);
+}
+
+// Without its scan code: no filter of second strokes has to judge it once more.
+void LateHand::press(const QKeyEvent &key)
+{
+    QWindow *window = QGuiApplication::focusWindow();
+    if (!window) return;
+    const QScopedValueRollback handingOn(handsOnHeldKeys, true);
+    for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+        QKeyEvent again(type, key.key(), key.modifiers(), key.text(), key.isAutoRepeat());
+        QCoreApplication::sendEvent(window, &again);
+    }
+}
+
+bool LateHand::hasSavedNothing()
+{
+    const BillScanner *scanner = BillScanner::onTop();
+    return std::exchange(m_hasEnded, false) && scanner && !scanner->draft()->billItems().isEmpty();
+}
