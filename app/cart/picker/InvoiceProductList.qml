@@ -40,7 +40,7 @@ FocusScope {
 
     // Beside a new bill it takes the keyboard, once the editor has been given it.
     Component.onCompleted: {
-        const takeKeyboard = () => { if (isCompanion && visible && draft?.lines.count === 0) search.rest() }
+        const takeKeyboard = () => { if (isCompanion && visible && draft?.lines.count === 0) search.returnKeyboard() }
         Qt.callLater(takeKeyboard)
     }
 

@@ -24,6 +24,13 @@ bool LateHand::isReadyFor(const HandDeed &deed)
     return true;
 }
 
+bool LateHand::awaitsSale()
+{
+    m_isBeginning = m_isBeginning && !topSheet() && !countField() && ++m_looks < mostLooks;
+    if (!m_isBeginning) m_looks = 0;
+    return m_isBeginning;
+}
+
 bool LateHand::isKeyboardThere() const
 {
     auto *holder = qobject_cast<QQuickItem *>(QGuiApplication::focusObject());
@@ -35,12 +42,13 @@ bool LateHand::isKeyboardThere() const
 
 void LateHand::act(const HandDeed &deed)
 {
-    const QScopedValueRollback acting(m_isBusy, true);
+    const QScopedValueRollback acting(m_isActing, true);
     m_opens = !deed.key || deed.isKey(Qt::Key_F2);
     m_hasEnded = deed.isKey(Qt::Key_F9);
+    m_isBeginning = m_opens && deed.key && !BillScanner::onTop();
     if (!deed.key)
         ScanTakers::give(deed.code);
-    else if (m_opens && !BillScanner::onTop())
+    else if (m_isBeginning)
         beginSale();
     else
         press(*deed.key);

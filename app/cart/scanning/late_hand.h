@@ -4,7 +4,11 @@
 // Does scans and keys as if the hand had waited: each once what the last one has opened has the keyboard.
 class LateHand {
 public:
-    bool isBusy() const { return m_isBusy; }
+    bool isActing() const { return m_isActing; }
+    bool isBeginning() const { return m_isBeginning; }
+    // The sale that has just been opened gets the keyboard a moment later, also from a sheet that a scan
+    // opens meanwhile.
+    bool awaitsSale();
     bool isReadyFor(const HandDeed &deed); // true also when that keyboard doesn't come
     void act(const HandDeed &deed);
     void awaitKeyboard() { m_opens = true; } // of a page that has just opened
@@ -14,7 +18,8 @@ private:
     bool isKeyboardThere() const;
     static void press(const QKeyEvent &key);
 
-    bool m_isBusy = false;
+    bool m_isActing = false;
+    bool m_isBeginning = false;
     bool m_opens = false; // the last one may have opened something, which gets the keyboard
     int m_looks = 0;      // for that
     bool m_hasEnded = false;

@@ -8,6 +8,7 @@
 #include "dialogs/top_sheet.h"
 #include "navigation/focused_text_field.h"
 #include "navigation/kept_keys.h"
+#include "navigation/repeated_keys.h"
 #include "stock/finding/stock_codes.h"
 #include <QGuiApplication>
 #include <QWindow>
@@ -69,7 +70,7 @@ void NextCustomer::keep(const HandDeed &deed)
 
 bool NextCustomer::queue(const QString &code)
 {
-    if (m_hand.isBusy() || (!m_rest.isActive() && (m_deeds.isEmpty() || isAnswering()))) return false;
+    if (m_hand.isActing() || (!m_rest.isActive() && (!isWaiting() || isAnswering()))) return false;
     keep({.code = code});
     return true;
 }
@@ -89,7 +90,7 @@ bool NextCustomer::eventFilter(QObject *, QEvent *event)
     // A wait that opens with a key has the scanner hand on what is typed at that moment. Of the hand's own
     // keys each has a scan code.
     const bool isOurs =
-        m_hand.isBusy() && (isClick || !static_cast<const QKeyEvent &>(*event).nativeScanCode());
+        m_hand.isActing() && (isClick || !static_cast<const QKeyEvent &>(*event).nativeScanCode());
     if (isOurs) return false;
     if (isClick && m_rest.isActive()) refuseAll(); // the user has looked
     if (!m_rest.isActive() && isAnswering()) {
@@ -107,6 +108,7 @@ bool NextCustomer::eventFilter(QObject *, QEvent *event)
     }
     if (!isWork(key)) return false;
     keep({.key = std::shared_ptr<QKeyEvent>(key.clone())});
+    lastKeptKey = key.timestamp();
     return true;
 }
 
@@ -153,7 +155,10 @@ bool NextCustomer::isAnswering() const
 
 void NextCustomer::giveNext()
 {
-    if (m_deeds.isEmpty()) return m_pace.stop();
+    if (m_deeds.isEmpty() || m_rest.isActive()) {
+        if (!m_hand.awaitsSale()) m_pace.stop();
+        return;
+    }
     if (openDialogs->waiting()) return;
     if (m_hand.hasSavedNothing() && !m_isSaving) return drop(); // the rest is another customer's
     if (!topSheet()) m_answered = nullptr;
@@ -177,7 +182,6 @@ void NextCustomer::giveNext()
 // Who types without looking goes on for a moment, and must work nothing on the bill that is still there.
 void NextCustomer::drop()
 {
-    m_pace.stop();
     m_rest.start();
 }
 

@@ -17,7 +17,7 @@ inline constexpr Provider<NextCustomer> nextCustomer;
 class NextCustomer : public QObject, public BusinessPart {
     Q_OBJECT
 public:
-    bool isBusy() const { return m_isSaving || m_hand.isBusy() || !m_deeds.isEmpty() || m_rest.isActive(); }
+    bool isBusy() const { return m_isSaving || m_hand.isActing() || isWaiting() || m_rest.isActive(); }
     void follow(BillDraft *saved); // it is being saved
     void add(BillDraft *saved, const QString &code);
     // Behind what waits. False: nothing does, or its user has to answer first.
@@ -32,6 +32,7 @@ private:
     bool eventFilter(QObject *watched, QEvent *event) override;
     void keep(const HandDeed &deed);
     QCoro::Task<void> awaitSave(BillDraft *saved);
+    bool isWaiting() const { return !m_deeds.isEmpty() || m_hand.isBeginning(); }
     bool fits(const HandDeed &deed) const;
     bool isAnswering() const;
     void giveNext();

@@ -100,8 +100,8 @@ bool DoubleClick::isRest(const QKeyEvent &stroke)
     if (!stroke.nativeScanCode()) return m_hasChangedByKey = false;
     const Stroke before = strokeBefore({stroke.key(), stroke.timestamp()});
     const quint64 interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
-    const bool isSecond =
-        m_hasChangedByKey && before.key == stroke.key() && stroke.timestamp() - before.time < interval;
+    const bool isSecond = m_hasChangedByKey && before.key == stroke.key() && before.time != lastKeptKey &&
+                          stroke.timestamp() - before.time < interval;
     if (!presses && stroke.key() != Qt::Key_Escape) m_isLateUntil = 0; // the Enter of a scan is meant
     const bool isLate = Clock::now() < m_isLateUntil;
     m_hasChangedByKey = presses && (isSecond || isLate);

@@ -3,6 +3,7 @@
 #include "dialogs/messages.h"
 #include "dialogs/troubles.h"
 #include "navigation/panel_navigation_provider.h"
+#include "navigation/repeated_keys.h"
 #include "navigation/responsive.h"
 #include "navigation/root_navigator.h"
 #include "testing/test_window.h"
@@ -156,6 +157,14 @@ private Q_SLOTS:
         QCOMPARE(window->activeFocusItem(), field);
         send(QEvent::KeyPress, Qt::Key_Return, 30'000 + 90 * strokes.lastIndexOf(Qt::Key_Return));
         QTEST(field->property("entered").toInt(), "entered");
+    }
+
+    void anEnterThatWaitsForASaveHasOpenedNothing()
+    {
+        send(QEvent::KeyPress, Qt::Key_Return, lastKeptKey = 40'000);
+        const Answer amount = dialogs::childbottomsheet(u"TestSheet"_s);
+        send(QEvent::KeyPress, Qt::Key_Return, 40'100);
+        QCOMPARE(await(amount), u"0"_s);
     }
 
     void dismissing_data()

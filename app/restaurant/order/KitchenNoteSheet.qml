@@ -15,7 +15,7 @@ SheetFrame {
     readonly property bool isSending: order.sendingKot && order.frozen.count > 0
 
     title: qsTr("kotnotetitle")
-    isInTheWay: isSending
+    isInTheWay: true
     ThisPage.unsaved: field.length > 0 && !isSending
     onIsSendingChanged: {
         if (isSending) return

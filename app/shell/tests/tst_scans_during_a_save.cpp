@@ -268,6 +268,26 @@ private Q_SLOTS:
         }
     }
 
+    // The scan comes when the sale is there, but has no keyboard yet.
+    void aScanRightBehindF2KeepsItsNumber()
+    {
+        scanWhileSaving({});
+        m_window->press(Qt::Key_F2);
+        const BillScanner *last = BillScanner::onTop();
+        const QObject until;
+        const auto scan = [&] {
+            if (!BillScanner::onTop() || BillScanner::onTop() == last) return;
+            last = BillScanner::onTop();
+            m_window->scan(inBatches);
+            m_window->type(u"2"_s);
+        };
+        connect(panelNavProvider.operator->(), &PanelNavigationProvider::changed, &until, scan,
+                Qt::QueuedConnection);
+        m_server.resume();
+        QTRY_VERIFY(topSheet() && m_window->activeFocusItem()->property("text") == u"2"_s);
+        QCOMPARE(lines().join(u'|'), u"2 Paneer 200 g"_s);
+    }
+
     // It scans a code and saves while the first deeds are still being done.
     void theHandGoesOnMeanwhile()
     {
