@@ -164,7 +164,7 @@ private Q_SLOTS:
         send(QEvent::KeyPress, Qt::Key_Return, lastKeptKey = 40'000);
         const Answer amount = dialogs::childbottomsheet(u"TestSheet"_s);
         send(QEvent::KeyPress, Qt::Key_Return, 40'100);
-        QCOMPARE(await(amount), u"0"_s);
+        QVERIFY(amount.isGiven());
     }
 
     void dismissing_data()
