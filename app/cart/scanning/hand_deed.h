@@ -2,12 +2,14 @@
 #include <QKeyEvent>
 #include <QStringList>
 #include <memory>
+#include <optional>
 
-// A scan, a key, or a click that did nothing.
+// A scan, a key or a click.
 struct HandDeed {
     QString code = {};
-    std::shared_ptr<QKeyEvent> key = {}; // null: it was a scan,
-    bool isClick = false;                // or a click
+    std::shared_ptr<QKeyEvent> key = {};
+    std::optional<QPointF> click = {}; // in the window
+    bool isLost = false;               // a click on a wait, which did nothing
 
     bool isKey(int key) const { return this->key && this->key->key() == key; }
 };

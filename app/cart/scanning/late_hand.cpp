@@ -43,10 +43,12 @@ bool LateHand::isKeyboardThere() const
 void LateHand::act(const HandDeed &deed)
 {
     const QScopedValueRollback acting(m_isActing, true);
-    m_opens = !deed.key || deed.isKey(Qt::Key_F2);
+    m_opens = !deed.code.isEmpty() || deed.isKey(Qt::Key_F2);
     m_hasEnded = deed.isKey(Qt::Key_F9);
     m_isBeginning = m_opens && deed.key && !BillScanner::onTop();
-    if (!deed.key)
+    if (deed.click)
+        click(*deed.click);
+    else if (!deed.key)
         ScanTakers::give(deed.code);
     else if (m_isBeginning)
         beginSale();
@@ -62,6 +64,18 @@ void LateHand::press(const QKeyEvent &key)
     const QScopedValueRollback handingOn(handsOnHeldKeys, true);
     for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
         QKeyEvent again(type, key.key(), key.modifiers(), key.text(), key.isAutoRepeat());
+        QCoreApplication::sendEvent(window, &again);
+    }
+}
+
+void LateHand::click(QPointF place)
+{
+    QWindow *window = QGuiApplication::focusWindow();
+    if (!window) return;
+    const QScopedValueRollback handingOn(handsOnHeldKeys, true);
+    for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+        const Qt::MouseButtons pressed = type == QEvent::MouseButtonPress ? Qt::LeftButton : Qt::NoButton;
+        QMouseEvent again(type, place, window->mapToGlobal(place), Qt::LeftButton, pressed, {});
         QCoreApplication::sendEvent(window, &again);
     }
 }

@@ -85,6 +85,8 @@ void NextCustomer::giveSoon(const QString &code)
 
 bool NextCustomer::eventFilter(QObject *, QEvent *event)
 {
+    const bool isRelease = event->type() == QEvent::MouseButtonRelease || event->type() == QEvent::TouchEnd;
+    if (isRelease) return !m_hand.isActing() && std::exchange(m_keepsRelease, false);
     const bool isClick = event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin;
     if (!isBusy() || (event->type() != QEvent::KeyPress && !isClick)) return false;
     // A wait that opens with a key has the scanner hand on what is typed at that moment. Of the hand's own
@@ -98,8 +100,11 @@ bool NextCustomer::eventFilter(QObject *, QEvent *event)
         return false;
     }
     if (isClick) {
-        if (openDialogs->waiting() && !m_deeds.isEmpty()) keep({.isClick = true});
-        return false;
+        if (m_deeds.isEmpty()) return false;
+        const QPointF place = static_cast<const QPointerEvent &>(*event).points().first().position();
+        m_keepsRelease = !openDialogs->waiting();
+        keep({.click = place, .isLost = !m_keepsRelease});
+        return m_keepsRelease;
     }
     const auto &key = static_cast<const QKeyEvent &>(*event);
     if (m_deeds.isEmpty() && !mayBegin(key)) {
@@ -164,7 +169,8 @@ void NextCustomer::giveNext()
     if (!topSheet()) m_answered = nullptr;
 
     const HandDeed deed = m_deeds.first();
-    if (deed.isClick) { // what follows was meant for what it would have opened
+    const bool isLost = deed.isLost || (deed.click && topSheet());
+    if (isLost) { // what follows was meant for what it would have opened
         m_deeds.removeFirst();
         if (!m_deeds.isEmpty()) drop();
         return;

@@ -45,6 +45,7 @@ private:
     QTimer m_pace;
     QTimer m_rest; // runs while what comes is dropped: until the hand rests
     bool m_isSaving = false;
+    bool m_keepsRelease = false;         // of a click that waits
     bool m_isLooking = false;            // the user has answered something since the last wait
     QPointer<const OpenPage> m_answered; // the sheet that holds up the next code until it has closed
 };

@@ -307,6 +307,22 @@ private Q_SLOTS:
         QVERIFY(quantities.contains(u"30") && quantities.count(u"1"_s) == 2);
     }
 
+    // It saves the bill that the hand had in mind, not a part of it, or one with the next customer's goods.
+    void aClickComesInItsOrder()
+    {
+        scanWhileSaving({eggs, oil, eggs});
+        const QQuickItem *button = m_window->find(u"Save Bill • Cash"_s);
+        QVERIFY2(button, qPrintable(m_window->read()));
+        const QPoint place = button->mapToScene({5, 5}).toPoint();
+        m_server.resume();
+        QTRY_COMPARE(lines().join(u'|'), u"1 Eggs"_s);
+        m_window->clickAt(place);
+        m_window->scan(rice);
+        QTRY_COMPARE(lines().join(u'|'), u"1 Basmati rice"_s);
+        const QString saved = m_server.lastReceived(save)[u"fields"][u"products"].toString();
+        QCOMPARE(QJsonDocument::fromJson(saved.toUtf8()).array().size(), 2);
+    }
+
     void whatFollowsARefusedBillReachesNothing()
     {
         m_server.control(u"fail"_s, {{u"path"_s, save}, {u"status"_s, 422}});
