@@ -7,6 +7,7 @@ import argparse
 import asyncio
 import json
 import random
+import shutil
 import signal
 import sys
 import tempfile
@@ -28,7 +29,7 @@ def options():
     parser.add_argument("--power-cuts", type=int, help="so often a till is killed; else once in 15 bills")
     parser.add_argument("--seconds", type=int, default=3600, help="after which no further bill is begun")
     parser.add_argument("--seed", type=int, default=random.randrange(10**6), help="draws the same again")
-    parser.add_argument("--folder", help="a new one, for the server's data, the books and the logs")
+    parser.add_argument("--folder", help="for the server's data, the books and the logs; else they are kept for faults")
     parser.add_argument("--paraphrase", action="store_true", help="with a server that says the same in other words")
     parser.add_argument("--send-twice", action="store_true", help="begin with a fault that has to be noticed")
     given = parser.parse_args()
@@ -92,10 +93,9 @@ async def soak(given, folder):
 
 def main():
     given, began = options(), time.monotonic()
-    with tempfile.TemporaryDirectory() as forgotten:
-        folder = Path(given.folder or Path(forgotten, "soak")).absolute()
-        folder.mkdir()
-        falls, cuts, book, news, stored, wrong = asyncio.run(soak(given, folder))
+    folder = Path(given.folder or Path(tempfile.mkdtemp(), "soak")).absolute()
+    folder.mkdir()
+    falls, cuts, book, news, stored, wrong = asyncio.run(soak(given, folder))
     print(f"seed {given.seed}: {time.monotonic() - began:.0f} s; killed: the server {falls} times, a till {cuts} times")
     print(f"after that, a till told {len(news)} times what had become of a bill or payment")
     copies = Counter(what for what, *_ in stored)
@@ -105,6 +105,10 @@ def main():
         print(f"{what}s: told {told['saved']} saved, {told['refused']} refused, {told['doubtful']} doubtful; "
               f"{repeats} repeats agreed to; {copies[what]} stored")
     print(*(f"FAULT: {fault}" for fault in wrong), f"{len(wrong)} faults", sep="\n")
+    if wrong and not given.send_twice:
+        print(f"the server's data, the books and the logs: {folder}")
+    elif not given.folder:
+        shutil.rmtree(folder.parent)
     sys.exit(bool(wrong))
 
 
