@@ -314,10 +314,15 @@ private Q_SLOTS:
         const QQuickItem *button = m_window->find(u"Save Bill • Cash"_s);
         QVERIFY2(button, qPrintable(m_window->read()));
         const QPoint place = button->mapToScene({5, 5}).toPoint();
+        bool isClicked = false;
+        const QObject until;
+        const auto saveAndGoOn = [&] { // once the first is added
+            if (openDialogs->waiting() || std::exchange(isClicked, true)) return;
+            m_window->clickAt(place);
+            m_window->scan(rice);
+        };
+        connect(messages.operator->(), &Messages::snackBarChanged, &until, saveAndGoOn, Qt::QueuedConnection);
         m_server.resume();
-        QTRY_COMPARE(lines().join(u'|'), u"1 Eggs"_s);
-        m_window->clickAt(place);
-        m_window->scan(rice);
         QTRY_COMPARE(lines().join(u'|'), u"1 Basmati rice"_s);
         const QString saved = m_server.lastReceived(save)[u"fields"][u"products"].toString();
         QCOMPARE(QJsonDocument::fromJson(saved.toUtf8()).array().size(), 2);
