@@ -118,7 +118,10 @@ QCoro::Task<bool> Payments::record(NewPayment payment, SentPayment sent)
     if (isOver()) co_return false;
     const Reply reply = co_await Api::formdatarequest(u"paymentadd Api"_s, HttpMethod::post,
                                                       u"bills/payment/add"_s, formOf(payment));
-    if (reply.succeeded()) co_return true;
+    if (reply.succeeded()) {
+        SentNote::holdForAGlance(sent.note);
+        co_return true;
+    }
     // A second one is also refused when the first has paid the bill meanwhile.
     const bool isUncertain = reply.outcome() == Reply::Uncertain;
     PaymentSearch search;

@@ -1,5 +1,6 @@
 #include "server/sent_note.h"
 #include "core/at_most.h"
+#include "core/clock.h"
 #include "core/storage/data_folder.h"
 #include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
@@ -133,6 +134,16 @@ SentNote::~SentNote()
 void SentNote::goesOut() const
 {
     m_settledFrom = Clock::now() + silenceLimit.count();
+}
+
+void SentNote::holdForAGlance(const Ref &note)
+{
+    static constexpr int glance = 2000; // ms
+    static QList<Ref> held;
+    held += note;
+    Clock::after(glance, [note] { held.removeOne(note); });
+    static const auto quits =
+        QObject::connect(qApp, &QCoreApplication::aboutToQuit, qApp, [] { held.clear(); });
 }
 
 void SentNote::leaveDisk() const

@@ -34,6 +34,9 @@ public:
     qint64 settledFrom() const { return m_settledFrom; } // by Clock: until then the server may be at it
     void goesOut() const;                                // only now: something had to be waited for
 
+    // The answer has come. The power may go before the user has seen it, and he would enter all again.
+    static void holdForAGlance(const Ref &note);
+
     // While the same is on its way once more, with a note of its own, or a power cut would leave two of it.
     void leaveDisk() const;
     QCoro::Task<void> returnToDisk() const;

@@ -452,6 +452,7 @@ private Q_SLOTS:
             if (!hadArrived) QCOMPARE(save(sellOnCredit(oil), {}), Saved);
         }
         QVERIFY(state() == std::tuple(oilBefore - 2, riceBefore - 2, dueBefore + 580));
+        passTheSilence();
         QTRY_COMPARE(notes(), 0);
     }
 

@@ -1,3 +1,4 @@
+#include "core/clock.h"
 #include "core/storage/data_folder.h"
 #include "dialogs/messages.h"
 #include "server/sent_note.h"
@@ -46,6 +47,16 @@ private Q_SLOTS:
         note.reset();
         QVERIFY(SentNote::left(u"bill"_s, 1).isEmpty());
         QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
+    }
+
+    void itStaysUntilTheAnswerHasBeenSeen()
+    {
+        Clock::stopAt(Clock::now());
+        SentNote::holdForAGlance(await(SentNote::write(u"bill"_s, 1, {})));
+        QCOMPARE(notes().entryList(QDir::Files).size(), 1);
+        Clock::stopAt(Clock::now() + 2000);
+        QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
+        Clock::run();
     }
 
     void aSessionThatEndsByItselfLeavesIt()
