@@ -138,7 +138,8 @@ class ShopDayTest : public Walk {
         sees("chai@okbank");
         take({"click Close"});
         goHome();
-        take({"scan " + tea, "scan " + salt, "scan " + salt, "click Cash", "click UPI", "press F9"});
+        take({"scan " + tea, "scan " + salt, "scan " + salt, "see ITEMS(2)", "click Cash", "click UPI",
+              "press F9"});
         sees("Customer Details");
         take({"click Skip"});
         sees("Payment Confirm");
