@@ -4,13 +4,13 @@
 #include <memory>
 #include <optional>
 
-// A scan, a key or a click.
+// A scan, a key or a click. None of them: a click on a wait, which did nothing.
 struct HandDeed {
     QString code = {};
     std::shared_ptr<QKeyEvent> key = {};
     std::optional<QPointF> click = {}; // in the window
-    bool isLost = false;               // a click on a wait, which did nothing
 
+    bool isNothing() const { return code.isEmpty() && !key && !click; }
     bool isKey(int key) const { return this->key && this->key->key() == key; }
 };
 

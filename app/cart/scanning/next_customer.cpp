@@ -103,7 +103,7 @@ bool NextCustomer::eventFilter(QObject *, QEvent *event)
         if (m_deeds.isEmpty()) return false;
         const QPointF place = static_cast<const QPointerEvent &>(*event).points().first().position();
         m_keepsRelease = !openDialogs->waiting();
-        keep({.click = place, .isLost = !m_keepsRelease});
+        keep(m_keepsRelease ? HandDeed{.click = place} : HandDeed());
         return m_keepsRelease;
     }
     const auto &key = static_cast<const QKeyEvent &>(*event);
@@ -169,7 +169,7 @@ void NextCustomer::giveNext()
     if (!topSheet()) m_answered = nullptr;
 
     const HandDeed deed = m_deeds.first();
-    const bool isLost = deed.isLost || (deed.click && topSheet());
+    const bool isLost = deed.isNothing() || (deed.click && topSheet());
     if (isLost) { // what follows was meant for what it would have opened
         m_deeds.removeFirst();
         if (!m_deeds.isEmpty()) drop();

@@ -14,7 +14,7 @@ FocusScope {
     property string message
     property color messageColor: Theme.text
     property bool closesByCrossOnly // by no key, and no press beside it
-    property bool isInTheWay // of work that goes on: a press beside it was meant for what lies there
+    property bool isInTheWay // it comes amid other work: a press beside it is meant for what lies there
     default property alias content: content.data
     // The content. Not the difference of two heights, which change one after the other.
     readonly property real heightAround: Theme.Near + head.implicitHeight + Theme.Near + Theme.Far

@@ -27,7 +27,7 @@ SheetFrame {
         Layout.leftMargin: -Theme.Tight // it has margins of its own
         Layout.rightMargin: -Theme.Tight
         Layout.preferredHeight: Math.min(64 * count, 0.9 * root.Window.height - 150)
-        focus: !root.isInTheWay // or somebody types
+        focus: !root.isInTheWay // else a key that is meant for that work would choose
         model: root.connectsAnother ? root.printers.concat(root.another) : root.printers
         currentIndex: Math.max(0, root.printers.findIndex(printer => printer.id === root.markedId))
         delegate: PrinterRow {

@@ -53,7 +53,9 @@ private Q_SLOTS:
     {
         Clock::stopAt(Clock::now());
         SentNote::holdForAGlance(await(SentNote::write(u"bill"_s, 1, {})));
-        QCOMPARE(notes().entryList(QDir::Files).size(), 1);
+        SentNote::Ref next = await(SentNote::write(u"bill"_s, 1, {})); // behind whatever the disk had to do
+        QCOMPARE(notes().entryList(QDir::Files).size(), 2);
+        next.reset();
         Clock::stopAt(Clock::now() + 2000);
         QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
         Clock::run();
