@@ -141,7 +141,8 @@ void SentNote::holdForAGlance(const Ref &note)
     static constexpr int glance = 2000; // ms
     static QList<Ref> held;
     held += note;
-    Clock::after(glance, [note] { held.removeOne(note); });
+    Clock::after(
+        glance, [seen = note.get()] { held.removeIf([seen](const Ref &one) { return one.get() == seen; }); });
     static const auto quits =
         QObject::connect(qApp, &QCoreApplication::aboutToQuit, qApp, [] { held.clear(); });
 }

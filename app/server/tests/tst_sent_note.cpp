@@ -49,14 +49,21 @@ private Q_SLOTS:
         QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
     }
 
+    void itStaysUntilTheAnswerHasBeenSeen_data()
+    {
+        QTest::addColumn<bool>("quits");
+        QTest::newRow("after a glance") << false;
+        QTest::newRow("as the program ends") << true;
+    }
     void itStaysUntilTheAnswerHasBeenSeen()
     {
+        QFETCH(bool, quits);
         Clock::stopAt(Clock::now());
         SentNote::holdForAGlance(await(SentNote::write(u"bill"_s, 1, {})));
         SentNote::Ref next = await(SentNote::write(u"bill"_s, 1, {})); // behind whatever the disk had to do
         QCOMPARE(notes().entryList(QDir::Files).size(), 2);
         next.reset();
-        Clock::stopAt(Clock::now() + 2000);
+        quits ? void(QMetaObject::invokeMethod(qApp, "aboutToQuit")) : Clock::stopAt(Clock::now() + 2000);
         QTRY_COMPARE(notes().entryList(QDir::Files).size(), 0);
         Clock::run();
     }
