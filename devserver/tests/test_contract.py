@@ -63,5 +63,6 @@ class Contract(ShopTest):
         for path in [*paths, *(category["icon"] for category in categories), "uploads/icons/module.png", "about-us"]:
             async with self.http.get(self.root + path) as response:
                 self.assertEqual(response.status, 200, path)
+                self.assertTrue(await response.read(), path)  # the server logs who hangs up on it
         async with self.http.get(self.root + "uploads/slides/..%2f..%2fserver.py") as response:
             self.assertEqual(response.status, 404)
