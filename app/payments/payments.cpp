@@ -118,15 +118,15 @@ QCoro::Task<bool> Payments::record(NewPayment payment, SentPayment sent)
     if (isOver()) co_return false;
     const Reply reply = co_await Api::formdatarequest(u"paymentadd Api"_s, HttpMethod::post,
                                                       u"bills/payment/add"_s, formOf(payment));
-    if (reply.succeeded()) {
+    // A second one is also refused when the first has paid the bill meanwhile.
+    const bool isUncertain = reply.outcome() == Reply::Uncertain;
+    const bool mayBeThere = isUncertain || (isRepeated && !reply.succeeded());
+    PaymentSearch search;
+    if (mayBeThere && !isOver()) search = co_await lookFor(sent);
+    if (reply.succeeded() || search.isFound()) {
         SentNote::holdForAGlance(sent.note);
         co_return true;
     }
-    // A second one is also refused when the first has paid the bill meanwhile.
-    const bool isUncertain = reply.outcome() == Reply::Uncertain;
-    PaymentSearch search;
-    if (!isOver() && (isUncertain || isRepeated)) search = co_await lookFor(sent);
-    if (search.isFound()) co_return true;
     if (isOver()) co_return false;
 
     if (isUncertain || search.isTooMuch) paymentsInDoubt.settle(earlier);

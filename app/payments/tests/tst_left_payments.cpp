@@ -206,6 +206,27 @@ private Q_SLOTS:
         QTRY_COMPARE(notes(), 0);
     }
 
+    // Else he would enter it again after a power cut.
+    void itStaysUntilTheUserHasSeenTheAnswer_data()
+    {
+        QTest::addColumn<bool>("isAnswered");
+        QTest::newRow("answered") << true;
+        QTest::newRow("found without an answer") << false;
+    }
+    void itStaysUntilTheUserHasSeenTheAnswer()
+    {
+        QFETCH(bool, isAnswered);
+        Clock::stopAt(Clock::now());
+        if (!isAnswered) fail(add, 0);
+        QVERIFY(await(payments->paymentadd(payment())));
+        SentNote::Ref next =
+            await(SentNote::write(u"bill"_s, shop, {})); // behind whatever the disk had to do
+        QCOMPARE(notes(), 2);
+        next.reset();
+        passTheSilence();
+        QTRY_COMPARE(notes(), 0);
+    }
+
     void onlyAClearAnswerEndsTheNote()
     {
         NewPayment tooMuch = payment();
