@@ -6,9 +6,14 @@
 
 // A scan, a key or a click. None of them: a click on a wait, which did nothing.
 struct HandDeed {
+    struct Click {
+        QPointF place; // in the window
+        Qt::MouseButton button = Qt::LeftButton;
+    };
+
     QString code = {};
     std::shared_ptr<QKeyEvent> key = {};
-    std::optional<QPointF> click = {}; // in the window
+    std::optional<Click> click = {};
 
     bool isNothing() const { return code.isEmpty() && !key && !click; }
     bool isKey(int key) const { return this->key && this->key->key() == key; }

@@ -68,14 +68,14 @@ void LateHand::press(const QKeyEvent &key)
     }
 }
 
-void LateHand::click(QPointF place)
+void LateHand::click(const HandDeed::Click &click)
 {
     QWindow *window = QGuiApplication::focusWindow();
     if (!window) return;
     const QScopedValueRollback handingOn(handsOnHeldKeys, true);
     for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
-        const Qt::MouseButtons pressed = type == QEvent::MouseButtonPress ? Qt::LeftButton : Qt::NoButton;
-        QMouseEvent again(type, place, window->mapToGlobal(place), Qt::LeftButton, pressed, {});
+        const Qt::MouseButtons pressed = type == QEvent::MouseButtonPress ? click.button : Qt::NoButton;
+        QMouseEvent again(type, click.place, window->mapToGlobal(click.place), click.button, pressed, {});
         QCoreApplication::sendEvent(window, &again);
     }
 }

@@ -17,7 +17,7 @@ public:
 private:
     bool isKeyboardThere() const;
     static void press(const QKeyEvent &key);
-    static void click(QPointF place);
+    static void click(const HandDeed::Click &click);
 
     bool m_isActing = false;
     bool m_isBeginning = false;

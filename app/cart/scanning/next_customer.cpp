@@ -32,6 +32,14 @@ static bool isWork(const QKeyEvent &key)
     return mayBegin(key) || std::ranges::count(others, key.key());
 }
 
+static HandDeed::Click clickOf(const QEvent &press)
+{
+    HandDeed::Click click{static_cast<const QPointerEvent &>(press).points().first().position()};
+    if (press.type() == QEvent::MouseButtonPress)
+        click.button = static_cast<const QMouseEvent &>(press).button();
+    return click;
+}
+
 NextCustomer::NextCustomer()
 {
     m_pace.setInterval(paceOfAHand);
@@ -101,9 +109,8 @@ bool NextCustomer::eventFilter(QObject *, QEvent *event)
     }
     if (isClick) {
         if (m_deeds.isEmpty()) return false;
-        const QPointF place = static_cast<const QPointerEvent &>(*event).points().first().position();
         m_keepsRelease = !openDialogs->waiting();
-        keep(m_keepsRelease ? HandDeed{.click = place} : HandDeed());
+        keep(m_keepsRelease ? HandDeed{.click = clickOf(*event)} : HandDeed());
         return m_keepsRelease;
     }
     const auto &key = static_cast<const QKeyEvent &>(*event);

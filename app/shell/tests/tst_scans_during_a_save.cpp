@@ -15,7 +15,8 @@ class ScansDuringASaveTest : public Walk {
     QStringList m_said;
 
     static inline const QString save = u"bills/save"_s;
-    static inline const QString rice = u"KIR-001"_s, oil = u"890100000004"_s, eggs = u"890100000006"_s;
+    static inline const QString rice = u"KIR-001"_s, oil = u"890100000004"_s, eggs = u"890100000006"_s,
+                                soap = u"KIR-020"_s;
     static inline const QString inBatches = u"KIR-040"_s, inPieces = u"KIR-050"_s;
 
     // Of the bill that is being written.
@@ -318,6 +319,8 @@ private Q_SLOTS:
         const QObject until;
         const auto saveAndGoOn = [&] { // once the first is added
             if (openDialogs->waiting() || std::exchange(isClicked, true)) return;
+            QTest::mouseClick(m_window.operator->(), Qt::RightButton, {}, place); // saves nothing
+            m_window->scan(soap);
             m_window->clickAt(place);
             m_window->scan(rice);
         };
@@ -325,7 +328,7 @@ private Q_SLOTS:
         m_server.resume();
         QTRY_COMPARE(lines().join(u'|'), u"1 Basmati rice"_s);
         const QString saved = m_server.lastReceived(save)[u"fields"][u"products"].toString();
-        QCOMPARE(QJsonDocument::fromJson(saved.toUtf8()).array().size(), 2);
+        QCOMPARE(QJsonDocument::fromJson(saved.toUtf8()).array().size(), 3);
     }
 
     void whatFollowsARefusedBillReachesNothing()
