@@ -8,6 +8,7 @@ FieldPopup {
     objectName: "editMenu"
 
     required property var text // a TextInput or a TextEdit
+    readonly property bool isInText: text.activeFocus
 
     function run(action) {
         close()
@@ -19,6 +20,7 @@ FieldPopup {
     height: rows.height + 2 * padding
     margins: Theme.Close
     focus: false
+    onIsInTextChanged: if (!isInText) close() // a key may have opened a page over it
 
     Shortcut { sequence: "Escape"; enabled: root.visible; onActivated: root.close() } // the text would take it
     Column {

@@ -308,6 +308,24 @@ private Q_SLOTS:
         QCOMPARE(search->property("text").toString(), QString());
     }
 
+    void theEditMenuGoesWithTheKeyboard()
+    {
+        Screen screen(R"(
+            Row {
+                SearchFieldWidget { objectName: "search"; width: 300 }
+                MyButton { objectName: "other"; text: "Save" }
+            })");
+        const QQuickItem *search = screen.item(u"search"_s);
+        const auto isOpen = [&] {
+            const auto *menu = search->findChild<QObject *>(u"editMenu"_s);
+            return menu && menu->property("visible").toBool();
+        };
+        QTest::mouseClick(&screen, Qt::RightButton, {}, {150, 20});
+        QTRY_VERIFY(isOpen());
+        screen.item(u"other"_s)->forceActiveFocus();
+        QTRY_VERIFY(!isOpen());
+    }
+
     void pastedLineBreaksDontStayInOneLine()
     {
         Screen screen(R"(
