@@ -33,7 +33,7 @@ FocusScope {
         enabled: bill.billLoading || bill.canPrint
         onPressed: if (bill.billLoading) cameEarly = true; else bill.askToPrint()
     }
-    FrontKey { key: Qt.Key_F2; onPressed: bill.beginNextSale() } // in a narrow window the home's card is covered
+    FrontKey { key: Qt.Key_F2; onPressed: bill.beginNextSale() } // also over a half-written sale
 
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar {
