@@ -156,6 +156,7 @@ bool HandScanner::takesRelease(const QKeyEvent &key)
     m_run.lift(key);
     if (m_held.empty()) return false;
     hold(key);
+    if (m_run.wasBrief()) m_wait.start(KeyRun::longestGap);
     return true;
 }
 
