@@ -45,10 +45,14 @@ protected:
     }
 
     bool shows(const QString &text) const { return m_window->find(text); }
-    void take(const QString &step) // such as "click Save"
+    // Such as "click Save". "and type 5" comes in the same moment as the step before it.
+    void take(QString step)
     {
-        Clock::stopAt(Clock::now() + 1000); // no double click
-        m_window->grabWindow();             // lays out what has changed
+        if (step.startsWith(u"and "_s))
+            step.remove(0, 4);
+        else
+            Clock::stopAt(Clock::now() + 1000); // no double click
+        m_window->grabWindow();                 // lays out what has changed
         QVERIFY2(m_window->take(step), qPrintable(step + u": "_s + m_window->read()));
     }
     void click(const QString &text) { take(u"click "_s + text); }

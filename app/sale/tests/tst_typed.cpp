@@ -26,8 +26,8 @@ class TypedTest : public SaleWindow {
     {
         const QuickMotion quick;
         for (QString step : steps) {
-            if (const QString code = codeOf.value(step.section(u' ', 1)); !code.isEmpty())
-                step = step.section(u' ', 0, 0) + u' ' + code;
+            if (const QString code = codeOf.value(step.section(u' ', -1)); !code.isEmpty())
+                step = step.section(u' ', 0, -2) + u' ' + code;
             SaleWindow::take(step);
             QCoreApplication::processEvents();
             QTRY_VERIFY(!openDialogs->waiting());
@@ -96,7 +96,7 @@ private Q_SLOTS:
     {
         const auto row = beginRows();
         row("a discount keeps what is typed",
-            {"scan oil", "click Discounts", "type 12", "scan eggs", "type 5"}, "oil 1, eggs 1");
+            {"scan oil", "click Discounts", "type 12", "and scan eggs", "and type 5"}, "oil 1, eggs 1");
         row("but not the next code",
             {"scan oil", "click Discounts", "type 12", "press Return", "type eggs", "press Return"},
             "oil 1, eggs 1");
