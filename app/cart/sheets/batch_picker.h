@@ -52,7 +52,7 @@ public:
     RowListModel *batches() { return &m_batches; }
     bool adds() const { return m_adds; }
     void setAdds(bool adds);
-    Q_INVOKABLE bool hasChosen() const; // something else than there was
+    Q_INVOKABLE bool hasChosen() const; // more than there was; another unit alone is no answer
 
     // Its own, else the first that has one of the unit shown, or can be taken in another; -1: none can.
     Q_INVOKABLE int firstRow(int batchId) const;
