@@ -20,16 +20,17 @@ static const Batch *clearBatch(const DraftLine &line, BillType type)
     return isOnlyLoose ? nullptr : only;
 }
 
-// Who scans one piece may not have thought of the box in which the line counts. The warnings follow each
-// other, or a chemist would soon have twenty before him.
-static void tellUnit(const DraftLine &line)
+// Who scans one piece may not have thought of the box in which the line counts, nor who scans a strip of the
+// tablet: medicines come in batches. The warnings follow each other, or a chemist would soon have twenty
+// before him.
+static void tellUnit(const DraftLine &line, int batchId)
 {
     const StockListDatum &product = line.record();
-    const bool isInBatches = !line.batches().isEmpty();
-    const LineBatch batch = line.batches().value(0);
-    const StockUnit *unit = isInBatches ? product.unit(batch.unitId) : line.unit();
-    if (!unit || unit == product.baseUnit()) return;
-    const qint64 count = isInBatches ? batch.selectedQty : line.quantity();
+    const LineBatch batch = line.batch(batchId).value_or(LineBatch());
+    const StockUnit *unit = batchId ? product.unit(batch.unitId) : line.unit();
+    const bool isClear = batchId ? product.units.size() < 2 : unit == product.baseUnit();
+    if (!unit || isClear) return;
+    const qint64 count = batchId ? batch.selectedQty : line.quantity();
     utils::showWarning(
         qsTr("scannedunit",
              {{"name", product.fullName()}, {"count", QString::number(count)}, {"unit", unit->name()}}),
@@ -54,6 +55,6 @@ Addition addScannedProduct(BillDraft *draft, int stockId, const WhenAdded &whenA
         return addition;
     }
     tellAdded(line.record());
-    tellUnit(*draft->line(stockId));
+    tellUnit(*draft->line(stockId), draft->latest().batchId);
     return Addition::Added;
 }
