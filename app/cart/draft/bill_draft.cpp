@@ -138,13 +138,14 @@ bool BillDraft::updateSelectedSerials(int stockId, QStringList numbers)
     return addTo({stockId}, [&](DraftLine &line) { line.setSerials(numbers); });
 }
 
-BillDraft::SerialOutcome BillDraft::addSerial(int stockId, const QString &number)
+BillDraft::SerialOutcome BillDraft::addSerial(int stockId, const QString &number, bool isScanned)
 {
     const std::optional<DraftLine> before = line(stockId);
     if (!before || number.trimmed().isEmpty()) return SerialOutcome::Refused;
     if (before->hasSerial(number) || isOnAnotherLine(number, stockId)) return SerialOutcome::AlreadyOnBill;
     if (before->refuses(number))
         return m_type == BillType::Purchase ? SerialOutcome::InStock : SerialOutcome::Sold;
+    if (isScanned && before->mayHavePieceOf(number)) return SerialOutcome::OfSamePiece;
     const bool added = updateSelectedSerials(stockId, before->serialNumbers() << number);
     return added ? SerialOutcome::Added : SerialOutcome::Refused;
 }

@@ -26,7 +26,7 @@ class BillDraft : public QObject {
     Q_PROPERTY(bool locked READ locked NOTIFY lockedChanged)
     Q_PROPERTY(bool isInDoubt READ isInDoubt NOTIFY doubtChanged)
 public:
-    enum class SerialOutcome { Added, AlreadyOnBill, Sold, InStock, Refused };
+    enum class SerialOutcome { Added, AlreadyOnBill, Sold, InStock, OfSamePiece, Refused };
     static constexpr int AllLines = 0;
 
     explicit BillDraft(QObject *parent = nullptr) : BillDraft(BillType::Sale, parent) {}
@@ -60,7 +60,7 @@ public:
     Q_INVOKABLE bool updateBatchSalePrice(int stockId, int batchId, const QString &price);
 
     Q_INVOKABLE bool updateSelectedSerials(int stockId, QStringList numbers);
-    SerialOutcome addSerial(int stockId, const QString &number);
+    SerialOutcome addSerial(int stockId, const QString &number, bool isScanned = false);
 
     // Tab leads to the quantity of what came last. Nowhere: it was taken off, or is still on its way.
     Q_INVOKABLE QuantityPlace latest() const;

@@ -82,8 +82,9 @@ public:
     const QList<ImeiDatum> &serials() const { return m_serials; } // a typed one has the id 0
     QStringList serialNumbers() const;
     bool hasSerial(const QString &number) const;
-    bool refuses(const QString &number) const;   // sold already, or on a purchase in stock already
-    void setSerials(const QStringList &numbers); // without blank, repeated and refused ones
+    bool refuses(const QString &number) const;        // sold already, or on a purchase in stock already
+    bool mayHavePieceOf(const QString &number) const; // already, by the other number of its box
+    void setSerials(const QStringList &numbers);      // without blank, repeated and refused ones
 
     bool operator==(const DraftLine &) const = default;
 

@@ -31,6 +31,16 @@ bool DraftLine::refuses(const QString &number) const
     return isSold ? m_type == BillType::Sale : m_type == BillType::Purchase;
 }
 
+// A box may bear two numbers, of which a shop enters one at most. So only two entered ones are surely two
+// pieces, unless it enters none of this product.
+bool DraftLine::mayHavePieceOf(const QString &number) const
+{
+    const bool hasEntered = !std::ranges::all_of(m_record.imei, &ImeiDatum::isSold);
+    const auto isEntered = [this](const QString &one) { return placeOf(one, m_record.imei) >= 0; };
+    const bool areAllEntered = isEntered(number) && std::ranges::all_of(serialNumbers(), isEntered);
+    return m_type == BillType::Sale && !m_serials.isEmpty() && hasEntered && !areAllEntered;
+}
+
 void DraftLine::setSerials(const QStringList &numbers)
 {
     if (!isSerialLine()) return;

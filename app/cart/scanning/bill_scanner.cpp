@@ -184,7 +184,7 @@ void BillScanner::takeAsSerial(int stockId, const QString &code)
         return utils::showWarning(qsTr("scanisotherserial", {{"code", code}, {"name", name}}));
     }
 
-    const BillDraft::SerialOutcome outcome = m_draft->addSerial(stockId, code);
+    const BillDraft::SerialOutcome outcome = m_draft->addSerial(stockId, code, true);
     if (outcome == BillDraft::SerialOutcome::Added) beepOnScan();
     utils::showWarning(SerialPicker::refusalOf(outcome, code));
 }

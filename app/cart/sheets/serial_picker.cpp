@@ -23,6 +23,7 @@ QString SerialPicker::refusalOf(BillDraft::SerialOutcome outcome, const QString 
     return outcome == Sold            ? qsTr("serialsold", which)
            : outcome == InStock       ? qsTr("serialinstock", which)
            : outcome == AlreadyOnBill ? qsTr("serialonbill", which)
+           : outcome == OfSamePiece   ? qsTr("serialofsamepiece", which)
                                       : QString();
 }
 
