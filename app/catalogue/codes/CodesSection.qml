@@ -8,10 +8,14 @@ FormSection {
 
     required property ProductDetails details
 
+    // Else what is typed behind a scanned one would lengthen it.
+    function endBarcode() { if (barcode.activeFocus) hsn.forceActiveFocus(Qt.TabFocusReason) }
+
     title: qsTr("sectioncodes")
     summary: Array.from([sku.text, barcode.text]).filter(code => code !== "").join(" · ")
     isFaulty: sku.fault !== "" || barcode.fault !== ""
 
+    Connections { target: root.details.barcode; function onScanned() { root.endBarcode() } }
     SearchPause { id: pause; minChars: 1; debounceMs: 500; onSearch: root.details.itemCode.check() }
     ValueField {
         id: sku
@@ -40,5 +44,5 @@ FormSection {
         hint: qsTr("productbarcode")
         suffix: ScanButton { onClicked: root.details.barcode.scan() }
     }
-    ValueField { typed: root.details; key: "hsn"; hint: qsTr("hsnorsac") }
+    ValueField { id: hsn; typed: root.details; key: "hsn"; hint: qsTr("hsnorsac") }
 }

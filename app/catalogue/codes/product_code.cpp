@@ -36,5 +36,7 @@ QCoro::Task<void> ProductCode::askServer()
 QCoro::Task<void> ProductCode::scanAndAsk()
 {
     const QPointer self = this;
-    if (co_await scanInto(m_product, m_key) && self) co_await askServer();
+    if (!co_await scanInto(m_product, m_key) || !self) co_return;
+    Q_EMIT scanned();
+    co_await askServer();
 }
