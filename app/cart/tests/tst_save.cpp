@@ -335,6 +335,54 @@ private Q_SLOTS:
         }
     }
 
+    void saveAgainSendsOnlyWhatTheServerHasNot()
+    {
+        const auto reachesBills = [&](bool reaches) {
+            m_server.control(u"fail"_s,
+                             {{u"path"_s, u"bills"_s}, {u"status"_s, 502}, {u"times"_s, reaches ? 0 : 1000}});
+        };
+        const auto sellAtAnotherTill = [&] {
+            const FormData same(lastSave()[u"fields"].toObject());
+            await(Api::formdatarequest(u"another till"_s, HttpMethod::post, path, same));
+        };
+        const BillTerms terms = sellOil();
+        fail(path, 0);
+        reachesBills(false);
+        QCOMPARE(save(terms), Unconfirmed);
+        QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+
+        const std::pair<QString, std::function<void()>> questions[] = {
+            {u"Next bill"_s, [] {}},
+            {u"Next bill"_s, [&] { reachesBills(true); }},
+            {u"Open SKS-5"_s, sellAtAnotherTill},
+            {u"Open SKS-6"_s, [] {}},
+        };
+        for (const auto &[offered, meanwhile] : questions) {
+            QTRY_VERIFY(question());
+            QCOMPARE(question()->properties()[u"alternative"_s], offered);
+            meanwhile();
+            question()->close(true);
+            QVERIFY(!question());
+        }
+        QCOMPARE(await(std::move(again)), Saved);
+        QCOMPARE(m_server.requests(path), 3); // with the other till's
+    }
+
+    void nothingIsSavedAgainInAnotherBusiness()
+    {
+        const BillTerms terms = sellOil();
+        fail(path, 502);
+        QCOMPARE(save(terms), Unconfirmed);
+        QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
+        QTRY_VERIFY(question());
+        panelNavProvider->reset();
+        business->setSelectedBusiness(restaurant);
+        question()->close(true);
+        QCOMPARE(await(std::move(again)), Unconfirmed);
+        QCOMPARE(m_said.last(), u"The bill was closed before it was saved: enter it again."_s);
+        QCOMPARE(m_server.requests(path), 1);
+    }
+
     void withoutAConnectionHeIsToldThatNothingIsSaved()
     {
         const BillTerms terms = sellOil();
