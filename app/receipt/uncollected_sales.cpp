@@ -22,6 +22,7 @@ static QCoro::Task<void> showCode(AfterSave sale, QString orderId)
     const int session = Session::number();
     UpiIds *ids = tillSettings->upiIds();
     const Loading loading = dialogs::showLoading();
+    ids->readAgain();
     const QCoro::Task<bool> idsHaveCome = ids->haveCome();
     const FetchedBill fetched = co_await fetchBillSoon(orderId);
     co_await idsHaveCome;

@@ -15,9 +15,10 @@ static ListSource upiIdsOf(int business)
 
 UpiIds::UpiIds() : BusinessList(upiIdsOf, WhenAsked)
 {
-    connect(this, &ListLoader::answered, this, [this] { Util::showSnackBar(failure()); });
     connect(this, &ListLoader::stateChanged, this, [this] {
-        if (!loading()) m_coming.give();
+        if (loading()) return;
+        if (lastFailed()) Util::showSnackBar(failure());
+        m_coming.give();
     });
 }
 
@@ -33,6 +34,11 @@ QCoro::Task<bool> UpiIds::haveCome()
     }
     if (!self) co_return false;
     co_return wasLoaded();
+}
+
+void UpiIds::readAgain()
+{
+    if (wasLoaded()) refreshQuietly(); // else haveCome() asks, or waits for who has asked
 }
 
 QString UpiIds::payee() const

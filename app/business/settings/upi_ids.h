@@ -45,6 +45,9 @@ public:
     // Asked for where they are not known. A list that is on its way is waited for, 5 s at most: the customer
     // must not pay to an id that was replaced.
     QCoro::Task<bool> haveCome();
+    // For a code that is about to be shown, and waits: another till may have replaced the default one. If it
+    // fails, nothing is said.
+    void readAgain();
     bool areNone() const { return wasLoaded() && rows().isEmpty(); }
     QString payee() const; // the default one, else the first; empty: none is known
 

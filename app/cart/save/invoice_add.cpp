@@ -53,6 +53,7 @@ bool isSavable(BillDraft &draft, const BillTerms &terms)
 static QCoro::Task<bool> mayHaveUpiId(int businessId)
 {
     UpiIds *ids = tillSettings->upiIds();
+    if (business->id() == businessId) ids->readAgain();
     if (business->id() == businessId && !ids->wasLoaded()) co_await ids->haveCome();
     co_return business->id() != businessId || !ids->areNone();
 }
@@ -145,11 +146,13 @@ static QCoro::Task<std::optional<SaveOutcome>> settleDoubt(QPointer<BillDraft> d
         co_return std::nullopt; // only a saved bill ends the doubt: this one may be refused
     billsInDoubt.settle(sent);
     const double unbooked = stillToBook(*verdict.stored, terms, sent);
+    const bool awaitsCode = collectsByCode(sent, terms);
+    if (awaitsCode) tillSettings->upiIds()->readAgain();
     followSave(draft, terms,
                {.businessId = sent.businessId,
                 .id = QString::number(verdict.stored->id),
                 .orderId = verdict.stored->orderId,
-                .awaitsCode = collectsByCode(sent, terms)});
+                .awaitsCode = awaitsCode});
     if (unbooked > 0)
         utils::showWarning(qsTr(
             "stilltobook", {{u"amount"_s, Money::text(unbooked)}, {u"number"_s, verdict.stored->invoiceId}}));

@@ -560,6 +560,35 @@ private Q_SLOTS:
                  Saved);
         QTEST(sent("received_amount"), "received");
     }
+
+    void aSaleByUpiIsPaidToTheIdOfNow_data()
+    {
+        QTest::addColumn<bool>("isLost");
+        QTest::newRow("answered") << false;
+        QTest::newRow("found without an answer") << true;
+    }
+    void aSaleByUpiIsPaidToTheIdOfNow()
+    {
+        QFETCH(bool, isLost);
+        UpiIds *ids = tillSettings->upiIds();
+        QVERIFY(await(ids->UPIList()));
+        BillTerms terms = sellOil();
+        terms.paymentMode = PaymentMethodResult::Upi;
+        if (isLost) {
+            fail(path, 0);
+            QCOMPARE(save(terms), Unconfirmed);
+            await(ids->haveCome());
+        }
+        await(Api::request(u"another till"_s, HttpMethod::patch, ApiEndPoints::SetUPIDefault(2)));
+        QCoro::Task<SaveOutcome> saved = InvoiceAdd(m_draft, terms);
+        if (isLost) {
+            QTRY_VERIFY(question());
+            question()->close(u"Open SKS-5"_s);
+        }
+        QCOMPARE(await(std::move(saved)), Saved);
+        await(ids->haveCome());
+        QCOMPARE(ids->payee(), u"9876543210@upi"_s);
+    }
 };
 
 QUORVAN_TEST(SaveTest)

@@ -213,6 +213,21 @@ private Q_SLOTS:
         QVERIFY(codeOnScreen().contains("pa=9876543210@upi"));
     }
 
+    void theStripShowsTheCodeForTheIdOfNow()
+    {
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm));
+        fail(payment, 502);
+        click(confirm);
+        QTRY_COMPARE(m_said, QStringList{"Payment not confirmed"});
+        click("Skip");
+        QTRY_VERIFY(shows("Show code"));
+        await(Api::request("another till", HttpMethod::patch, ApiEndPoints::SetUPIDefault(2)));
+        click("Show code");
+        QTRY_VERIFY(shows(confirm));
+        QVERIFY(codeOnScreen().contains("pa=9876543210@upi"));
+    }
+
     void aSaleThatCanNotBeReadIsNotForgotten()
     {
         const auto stands = [] { return troubles->text().contains(": ₹2000.00 by UPI not collected"); };
