@@ -353,7 +353,8 @@ private Q_SLOTS:
 
         const std::pair<QString, std::function<void()>> questions[] = {
             {u"Next bill"_s, [] {}},
-            {u"Next bill"_s, [&] { reachesBills(true); }},
+            {u"Next bill"_s, [&] { reachesBills(true), fail(u"bills/getbill/*"_s, 502); }},
+            {u"Next bill"_s, [] {}}, // it is named, and may hold other goods
             {u"Open SKS-5"_s, sellAtAnotherTill},
             {u"Open SKS-6"_s, [] {}},
         };
@@ -366,6 +367,15 @@ private Q_SLOTS:
         }
         QCOMPARE(await(std::move(again)), Saved);
         QCOMPARE(m_server.requests(path), 3); // with the other till's
+    }
+
+    void aBillOfAnEarlierDayMayBeFarDownInTheList()
+    {
+        BillTerms terms = sellOil();
+        terms.invoiceDate = QDate::currentDate().addDays(-1);
+        fail(path, 502);
+        QCOMPARE(save(terms), Unconfirmed);
+        QVERIFY2(m_said[0].contains(u"check the bill list"), qPrintable(m_said[0]));
     }
 
     void nothingIsSavedAgainInAnotherBusiness()
