@@ -158,6 +158,15 @@ private Q_SLOTS:
         QCOMPARE(orderOf(anil), u"12 Poha"_s);
     }
 
+    void heOrdersOnAfterASaleInBetween()
+    {
+        openFloor(1000);
+        openOrderOfAnil();
+        take({"type poha", "press Return", "press F2", "see ITEMS(0)", "press Escape"});
+        take({"type masala dosa", "press Return"});
+        QCOMPARE(orderOf(anil), u"1 Poha, 1 Masala dosa"_s);
+    }
+
     void whoIsNotSeatedOrdersNothing_data()
     {
         QTest::addColumn<bool>("isLost"); // the answer; else he is refused
