@@ -31,14 +31,15 @@ bool DraftLine::refuses(const QString &number) const
     return isSold ? m_type == BillType::Sale : m_type == BillType::Purchase;
 }
 
-// A box may bear two numbers, of which a shop enters one at most. So only two entered ones are surely two
-// pieces, unless it enters none of this product.
+// A box may bear two numbers, of which a shop enters one at most, unless it enters none of this product. So
+// an entered one is another piece beside an entered one, and beside several: whoever has typed one of these
+// tells the pieces apart.
 bool DraftLine::mayHavePieceOf(const QString &number) const
 {
-    const bool hasEntered = !std::ranges::all_of(m_record.imei, &ImeiDatum::isSold);
-    const auto isEntered = [this](const QString &one) { return placeOf(one, m_record.imei) >= 0; };
-    const bool areAllEntered = isEntered(number) && std::ranges::all_of(serialNumbers(), isEntered);
-    return m_type == BillType::Sale && !m_serials.isEmpty() && hasEntered && !areAllEntered;
+    const bool entersNone = std::ranges::all_of(m_record.imei, &ImeiDatum::isSold);
+    if (m_type != BillType::Sale || m_serials.isEmpty() || entersNone) return false;
+    const bool isOnlyTyped = m_serials.size() == 1 && m_serials.first().id == 0;
+    return isOnlyTyped || placeOf(number, m_record.imei) < 0;
 }
 
 void DraftLine::setSerials(const QStringList &numbers)

@@ -276,6 +276,16 @@ private Q_SLOTS:
                  scanned.first(taken).join(u' ').toUpper());
     }
 
+    void ofManyPiecesTheEnteredOnesAreScannedBesideATypedOne()
+    {
+        for (const char *code : {"Phone", "N1", "A1"})
+            scan(code);
+        m_draft->addSerial(Phone, u"N2"_s); // typed
+        for (const char *code : {"N3", "A1", "A2"})
+            scan(code);
+        QCOMPARE(m_draft->line(Phone)->serialNumbers(), QStringList({"N1", "N2", "A1", "A2"}));
+    }
+
     void anEnteredPieceScannedOntoTheBillMayBeTheOneThatIsThere()
     {
         for (const char *code : {"Phone", "N1"})
