@@ -8,14 +8,13 @@ FormSection {
 
     required property ProductDetails details
 
-    // Else what is typed behind a scanned one would lengthen it.
-    function endBarcode() { if (barcode.activeFocus) hsn.forceActiveFocus(Qt.TabFocusReason) }
-
     title: qsTr("sectioncodes")
     summary: Array.from([sku.text, barcode.text]).filter(code => code !== "").join(" · ")
     isFaulty: sku.fault !== "" || barcode.fault !== ""
 
-    Connections { target: root.details.barcode; function onScanned() { root.endBarcode() } }
+    // A scanned code ends its field, or what is typed behind it would lengthen it.
+    Connections { target: root.details.itemCode; function onScanned() { if (sku.activeFocus) barcode.forceActiveFocus(Qt.TabFocusReason) } }
+    Connections { target: root.details.barcode; function onScanned() { if (barcode.activeFocus) hsn.forceActiveFocus(Qt.TabFocusReason) } }
     SearchPause { id: pause; minChars: 1; debounceMs: 500; onSearch: root.details.itemCode.check() }
     ValueField {
         id: sku

@@ -9,6 +9,7 @@ using namespace Qt::StringLiterals;
 QCoro::Task<void> Barcode::takeScanned(QString code)
 {
     const QPointer self = this;
+    Q_EMIT scanned(); // first, for a question takes the keyboard
     const QString before = text();
     if (codeMatches(before, code, CodeMatching::Forgiving)) co_return;
     if (!before.isEmpty()) {

@@ -23,7 +23,7 @@ public:
     void goesOut() { m_sent = text(); } // from now on, a product that has it may be this one
 
 Q_SIGNALS:
-    void scanned(); // by its button
+    void scanned(); // by its button, or as the barcode by a hand scanner
     void asked();
 
 protected:

@@ -31,7 +31,6 @@ FocusScope {
         const field = Window.activeFocusItem as CodeValue
         if (field) return field.scanned(code)
         codes.open = true
-        codes.endBarcode() // first, for another barcode is asked about
         editor.details.barcode.take(code)
     }
 
