@@ -1,17 +1,19 @@
 #include "media/editor/trim_controller.h"
-#include "platform/platform_services.h"
+#include "media/open_film.h"
+#include <QTimer>
 
 using namespace std::chrono_literals;
 
 void TrimController::prepare(const QString &file)
 {
-    if (isReady() || m_waiting.isActive()) return;
-    const auto open = [this, file] {
-        if (const auto &multimedia = platformServices().multimedia) m_player = multimedia->openVideo(file);
-    };
-    m_waiting.callOnTimeout(&m_waiting, open, Qt::SingleShotConnection);
-    m_waiting.setSingleShot(true);
-    m_waiting.start(200ms);
+    if (isReady() || m_opening) return;
+    m_opening = std::make_unique<QObject>();
+    QTimer::singleShot(200ms, m_opening.get(), [this, file] {
+        openFilm(file, m_opening.get(), [this](std::unique_ptr<VideoPlayer> player) {
+            m_player = std::move(player);
+            m_opening.reset();
+        });
+    });
 }
 
 void TrimController::pause()

@@ -1,6 +1,5 @@
 #pragma once
 #include "platform/video_player.h"
-#include <QTimer>
 #include <memory>
 
 // Holds a video open for trimming. No range is chosen anywhere: videos are stored whole.
@@ -13,5 +12,5 @@ public:
 
 private:
     std::unique_ptr<VideoPlayer> m_player;
-    QTimer m_waiting;
+    std::unique_ptr<QObject> m_opening; // while one is on its way
 };

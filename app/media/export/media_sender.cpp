@@ -22,7 +22,7 @@ static QString compressVideo(const FFmpeg &ffmpeg, const QString &file)
     const QString output = NewFiles::temporary(u"compressed"_s, u"mp4"_s);
     const QStringList settings =
         u"-vcodec libx264 -crf 28 -preset ultrafast -acodec aac -b:a 128k -movflags +faststart"_s.split(u' ');
-    if (!ffmpeg.make(output, QStringList{u"-i"_s, FFmpeg::path(file)} + settings)) return {};
+    if (!ffmpeg.make(output, FFmpeg::film(file) + settings)) return {};
     qInfo("Compressed %.2f MB → %.2f MB", QFile(file).size() / 1048576.0, QFile(output).size() / 1048576.0);
     return output;
 }

@@ -1,3 +1,4 @@
+#include "core/deployment.h"
 #include "core/storage/data_folder.h"
 #include "core/theme.h"
 #include "core/translation_provider.h"
@@ -12,6 +13,7 @@
 #include "testing/prying_drawing.h"
 #include "testing/testing.h"
 #include <QPainter>
+#include <csignal>
 
 using namespace Qt::StringLiterals;
 
@@ -336,6 +338,40 @@ private Q_SLOTS:
         QVERIFY(!cover.hasOpenedTheOther());
     }
 
+    void aVideoThatIsCoveredBeforeItBeginsKeepsStill()
+    {
+        ViewerWindow window;
+        openItems({MediaItem::video(video())});
+        EVENTUALLY(window.shown("VideoPicture"));
+        const QPointer shown = qobject_cast<VideoPicture *>(window.shown("VideoPicture"));
+        QVERIFY(!shown->initialized() && !shown->broken() && window.shown("Loading"));
+        rootNavigator->push(u"Beneath"_s);
+        EVENTUALLY(shown->initialized());
+        QVERIFY(!shown->playing());
+        rootNavigator->pop();
+        QVERIFY(window.click(u"Play"_s));
+        EVENTUALLY(shown->playing());
+    }
+
+    void aVideoThatIsClosedBeforeItBeginsLeavesNoProcess()
+    {
+        const auto restore = qScopeGuard([] { Deployment::use({{u"ffmpegPath"_s, u"ffmpeg"_s}}); });
+        QFile slow(pathOf(u"ffmpeg.sh"_s)), started(pathOf(u"started"_s));
+        QVERIFY(slow.open(QIODevice::WriteOnly));
+        const QByteArray note = "echo $$ > '" + started.fileName().toUtf8() + "'\n";
+        slow.write("#!/bin/sh\n" + note + "exec sleep 600\n");
+        slow.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
+        slow.close();
+        Deployment::use({{u"ffmpegPath"_s, slow.fileName()}});
+        ViewerWindow window;
+        openItems({MediaItem::video(video())});
+        EVENTUALLY(started.size() > 0);
+        rootNavigator->pop();
+        QVERIFY(started.open(QIODevice::ReadOnly));
+        const pid_t process = started.readAll().toInt();
+        EVENTUALLY(kill(process, 0) != 0);
+    }
+
     void playsAVideo()
     {
         ViewerWindow window;
@@ -397,12 +433,16 @@ private Q_SLOTS:
         QFile(pathOf(u"empty"_s)).open(QIODevice::WriteOnly);
         QFile text(pathOf(u"letter.jpg"_s));
         QVERIFY(text.open(QIODevice::WriteOnly) && text.write("Dear customer, ...") && text.flush());
+        QFile list(pathOf(u"list.mp4"_s)); // of files to play, and it is the first of them
+        QVERIFY(list.open(QIODevice::WriteOnly) &&
+                list.write("#EXTM3U\n#EXT-X-TARGETDURATION:9\n#EXTINF:9,\nlist.mp4\n") && list.flush());
         QFile huge(pathOf(u"huge.ppm"_s));
         QVERIFY(huge.open(QIODevice::WriteOnly) && huge.write("P6 30000 30000 255 ") && huge.flush());
 
         QList<MediaItem> bad{MediaItem::image(firstHalf(picture(u"red.png"_s))),
                              MediaItem::image(huge.fileName()),
                              MediaItem::video(firstHalf(video())),
+                             MediaItem::video(list.fileName()),
                              {.url = u"http://127.0.0.1:1/logo.png"_s},
                              MediaItem::image(firstHalf(picture(u"red.jpg"_s)))};
         for (const QString &file : {pathOf(u"empty"_s), pathOf(u"gone"_s), text.fileName()})

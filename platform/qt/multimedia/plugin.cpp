@@ -3,7 +3,6 @@
 #include "platform/qt/multimedia/qt_camera.h"
 #include "platform/qt/multimedia/qt_video_player.h"
 #include "platform/qt/multimedia/short_sound.h"
-#include "platform/qt/multimedia/video_cover.h"
 #include <QLoggingCategory>
 #include <QMediaDevices>
 
@@ -56,7 +55,7 @@ public:
     std::unique_ptr<VideoPlayer> openVideo(const QString &file) override
     {
         gstreamerAid::install();
-        return hasDrawingAsCover(file) ? nullptr : std::make_unique<QtVideoPlayer>(file);
+        return std::make_unique<QtVideoPlayer>(file);
     }
 
 private:
