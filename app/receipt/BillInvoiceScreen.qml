@@ -13,11 +13,13 @@ FocusScope {
     property alias autoPrint: bill.autoPrint
     property alias paymentMode: bill.paymentMode
     property alias amountDue: bill.amountDue
+    property bool isPressedFor // F8 came before this page
 
     readonly property color iconColor: Theme.muted
 
     Component.onCompleted: {
         PanelNavigationProvider.setDetailWidthFor(PanelPageScope.page)
+        if (isPressedFor) bill.printOnceRead()
         bill.open()
     }
 
@@ -30,8 +32,12 @@ FocusScope {
         id: printKey
         property bool cameEarly: false
         key: Qt.Key_F8
-        enabled: bill.billLoading || bill.canPrint
-        onPressed: if (bill.billLoading) cameEarly = true; else bill.askToPrint()
+        enabled: !bill.isShown || bill.canPrint
+        onPressed: {
+            if (bill.isShown) bill.askToPrint()
+            else if (bill.autoPrint) bill.printOnceRead() // who goes on to the next customer answers no question
+            else cameEarly = true
+        }
     }
     FrontKey { key: Qt.Key_F2; onPressed: bill.beginNextSale() } // also over a half-written sale
 

@@ -17,7 +17,12 @@ struct AfterSave {
     int newestCopy = BillCopies::latest(); // a newer one of this bill is its user's, who was faster
     bool isAskedFor = false;               // by a press, whatever the switches say by now
     Answer hasAsked = {};                  // its page says whether it has shown the code, where one is due
+    Answer isPressedFor = {};              // given: the receipt, before the bill was in sight
 
+    AfterSave oncePaid() const
+    {
+        return {.prints = true, .businessId = businessId, .isPressedFor = isPressedFor};
+    }
     QString nameOf(const std::optional<Bill> &bill) const; // without a bill, by its time
 };
 QCoro::Task<void> carryOut(AfterSave save, BillReading reading);

@@ -36,6 +36,7 @@ public:
     Q_INVOKABLE void retryCode() { findCode(); }
     Q_INVOKABLE void share();
     Q_INVOKABLE void askToPrint() { printIfAgreed(); }
+    Q_INVOKABLE void printOnceRead(); // as if receipts came by themselves
     Q_INVOKABLE static void beginNextSale() { beginSale(); }
 
     const QString &orderId() const { return m_orderId; }
@@ -92,4 +93,5 @@ private:
     SlipRows m_rows;
     BillPrintAction m_printAction;
     Answer m_afterSave; // its end
+    Answer m_isPressedFor;
 };

@@ -37,7 +37,7 @@ static QCoro::Task<void> showCode(AfterSave sale, QString orderId)
     }
     UpiCollection collection(*fetched.bill, amount, ids->payee());
     if (co_await uncollectedSales::ask(&collection, sale, orderId) == UpiCollection::Paid)
-        carryOut({.prints = true, .businessId = sale.businessId}, BillReading(orderId));
+        carryOut(sale.oncePaid(), BillReading(orderId));
 }
 
 // In the ledger, say, or on another till.

@@ -175,6 +175,36 @@ private Q_SLOTS:
         QTRY_VERIFY(printed().join(' ').contains("SKS-4"));
     }
 
+    void theReceiptOfANewBillCanBePressedForEarly_data()
+    {
+        QTest::addColumn<bool>("isRead");
+        QTest::newRow("while it is read") << true;
+        QTest::newRow("when it could not be read") << false;
+    }
+    void theReceiptOfANewBillCanBePressedForEarly()
+    {
+        QFETCH(bool, isRead);
+        set(PosSettings::PrintBill, false);
+        printerPreferences::setAutoPrint(false);
+        if (isRead)
+            hold(anyBill, true);
+        else
+            fail(anyBill, 500);
+        open(paid, afterSale(Cash));
+        if (!isRead) {
+            QTRY_VERIFY(shows("Retry"));
+            hold(anyBill, true);
+        }
+        for (const Qt::Key key : {Qt::Key_F8, Qt::Key_Return, Qt::Key_F8}) // its question doesn't come
+            m_window->press(key);
+        hold(anyBill, false);
+        QTRY_VERIFY(m_hasOpened && shows("#SKS-4"));
+        QVERIFY(!shows("Yes"));
+        QCOMPARE(jobsSoFar(), 1);
+        click("Print (F8)");
+        QTRY_VERIFY(shows("Yes"));
+    }
+
     void aFailedLoadWaitsForRetry()
     {
         fail(anyBill, 500, 2);
