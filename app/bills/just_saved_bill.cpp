@@ -8,14 +8,16 @@ using namespace Qt::StringLiterals;
 static const QString billPage = u"BillInvoiceScreen"_s;
 static const QString fromCreate = u"fromCreate"_s;
 
-void openJustSavedBill(const QString &billId, int paymentMode, double amountDue)
+void openJustSavedBill(const QString &billId, int paymentMode, double amountDue, bool isPressedFor)
 {
     Errand::begin();
-    panelNavProvider->push(billPage, {{u"orderId"_s, billId},
-                                      {fromCreate, true},
-                                      {u"autoPrint"_s, true},
-                                      {u"paymentMode"_s, paymentMode},
-                                      {u"amountDue"_s, Money::text(amountDue)}});
+    QVariantMap properties{{u"orderId"_s, billId},
+                           {fromCreate, true},
+                           {u"autoPrint"_s, true},
+                           {u"paymentMode"_s, paymentMode},
+                           {u"amountDue"_s, Money::text(amountDue)}};
+    if (isPressedFor) properties.insert(u"isPressedFor"_s, true);
+    panelNavProvider->push(billPage, properties);
 }
 
 static bool isJustSaved(const PanelPage *page)

@@ -10,10 +10,11 @@
 class NextCustomer;
 inline constexpr Provider<NextCustomer> nextCustomer;
 
-// What a hand does while a bill is being saved is for the next customer, and is done after the save in its
-// order: scans, keys, F2 and F9, as if the hand had waited. What it does meanwhile comes behind that. If the
-// bill is not saved, whatever comes reaches nothing until the hand rests, and the user reads what he has to
-// enter again. Who sees a key first: docs/keys_scans_taps.md
+// What a hand does while a sale is being saved is for the next customer, and is done after the save in its
+// order: scans, keys, F2 and F9, as if the hand had waited. What it does meanwhile comes behind that. Only F8
+// right behind the save is still for the saved bill. If the sale is not saved, whatever comes reaches nothing
+// until the hand rests, and the user reads what he has to enter again. Who sees a key first:
+// docs/keys_scans_taps.md
 class NextCustomer : public QObject, public BusinessPart {
     Q_OBJECT
 public:
@@ -23,6 +24,7 @@ public:
     // Behind what waits. False: nothing does, or its user has to answer first.
     bool queue(const QString &code);
     void giveSoon(const QString &code); // to the sale that has just begun with it
+    bool takePrintKey();                // true: F8 came right behind the save
     void clear() override { m_deeds.clear(); }
 
 private:
