@@ -15,6 +15,7 @@ ArrowScope {
     property alias delegate: cards.delegate
     property alias emptyText: listStates.emptyText
     property real leastCardWidth
+    readonly property bool hasCards: cards.count > 0
     // While there is no room yet a card gets some all the same: a text that begins without any stays empty.
     readonly property real cardWidth: width > 0 ? columns.width : Math.min(leastCardWidth, 400)
 
@@ -44,6 +45,7 @@ ArrowScope {
             property Item first
             property real firstY
             property real inset // of the first card, from the top of the view
+            property real followed // how far the view has gone with it
 
             function noteSight() {
                 if (first && first.y !== firstY) return // the cards are just being laid out
@@ -58,12 +60,40 @@ ArrowScope {
             onPositioningComplete: {
                 if (first && first.y !== firstY) {
                     firstY = first.y
+                    const before = view.contentY
                     if (!view.moving) view.contentY = Math.max(0, Math.min(firstY - inset, view.contentHeight - view.height))
+                    followed += view.contentY - before
                 }
                 noteSight()
             }
 
-            Repeater { id: cards }
+            Repeater { id: cards; onItemAdded: (index, card) => cover.createObject(card, {card: card}) }
+        }
+    }
+    // Nobody has seen the cards yet that come first.
+    Timer { id: opening; interval: 300; running: root.hasCards }
+    // What has come, moved or grown lies where another card or button was aimed at.
+    Component {
+        id: cover
+
+        JustMoved {
+            id: covering
+
+            required property Item card
+            property point place // in the view, but for what the user has scrolled
+
+            function beginIfSeen() { if (!opening.running) begin() }
+
+            parent: card
+            anchors.fill: parent
+            time: 300
+            onPlaceChanged: beginIfSeen()
+            onHeightChanged: beginIfSeen()
+
+            Connections {
+                target: grid
+                function onPositioningComplete() { covering.place = Qt.point(covering.card.x, covering.card.y - grid.followed) }
+            }
         }
     }
 }

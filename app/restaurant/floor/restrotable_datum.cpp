@@ -35,10 +35,10 @@ const TableGuest *RestrotableDatum::guest(int guestId) const
     return found(guests, &TableGuest::id, guestId);
 }
 
-void RestrotableDatum::seat(const TableGuest &newGuest)
+void RestrotableDatum::seat(const TableGuest &newGuest, qsizetype place)
 {
     if (guest(newGuest.id)) return;
-    guests.append(newGuest);
+    guests.insert(std::min(place, guests.size()), newGuest);
     status = HasGuests;
     takeSeats(newGuest.seats);
 }

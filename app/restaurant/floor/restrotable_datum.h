@@ -17,7 +17,7 @@ public:
     QString uiStatus() const;
     const TableGuest *guest(int guestId) const;
 
-    void seat(const TableGuest &guest);
+    void seat(const TableGuest &guest, qsizetype place = std::numeric_limits<qsizetype>::max());
     void removeGuests(const GuestTest &leaves);
 
     void fields(Fields &json);

@@ -31,7 +31,8 @@ void TableList::doubt()
 {
     QList<RestrotableDatum> tables = rows();
     QSet<int> missing;
-    for (RestrotableDatum shown : std::as_const(m_shown)) {
+    for (const RestrotableDatum &before : std::as_const(m_shown)) {
+        RestrotableDatum shown = before;
         const auto isThereOrGone = [&](const TableGuest &guest) {
             return this->guest(guest.id) || m_missing.contains(guest.id);
         };
@@ -39,8 +40,9 @@ void TableList::doubt()
         if (shown.guests.isEmpty()) continue;
         auto table = std::ranges::find(tables, shown.id, &RestrotableDatum::id);
         if (table == tables.end()) table = tables.insert(table, shown);
+        // In their places: a finger may be on its way to one of the others.
         for (const TableGuest &guest : std::as_const(shown.guests)) {
-            table->seat(guest);
+            table->seat(guest, before.guests.indexOf(guest));
             missing.insert(guest.id);
         }
     }
