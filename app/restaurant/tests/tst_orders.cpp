@@ -1,5 +1,7 @@
+#include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "components/tests/typed_fractions.h"
+#include "core/clock.h"
 #include "core/deployment.h"
 #include "core/pages/pages.h"
 #include "core/theme.h"
@@ -799,6 +801,16 @@ private Q_SLOTS:
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
     }
 
+    // He is shown until the next answer lacks him, too, and the others must not move twice.
+    void aGuestWhoIsMissedKeepsHisPlace()
+    {
+        callElsewhere(HttpMethod::delete_, u"pos/guestdelete/%1"_s.arg(anil),
+                      {{"session_id", sessionOf(anil)}});
+        QVERIFY(await(tables()->RestroTableList()));
+        QCOMPARE(tables()->find(1)->guests.first().id, anil);
+        QTRY_COMPARE(tables()->find(1)->guests.first().id, bela);
+    }
+
     void oneOddTableListCostsNoUnsentDishes()
     {
         guestOrders->changeQty(anil, m_poha, 1);
@@ -968,6 +980,37 @@ private Q_SLOTS:
         await(std::move(second));
         QCOMPARE(fakeSpooler().jobs.size(), 2);
         QVERIFY(readReceipt(fakeSpooler().jobs[1].bytes).texts().contains(u"Poha|2"));
+    }
+
+    // Also for one that nobody has waited for. The next ticket asks again.
+    void theQuestionForAPrinterIsForAllTicketsInLine()
+    {
+        for (const SavedPrinter &printer : savedPrintersStore->getAll())
+            savedPrintersStore->remove(printer.id);
+        m_window.emplace();
+        for (int question = 0; question < 2; ++question) {
+            KotTicket ticket = pohaTicket();
+            ticket.orderedIn = business->id();
+            QCoro::Task<void> first = printTicket(ticket, false), second = printTicket(ticket);
+            QTRY_VERIFY(m_window->find(u"Skip Printing"_s));
+            Clock::stopAt(Clock::now() + 300); // somebody has seen it
+            Clock::run();
+            QVERIFY(m_window->click(u"Skip Printing"_s));
+            await(std::move(first));
+            await(std::move(second));
+            QCOMPARE(openDialogs->sheets()->rowCount(), 0);
+        }
+    }
+
+    // Its printer is asked for in its own business, or not at all.
+    void noTicketAsksInAnotherBusiness()
+    {
+        for (const SavedPrinter &printer : savedPrintersStore->getAll())
+            savedPrintersStore->remove(printer.id);
+        KotTicket ticket = pohaTicket();
+        ticket.orderedIn = kirana;
+        await(printTicket(ticket, false));
+        QVERIFY(wasSaid(u"KOT sent to kitchen (not printed)"_s));
     }
 
     void aPrinterThatIsOffIsTriedAgain()

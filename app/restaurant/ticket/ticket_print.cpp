@@ -1,9 +1,11 @@
 #include "restaurant/ticket/ticket_print.h"
+#include "business/add_busines_provider.h"
 #include "core/pages/errand.h"
 #include "core/translation_service.h"
 #include "core/turn.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "navigation/hand_at_rest.h"
 #include "printing/finding/printer_sheets.h"
 #include "printing/jobs/print_queue.h"
 #include "printing/printers/saved_printers_store.h"
@@ -30,6 +32,12 @@ struct WaitingTicket {
 } // namespace
 
 static QList<std::shared_ptr<WaitingTicket>> waitingTickets; // the first is at the printer
+
+static void skip(const QList<std::shared_ptr<WaitingTicket>> &tickets)
+{
+    for (const auto &ticket : tickets)
+        ticket->isSkipped = true;
+}
 
 static QString whyNotPrinted(const PrintJob &job)
 {
@@ -79,13 +87,14 @@ static QCoro::Task<bool> changeKitchenPrinter()
     co_return (co_await showRolePrinterPicker(printerRole::kot, PickedFor::Role)).has_value();
 }
 
-static QCoro::Task<KotPrintResult> handleKOTPrint(KotTicket ticket, bool isWaitedFor)
+static QCoro::Task<KotPrintResult> handleKOTPrint(KotTicket ticket)
 {
-    if (!isWaitedFor && !printerWithoutAsking(printerRole::kot)) co_return {KotPrintResult::skipped};
     std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot);
     if (!printer) {
-        if (!printersFor(printerRole::kot).isEmpty() || !co_await connectKitchenPrinter())
+        if (!printersFor(printerRole::kot).isEmpty() || !co_await connectKitchenPrinter()) {
+            skip(waitingTickets); // which lack it, too
             co_return {KotPrintResult::skipped};
+        }
         printer = savedPrintersStore->getRolePrinter(printerRole::kot);
     }
     if (!printer) co_return {KotPrintResult::failed, qsTr("kotprinternotsaved")};
@@ -110,8 +119,7 @@ static QCoro::Task<bool> wantsAnotherTry(KotPrintResult result, int session)
         if (action == u"retry"_s || (action == u"changePrinter"_s && co_await changeKitchenPrinter()))
             co_return true;
         if (action == u"changePrinter"_s) continue;
-        for (const auto &ticket : asked)
-            ticket->isSkipped = true;
+        skip(asked);
         break;
     }
     co_return false;
@@ -126,8 +134,13 @@ static QCoro::Task<bool> printKOTWithRecovery(KotTicket ticket, bool isWaitedFor
     const auto leave = qScopeGuard([=] { waitingTickets.removeOne(place); });
     const Turn turn(u"kitchen tickets"_s);
     co_await turn.come();
+    if (!isWaitedFor && !place->isSkipped && !printerWithoutAsking(printerRole::kot)) {
+        co_await handAtRest(); // it is at other work by now, which must not answer the question for a printer
+        if (session != Session::number() || business->id() != ticket.orderedIn) co_return false;
+        Errand::begin();
+    }
     while (session == Session::number() && !place->isSkipped) {
-        const KotPrintResult result = co_await handleKOTPrint(ticket, isWaitedFor);
+        const KotPrintResult result = co_await handleKOTPrint(ticket);
         if (result.status != KotPrintResult::failed) co_return result.status == KotPrintResult::printed;
         if (!co_await wantsAnotherTry(result, session)) break;
     }
