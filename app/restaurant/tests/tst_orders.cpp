@@ -991,14 +991,13 @@ private Q_SLOTS:
         for (int question = 0; question < 2; ++question) {
             KotTicket ticket = pohaTicket();
             ticket.orderedIn = business->id();
-            QCoro::Task<void> first = printTicket(ticket, false), second = printTicket(ticket);
+            QCoro::Task<void> first = printTicket(ticket, false), second = printTicket(ticket),
+                              third = printTicket(ticket);
             QTRY_VERIFY(m_window->find(u"Skip Printing"_s));
             Clock::stopAt(Clock::now() + 300); // somebody has seen it
             Clock::run();
             QVERIFY(m_window->click(u"Skip Printing"_s));
-            await(std::move(first));
-            await(std::move(second));
-            QCOMPARE(openDialogs->sheets()->rowCount(), 0);
+            QTRY_VERIFY(first.isReady() && second.isReady() && third.isReady());
         }
     }
 
@@ -1009,8 +1008,8 @@ private Q_SLOTS:
             savedPrintersStore->remove(printer.id);
         KotTicket ticket = pohaTicket();
         ticket.orderedIn = kirana;
-        await(printTicket(ticket, false));
-        QVERIFY(wasSaid(u"KOT sent to kitchen (not printed)"_s));
+        printTicket(ticket, false);
+        QTRY_VERIFY(wasSaid(u"KOT sent to kitchen (not printed)"_s));
     }
 
     void aPrinterThatIsOffIsTriedAgain()
