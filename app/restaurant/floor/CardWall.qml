@@ -16,6 +16,7 @@ ArrowScope {
     property alias emptyText: listStates.emptyText
     property real leastCardWidth
     readonly property bool hasCards: cards.count > 0
+    property bool isStanding
     // While there is no room yet a card gets some all the same: a text that begins without any stays empty.
     readonly property real cardWidth: width > 0 ? columns.width : Math.min(leastCardWidth, 400)
 
@@ -70,8 +71,8 @@ ArrowScope {
             Repeater { id: cards; onItemAdded: (index, card) => cover.createObject(card, {card: card}) }
         }
     }
-    // Nobody has seen the cards yet that come first.
-    Timer { id: opening; interval: 300; running: root.hasCards }
+    // The first cards take presses from the first moment, also where a slow machine takes long to lay them out.
+    Timer { interval: 1000; running: root.hasCards; onTriggered: root.isStanding = true }
     // What has come, moved or grown lies where another card or button was aimed at.
     Component {
         id: cover
@@ -82,7 +83,7 @@ ArrowScope {
             required property Item card
             property point place // in the view, but for what the user has scrolled
 
-            function beginIfSeen() { if (!opening.running) begin() }
+            function beginIfSeen() { if (root.isStanding) begin() }
 
             parent: card
             anchors.fill: parent
