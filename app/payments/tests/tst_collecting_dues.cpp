@@ -628,6 +628,30 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(add), 1);
     }
 
+    void theBillsOfAPaymentOnItsWayStay()
+    {
+        QVERIFY(saveBill(1, QDate::currentDate(), 300));
+        open();
+        QTRY_VERIFY(shows("2 Bills"));
+        const InvoiceBill newest = payments->accountOf(ramesh)->bills()->sales()->rows()[0];
+        const QString sale = u"#SKS-1  •  Due ₹2000.00  •  ORD-000002"_s;
+        click("Collect Payment");
+        click("Select Invoice");
+        click(sale);
+        m_window->press(Qt::Key_Tab);
+        click("Payment Method");
+        click("Cash");
+        m_server.control("delay", {{"path", add}, {"ms", 60'000}});
+        click("Save Payment");
+        QTRY_COMPARE(m_server.requests(add), 1);
+        click(sale);
+        click('#' + newest.number() + u"  •  Due ₹300.00  •  "_s + newest.orderId);
+        m_window->press(Qt::Key_Tab);
+        QVERIFY(shows("Last Paid: ₹3000.00") && !shows("Last Paid: ₹0.00"));
+        m_server.control("delay", {{"path", add}, {"ms", 0}});
+        QTRY_VERIFY(sheets() == 0 && shows("₹300.00 to get"));
+    }
+
     void anUnconfirmedPaymentKeepsTheSheetAndFollowsTheDues()
     {
         openSheetOfHisSale();
