@@ -21,7 +21,6 @@ struct SentBill : Record<SentBill> {
     std::optional<int> newestEarlier;
     // Some servers sort by date, so that it doesn't stand among the new ones.
     bool isOfEarlierDay = false;
-    QList<int> others; // that are like it: its user has seen them, and wants this one, too
 
     SentNote::Ref note;                       // lies on the disk as long as somebody keeps this
     std::shared_ptr<SentBillSearch> lastSeen; // on the server, by any who keep this

@@ -13,9 +13,11 @@ struct SentBillSearch {
     std::optional<InvoiceBill> found; // the new one that looks like it
     std::optional<Bill> whole;        // none: it could not be read, and may hold other goods
 };
-// Reloads the bill list, too. A cashier who waits for it has waited out one silence already.
+// Reloads the bill list, too. A cashier who waits for it has waited out one silence already. `others` are
+// like it, and known not to be it.
 QCoro::Task<SentBillSearch> findSentBill(SentBill sent,
-                                         std::chrono::milliseconds limit = std::chrono::seconds(5));
+                                         std::chrono::milliseconds limit = std::chrono::seconds(5),
+                                         QList<int> others = {});
 
 bool isSurelyLost(const SentBill &sent, const SentBillSearch &search); // once the server is done with it
 
