@@ -126,6 +126,14 @@ private Q_SLOTS:
         QVERIFY(mediaLibrary()->thumbnail(asset, 100).result().isEmpty());
     }
 
+    void aListOfVideosIsNone()
+    {
+        PictureFolder folder;
+        folder.add(u"film.mp4"_s, blueVideo());
+        const QString list = folder.add(u"list.mp4"_s, "ffconcat version 1.0\nfile film.mp4\n");
+        QCOMPARE(mainColour(thumbnails::make(MediaItem::video(list), 100).result()), "neutral");
+    }
+
     void doesWithoutFFmpeg()
     {
         PictureFolder folder;

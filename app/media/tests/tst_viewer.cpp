@@ -433,16 +433,12 @@ private Q_SLOTS:
         QFile(pathOf(u"empty"_s)).open(QIODevice::WriteOnly);
         QFile text(pathOf(u"letter.jpg"_s));
         QVERIFY(text.open(QIODevice::WriteOnly) && text.write("Dear customer, ...") && text.flush());
-        QFile list(pathOf(u"list.mp4"_s)); // of files to play, and it is the first of them
-        QVERIFY(list.open(QIODevice::WriteOnly) &&
-                list.write("#EXTM3U\n#EXT-X-TARGETDURATION:9\n#EXTINF:9,\nlist.mp4\n") && list.flush());
         QFile huge(pathOf(u"huge.ppm"_s));
         QVERIFY(huge.open(QIODevice::WriteOnly) && huge.write("P6 30000 30000 255 ") && huge.flush());
 
         QList<MediaItem> bad{MediaItem::image(firstHalf(picture(u"red.png"_s))),
                              MediaItem::image(huge.fileName()),
                              MediaItem::video(firstHalf(video())),
-                             MediaItem::video(list.fileName()),
                              {.url = u"http://127.0.0.1:1/logo.png"_s},
                              MediaItem::image(firstHalf(picture(u"red.jpg"_s)))};
         for (const QString &file : {pathOf(u"empty"_s), pathOf(u"gone"_s), text.fileName()})
