@@ -33,11 +33,6 @@ static bool isWork(const QKeyEvent &key)
     return mayBegin(key) || std::ranges::count(others, key.key());
 }
 
-static bool isPrintKey(const QEvent &event)
-{
-    return event.type() == QEvent::KeyPress && static_cast<const QKeyEvent &>(event).key() == Qt::Key_F8;
-}
-
 static HandDeed::Click clickOf(const QEvent &press)
 {
     HandDeed::Click click{static_cast<const QPointerEvent &>(press).points().first().position()};
@@ -109,7 +104,8 @@ bool NextCustomer::eventFilter(QObject *, QEvent *event)
         m_hand.isActing() && (isClick || !static_cast<const QKeyEvent &>(*event).nativeScanCode());
     if (isOurs) return false;
     if (isClick && m_rest.isActive()) refuseAll(); // the user has looked
-    const bool isForSavedBill = m_isSaving && isPrintKey(*event);
+    const bool isForSavedBill =
+        m_isSaving && !isClick && static_cast<const QKeyEvent &>(*event).key() == Qt::Key_F8;
     if (!m_rest.isActive() && isAnswering() && !isForSavedBill) {
         m_isLooking = true;
         return false;
@@ -135,19 +131,15 @@ QCoro::Task<void> NextCustomer::awaitSave(BillDraft *saved)
 {
     const Answer isSaved;
     const auto end = [isSaved] { isSaved.give(); };
-    const auto endSaved = [this, isSaved] {
-        if (!isSaved.isGiven()) m_isSaving = false; // at once: the next key may be for the saved bill's page
-        isSaved.give(true);
-    };
-    connect(saved, &BillDraft::cleared, this, endSaved, Qt::SingleShotConnection);
+    connect(saved, &BillDraft::cleared, this, [isSaved] { isSaved.give(true); }, Qt::SingleShotConnection);
     connect(saved, &BillDraft::lockedChanged, this, end, Qt::SingleShotConnection);
     connect(saved, &QObject::destroyed, this, end);
     m_isSaving = true;
     const QPointer self = this;
     const bool isNextSale = (co_await isSaved).toBool();
-    if (!self || isNextSale) co_return;
+    if (!self) co_return;
     m_isSaving = false;
-    m_isLooking ? refuseAll() : drop();
+    if (!isNextSale) m_isLooking ? refuseAll() : drop();
 }
 
 // A serial number that its sheet waits for, or what ends a sheet of batches that has its number.
@@ -180,11 +172,12 @@ bool NextCustomer::isAnswering() const
 // The Enter behind it was for the question that F8 asks once the bill is in sight.
 bool NextCustomer::takePrintKey()
 {
+    m_isSaving = false; // at once: the page that opens now hears the next one
     const auto isPrint = [](const HandDeed &deed) { return deed.isKey(Qt::Key_F8); };
-    const auto isOther = [&](const HandDeed &deed) {
-        return !isPrint(deed) && !deed.isKey(Qt::Key_Return) && !deed.isKey(Qt::Key_Enter);
+    const auto isOfPrint = [&](const HandDeed &deed) {
+        return isPrint(deed) || deed.isKey(Qt::Key_Return) || deed.isKey(Qt::Key_Enter);
     };
-    const auto end = std::ranges::find_if(m_deeds, isOther);
+    const auto end = std::ranges::find_if_not(m_deeds, isOfPrint);
     const bool isPressed = std::any_of(m_deeds.begin(), end, isPrint);
     m_deeds.erase(m_deeds.begin(), end);
     return isPressed;
