@@ -1,4 +1,5 @@
 #include "cart/scanning/next_customer.h"
+#include "bills/just_saved_bill.h"
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/sheets/batch_picker.h"
@@ -79,7 +80,9 @@ void NextCustomer::keep(const HandDeed &deed)
 
 bool NextCustomer::queue(const QString &code)
 {
-    if (m_hand.isActing() || (!m_rest.isActive() && (!isWaiting() || isAnswering()))) return false;
+    // Who has the saved bill printed goes on to the next customer meanwhile.
+    const bool isHeldUp = isWaiting() || (openDialogs->waiting() && isJustSavedBillOnTop());
+    if (m_hand.isActing() || (!m_rest.isActive() && (!isHeldUp || isAnswering()))) return false;
     keep({.code = code});
     return true;
 }

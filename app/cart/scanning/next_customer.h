@@ -21,7 +21,7 @@ public:
     bool isBusy() const { return m_isSaving || m_hand.isActing() || isWaiting() || m_rest.isActive(); }
     void follow(BillDraft *saved); // it is being saved
     void add(BillDraft *saved, const QString &code);
-    // Behind what waits. False: nothing does, or its user has to answer first.
+    // Behind what waits, or the saved bill's print. False: there is none, or its user has to answer first.
     bool queue(const QString &code);
     void giveSoon(const QString &code); // to the sale that has just begun with it
     bool takePrintKey();                // true: F8 came right behind the save

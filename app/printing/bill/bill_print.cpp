@@ -150,7 +150,7 @@ QCoro::Task<PrintJob> BillPrint::printOverOpenLink(SavedPrinter printer)
     co_return co_await printReceipt(job, m_paper, receipts::bluetooth);
 }
 
-// A scan is refused while the window waits.
+// Over the next sale it would refuse scans.
 Loading BillPrint::hold(const QString &caption) const
 {
     if (m_wish == PrintWish::None) return {};
