@@ -15,8 +15,6 @@ ArrowScope {
     property alias delegate: cards.delegate
     property alias emptyText: listStates.emptyText
     property real leastCardWidth
-    readonly property bool hasCards: cards.count > 0
-    property bool isStanding
     // While there is no room yet a card gets some all the same: a text that begins without any stays empty.
     readonly property real cardWidth: width > 0 ? columns.width : Math.min(leastCardWidth, 400)
 
@@ -46,7 +44,7 @@ ArrowScope {
             property Item first
             property real firstY
             property real inset // of the first card, from the top of the view
-            property real followed // how far the view has gone with it
+            property var places: new Map() // of the cards, when they were laid out last
 
             function noteSight() {
                 if (first && first.y !== firstY) return // the cards are just being laid out
@@ -55,45 +53,43 @@ ArrowScope {
                 inset = firstY - view.contentY
             }
 
+            // What has come, moved or grown lies where another card was aimed at.
+            function coverMoved(followed) {
+                const before = places
+                places = new Map(Array.from(children).map(card => [card, Qt.rect(card.x, card.y, 0, card.height)]))
+                const moved = Array.from(children).filter(card => {
+                    const place = before.get(card)
+                    return place?.x !== card.x || place.y + followed !== card.y || place.height !== card.height
+                })
+                if (moved.length === 0) return
+                cover.cards = cover.visible ? cover.cards.concat(moved) : moved
+                cover.begin()
+            }
+
             x: Theme.Apart
             columns: root.columns.count
             spacing: Theme.Near
             onPositioningComplete: {
+                const before = view.contentY
                 if (first && first.y !== firstY) {
                     firstY = first.y
-                    const before = view.contentY
                     if (!view.moving) view.contentY = Math.max(0, Math.min(firstY - inset, view.contentHeight - view.height))
-                    followed += view.contentY - before
                 }
                 noteSight()
+                coverMoved(view.contentY - before)
             }
 
-            Repeater { id: cards; onItemAdded: (index, card) => cover.createObject(card, {card: card}) }
+            Repeater { id: cards }
         }
-    }
-    // The first cards take presses from the first moment, also where a slow machine takes long to lay them out.
-    Timer { interval: 1000; running: root.hasCards; onTriggered: root.isStanding = true }
-    // What has come, moved or grown lies where another card or button was aimed at.
-    Component {
-        id: cover
-
         JustMoved {
-            id: covering
+            id: cover
 
-            required property Item card
-            property point place // in the view, but for what the user has scrolled
+            property var cards: []
 
-            function beginIfSeen() { if (root.isStanding) begin() }
-
-            parent: card
-            anchors.fill: parent
+            anchors.fill: grid
             time: 300
-            onPlaceChanged: beginIfSeen()
-            onHeightChanged: beginIfSeen()
-
-            Connections {
-                target: grid
-                function onPositioningComplete() { covering.place = Qt.point(covering.card.x, covering.card.y - grid.followed) }
+            containmentMask: QtObject {
+                function contains(point: point) : bool { return cover.cards.includes(grid.childAt(point.x, point.y)) }
             }
         }
     }

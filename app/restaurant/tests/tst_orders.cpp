@@ -1,4 +1,3 @@
-#include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "components/tests/typed_fractions.h"
 #include "core/clock.h"
@@ -989,27 +988,15 @@ private Q_SLOTS:
             savedPrintersStore->remove(printer.id);
         m_window.emplace();
         for (int question = 0; question < 2; ++question) {
-            KotTicket ticket = pohaTicket();
-            ticket.orderedIn = business->id();
+            const KotTicket ticket = pohaTicket();
             QCoro::Task<void> first = printTicket(ticket, false), second = printTicket(ticket),
                               third = printTicket(ticket);
             QTRY_VERIFY(m_window->find(u"Skip Printing"_s));
-            Clock::stopAt(Clock::now() + 300); // somebody has seen it
-            Clock::run();
+            Clock::stopAt(Clock::now() + 500); // somebody has seen it
             QVERIFY(m_window->click(u"Skip Printing"_s));
+            Clock::run();
             QTRY_VERIFY(first.isReady() && second.isReady() && third.isReady());
         }
-    }
-
-    // Its printer is asked for in its own business, or not at all.
-    void noTicketAsksInAnotherBusiness()
-    {
-        for (const SavedPrinter &printer : savedPrintersStore->getAll())
-            savedPrintersStore->remove(printer.id);
-        KotTicket ticket = pohaTicket();
-        ticket.orderedIn = kirana;
-        printTicket(ticket, false);
-        QTRY_VERIFY(wasSaid(u"KOT sent to kitchen (not printed)"_s));
     }
 
     void aPrinterThatIsOffIsTriedAgain()

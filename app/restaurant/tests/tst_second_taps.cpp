@@ -335,7 +335,7 @@ private Q_SLOTS:
         m_window->type(u"poha"_s);
         m_window->press(Qt::Key_Return);
         QCOMPARE(sheets(), 1);
-        Clock::stopAt(now + 300);
+        Clock::stopAt(now + 500);
         tap(u"Kitchen"_s);
         QTRY_COMPARE(m_printer->jobs.size(), 1);
         QCOMPARE(sheets(), 0);

@@ -5,7 +5,6 @@
 
 // What went to the kitchen with one send.
 struct KotTicket {
-    int orderedIn = 0; // the business
     QString kotNumber = {};
     QString tableName;
     QString guestLabel;

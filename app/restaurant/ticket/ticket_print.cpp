@@ -1,11 +1,10 @@
 #include "restaurant/ticket/ticket_print.h"
-#include "business/add_busines_provider.h"
+#include "components/layers/double_click.h"
 #include "core/pages/errand.h"
 #include "core/translation_service.h"
 #include "core/turn.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
-#include "navigation/hand_at_rest.h"
 #include "printing/finding/printer_sheets.h"
 #include "printing/jobs/print_queue.h"
 #include "printing/printers/saved_printers_store.h"
@@ -135,9 +134,10 @@ static QCoro::Task<bool> printKOTWithRecovery(KotTicket ticket, bool isWaitedFor
     const Turn turn(u"kitchen tickets"_s);
     co_await turn.come();
     if (!isWaitedFor && !place->isSkipped && !printerWithoutAsking(printerRole::kot)) {
-        co_await handAtRest(); // it is at other work by now, which must not answer the question for a printer
-        if (session != Session::number() || business->id() != ticket.orderedIn) co_return false;
+        co_await DoubleClick::handAtRest(); // it is at other work by now
+        if (session != Session::number()) co_return false;
         Errand::begin();
+        DoubleClick::dropUnaimed();
     }
     while (session == Session::number() && !place->isSkipped) {
         const KotPrintResult result = co_await handleKOTPrint(ticket);
