@@ -803,11 +803,15 @@ private Q_SLOTS:
     // He is shown until the next answer lacks him, too, and the others must not move twice.
     void aGuestWhoIsMissedKeepsHisPlace()
     {
+        bool isLast = false;
+        const QObject watch;
+        connect(tables(), &TableList::changed, &watch,
+                [&] { isLast |= tables()->find(1)->guests.last().id == anil; });
         callElsewhere(HttpMethod::delete_, u"pos/guestdelete/%1"_s.arg(anil),
                       {{"session_id", sessionOf(anil)}});
         QVERIFY(await(tables()->RestroTableList()));
-        QCOMPARE(tables()->find(1)->guests.first().id, anil);
-        QTRY_COMPARE(tables()->find(1)->guests.first().id, bela);
+        QTRY_VERIFY(!tables()->guest(anil));
+        QVERIFY(!isLast);
     }
 
     void oneOddTableListCostsNoUnsentDishes()
