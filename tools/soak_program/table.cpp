@@ -55,9 +55,10 @@ static QCoro::Task<Deed> order(Till *till, Dice *dice, TableGuest guest, int por
             if (isInDoubt) till->agreeToRepeat();
         }
         const int life = guestOrders->life();
+        const RestrotableDatum *table = tables()->tableOf(guest.id);
+        const QString isSent = qsTr("kotsentfromtable", {{"table", table ? table->title() : QString()}});
         co_await sendKOT(guest.id, {});
-        for (const QString &words : {qsTr("kotnotprinted"), qsTr("kotnothingtoprint"), u"KotSentSheet"_s})
-            if (till->hasSaid(words)) co_return Deed::Saved; // there is no printer
+        if (till->hasSaid(isSent)) co_return Deed::Saved;
         if (life == guestOrders->life() && !guestOrders->hasUnsentLines(guest.id))
             till->complain(u"its lines were lost"_s);
         const bool isDoubtful = till->hasSaid(qsTr("kotunconfirmed"));

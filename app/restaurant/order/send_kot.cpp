@@ -64,14 +64,14 @@ static bool printsTickets()
 
 static QCoro::Task<void> printOrConfirm(KotTicket ticket, bool prints, bool isWaitedFor)
 {
-    if (prints && !isWaitedFor && !printerWithoutAsking(printerRole::kot))
-        printTicket(ticket, isWaitedFor); // asks for one; until then he may send the next ticket
-    else if (prints)
+    if (prints && (isWaitedFor || printerWithoutAsking(printerRole::kot))) {
         co_await printTicket(ticket, isWaitedFor);
-    else if (isWaitedFor)
+    } else if (isWaitedFor) {
         showKOTSentSheet(ticket);
-    else
+    } else {
         Util::showSnackBar(qsTr("kotsentfromtable", {{"table", ticket.tableName}}));
+        if (prints) printTicket(ticket, isWaitedFor); // asks for a printer; he may send the next until then
+    }
 }
 
 QCoro::Task<void> sendKOT(int guestId, QString note, QPointer<QObject> waiting)
