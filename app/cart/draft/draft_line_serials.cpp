@@ -55,4 +55,5 @@ void DraftLine::setSerials(const QStringList &numbers)
             chosen.append(m_serials.value(placeOf(number, m_serials), {.imeiNumber = number.trimmed()}));
     }
     m_serials = chosen + listed.values();
+    m_refused.clear();
 }

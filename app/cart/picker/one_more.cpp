@@ -48,7 +48,7 @@ Addition addOneMore(BillDraft *draft, int stockId, const WhenAdded &whenAdded)
         return Addition::SheetOpened;
     }
     if (line->isSerialLine()) {
-        openSheet(u"ItemSerialNo"_s, draft, stockId);
+        openSheet(u"ItemSerialNo"_s, draft, stockId, {{u"adds"_s, true}});
         return Addition::SheetOpened;
     }
     if (line->isBatchLine()) {

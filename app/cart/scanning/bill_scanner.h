@@ -52,7 +52,7 @@ private:
     static bool isCertain(const Match &match, const QString &code);
     QCoro::Task<void> takeInSheet(int stockId, QString code);
     void takeAsSerial(int stockId, const QString &code);
-    bool addPiece(int stockId, const QString &number);
+    bool addPiece(int stockId, const QString &number, const WhenAdded &whenAdded);
     bool typeIntoBatchPage(const QString &code) const;
     std::shared_ptr<LookUps> beginLookUp();
     QCoro::Task<bool> askServer(Match match, QString code);

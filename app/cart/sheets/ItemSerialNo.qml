@@ -12,6 +12,7 @@ SheetFrame {
 
     property alias draft: picker.draft
     property alias stockId: picker.stockId
+    property alias adds: picker.adds
 
     // A refused number stays selected, so that the next scan replaces it.
     function addTyped() {
@@ -25,9 +26,15 @@ SheetFrame {
         if (!isEnter && !isTick) return list.take(event.key)
         if (event.isAutoRepeat) return true
         if (isTick) list.take(Qt.Key_Return)
-        else if (picker.isAnswered()) ThisPage.close()
+        else if (picker.isAnswered()) finish()
         else addTyped()
         return true
+    }
+
+    function finish() {
+        if (picker.finish()) return ThisPage.close()
+        field.forceActiveFocus()
+        field.selectAll()
     }
 
     title: qsTr("selectserial")
@@ -100,6 +107,6 @@ SheetFrame {
     SheetFooter {
         summary: Texts.fill(qsTr("serialschosen"), {count: picker.line.quantity})
         buttonText: qsTr("done")
-        onFinished: if (picker.finishTyping()) ThisPage.close()
+        onFinished: root.finish()
     }
 }

@@ -75,15 +75,26 @@ bool SerialPicker::isAnswered() const
     return m_hasTicked || m_typed.trimmed().isEmpty();
 }
 
-// A number that was typed and not entered is not lost.
-bool SerialPicker::finishTyping()
+// A number that was typed and not entered is not lost. Without one, a piece that lies on the counter would not
+// be on the bill.
+bool SerialPicker::finish()
 {
     const QStringList numbers = meantNumbers();
-    return isAnswered() || (numbers.size() == 1 && line().hasSerial(numbers.first())) || takeTyped();
+    const bool isTaken =
+        isAnswered() || (numbers.size() == 1 && line().hasSerial(numbers.first())) || takeTyped();
+    if (!isTaken) return false;
+    if (m_adds && line().serialNumbers() == m_before) {
+        m_refusal = qsTr("serialmissing");
+        Q_EMIT changed();
+        return false;
+    }
+    if (draft()) draft()->updateSelectedSerials(stockId(), line().serialNumbers()); // so many are meant
+    return true;
 }
 
 QCoro::Task<void> SerialPicker::fetch()
 {
+    if (!m_before) m_before = line().serialNumbers();
     if (m_loading || !line().record().imei.isEmpty()) co_return;
     m_loading = true;
     Q_EMIT changed();

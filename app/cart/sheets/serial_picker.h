@@ -28,6 +28,7 @@ class SerialPicker : public LineWatch {
     Q_PROPERTY(RowListModel *numbers READ numbers CONSTANT)
     Q_PROPERTY(QString typed MEMBER m_typed WRITE setTyped NOTIFY changed)
     Q_PROPERTY(QString refusal MEMBER m_refusal NOTIFY changed)
+    Q_PROPERTY(bool adds MEMBER m_adds) // one more piece; else it changes the numbers that are there
     Q_PROPERTY(bool loading MEMBER m_loading NOTIFY changed)
     Q_PROPERTY(bool failed MEMBER m_failed NOTIFY changed)
 public:
@@ -42,7 +43,7 @@ public:
     Q_INVOKABLE bool takeTyped(); // if not, `refusal` says why
     Q_INVOKABLE void toggle(const QString &number);
     Q_INVOKABLE bool isAnswered() const; // nothing was typed, or it was a search that has led to a number
-    Q_INVOKABLE bool finishTyping();     // false: what stands in the field is refused
+    Q_INVOKABLE bool finish();           // false: what stands in the field is refused, or nothing has come
 
 Q_SIGNALS:
     void changed();
@@ -58,6 +59,8 @@ private:
     QString m_typed;
     bool m_hasTicked = false; // since that was typed
     QString m_refusal;
+    bool m_adds = false;
+    std::optional<QStringList> m_before; // the numbers with which the sheet began
     bool m_loading = false;
     bool m_failed = false;
 };

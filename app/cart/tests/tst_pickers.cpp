@@ -312,6 +312,24 @@ private Q_SLOTS:
         QCOMPARE(m_draft->itemSubtotal(), 3 * 118);
     }
 
+    void aPieceToAddNeedsItsNumber()
+    {
+        m_draft->addSerial(Phone, u"A1"_s);
+        m_draft->refuseQuantity(Phone, 0);
+        open(u"ItemSerialNo"_s, Phone, {{u"adds"_s, true}});
+        press({Qt::Key_Return, Qt::Key_Tab, Qt::Key_Return}); // in the field, and "Done"
+        QVERIFY(isOpen() && m_window->find(u"Not added yet: scan or type its number"_s));
+        enter(u"a2"_s);
+        press({Qt::Key_Return});
+        QTRY_VERIFY(!isOpen());
+
+        m_draft->refuseQuantity(Phone, 0);
+        open(u"ItemSerialNo"_s, Phone);
+        press({Qt::Key_Return}); // so many are meant
+        QTRY_VERIFY(!isOpen());
+        QVERIFY(m_draft->requireQuantities());
+    }
+
     void aPurchaseTakesNoNumberThatIsInStock()
     {
         m_draft->setEditingBillType(BillType::Purchase);

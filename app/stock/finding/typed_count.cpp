@@ -82,7 +82,7 @@ void TypedCount::arrive(const std::shared_ptr<Number> &number, const Added &adde
 
 void TypedCount::forget(const std::shared_ptr<Number> &number)
 {
-    if (number == m_number) follow({});
+    if (number == m_number && !number->added.write) follow({});
 }
 
 int TypedCount::countOf(const Number &number)
