@@ -11,13 +11,12 @@ static const QString fromCreate = u"fromCreate"_s;
 void openJustSavedBill(const QString &billId, int paymentMode, double amountDue, bool isPressedFor)
 {
     Errand::begin();
-    QVariantMap properties{{u"orderId"_s, billId},
-                           {fromCreate, true},
-                           {u"autoPrint"_s, true},
-                           {u"paymentMode"_s, paymentMode},
-                           {u"amountDue"_s, Money::text(amountDue)}};
-    if (isPressedFor) properties.insert(u"isPressedFor"_s, true);
-    panelNavProvider->push(billPage, properties);
+    panelNavProvider->push(billPage, {{u"orderId"_s, billId},
+                                      {fromCreate, true},
+                                      {u"autoPrint"_s, true},
+                                      {u"paymentMode"_s, paymentMode},
+                                      {u"amountDue"_s, Money::text(amountDue)},
+                                      {u"isPressedFor"_s, isPressedFor}});
 }
 
 static bool isJustSaved(const PanelPage *page)

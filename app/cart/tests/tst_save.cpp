@@ -137,7 +137,8 @@ private Q_SLOTS:
                               {"fromCreate", true},
                               {"autoPrint", true},
                               {"paymentMode", int(PaymentMethodResult::Cash)},
-                              {"amountDue", "2000.00"}}));
+                              {"amountDue", "2000.00"},
+                              {"isPressedFor", false}}));
         QVERIFY(!openDialogs->waiting() && m_said.isEmpty());
         QTRY_VERIFY(billList->find(nextBill));
         QCOMPARE(billList->rows().size(), billsOfShop + 1);

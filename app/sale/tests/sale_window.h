@@ -12,7 +12,7 @@ protected:
     {
         addPage(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }");
         addPage(u"BillInvoiceScreen"_s, R"(Item { property var orderId; property var fromCreate
-            property var autoPrint; property var paymentMode; property var amountDue })");
+            property var autoPrint; property var paymentMode; property var amountDue; property var isPressedFor })");
     }
 
     void openShop()
