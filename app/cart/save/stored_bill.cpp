@@ -53,8 +53,8 @@ static void show(const StoredBill &bill, const BillTerms &terms, bool isSale, Op
     const int mode = bill.awaitsCode   ? int(PaymentMethodResult::Upi)
                      : terms.isByUpi() ? 0
                                        : terms.paymentMode;
-    // A code collects on sales alone.
-    openJustSavedBill(bill.id, isSale ? mode : 0, due, nextCustomer->takePrintKey());
+    const bool isPressedFor = nextCustomer->endSave();
+    openJustSavedBill(bill.id, isSale ? mode : 0, due, isPressedFor); // a code collects on sales alone
 }
 
 void followSave(QPointer<BillDraft> draft, const BillTerms &terms, const StoredBill &bill)

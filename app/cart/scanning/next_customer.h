@@ -24,7 +24,7 @@ public:
     // Behind what waits, or the saved bill's print. False: there is none, or its user has to answer first.
     bool queue(const QString &code);
     void giveSoon(const QString &code); // to the sale that has just begun with it
-    bool takePrintKey();                // true: F8 came right behind the save
+    bool endSave();                     // as the saved bill's page opens; true: F8 was pressed for that
     void clear() override { m_deeds.clear(); }
 
 private:
