@@ -62,5 +62,5 @@ private:
     qint64 m_isLateUntil = 0; // by the clock
 
     static inline qint64 m_restsAt = 0;             // the hand, unless more comes; by the clock
-    static inline std::weak_ptr<int> m_firstMoment; // of a question, while it lasts
+    static inline std::weak_ptr<int> m_firstMoment; // of a question: a time would outlast a test's clock
 };
