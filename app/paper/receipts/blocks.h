@@ -33,6 +33,7 @@ void grossTotal(Receipt &receipt);
 void discount(Receipt &receipt);
 void roundOff(Receipt &receipt);
 Block netTotal(QString (*asText)(double), Weight weight);
+void balanceDue(Receipt &receipt);
 void terms(Receipt &receipt);
 void upiCode(Receipt &receipt);
 void farewell(Receipt &receipt); // and the cut

@@ -37,6 +37,14 @@ receiptBlocks::Block receiptBlocks::netTotal(QString (*asText)(double), Weight w
     };
 }
 
+// The customer takes it home as his proof of what he has paid.
+void receiptBlocks::balanceDue(Receipt &receipt)
+{
+    if (!receipt.figures.showsBalanceDue) return;
+    receipt.totalRow(u"Balance Due"_s, rupees(receipt.figures.balanceDue), true);
+    receipt.printer.rule();
+}
+
 void receiptBlocks::terms(Receipt &receipt)
 {
     const QStringList &terms = receipt.figures.facts.terms;

@@ -16,14 +16,14 @@ QByteArray receipts::bill(const BillOnPaper &paper)
 {
     return print(paper, {logo, title, business, rule, detailRows, rule, items, rule, subtotalWithQuantity,
                          rule, gstList, chargeList, ifDiscounted({grossTotal, discount}), roundOff,
-                         netTotal(Money::text, Bold), terms, upiCode, farewell});
+                         netTotal(Money::text, Bold), balanceDue, terms, upiCode, farewell});
 }
 
 QByteArray receipts::bluetooth(const BillOnPaper &paper)
 {
     return print(paper, {logo, typeName, business, rule, detailHeadings, rule, items, rule, subtotal, rule,
                          gstTable, chargeTable, ifDiscounted({rule, grossTotal, rule, discount}), roundOff,
-                         netTotal(Money::text, Plain), terms, upiCode, farewell});
+                         netTotal(Money::text, Plain), balanceDue, terms, upiCode, farewell});
 }
 
 QByteArray receipts::counter(BillOnPaper paper)

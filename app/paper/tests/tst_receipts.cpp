@@ -95,6 +95,7 @@ struct Sums {
             if (!match.hasMatch() || line.contains("GST: ") || line.startsWith("Taxable: ")) continue;
 
             const double amount = (match.captured(1) + match.captured(2)).toDouble();
+            if (line.startsWith("Balance Due")) continue;
             if (line.startsWith("Subtotal"))
                 subtotal = amount;
             else if (line.startsWith("Gross Total"))
@@ -178,6 +179,8 @@ Round Off|+Rs.0.90
 =
 *NET TOTAL|Rs.10175.00
 =
+*Balance Due|Rs.10075.00
+=
 )" + terms + upi + thanks;
 
         QTest::newRow("bluetooth, GST hidden")
@@ -202,6 +205,8 @@ Delivery|59.00|-|-|59.00
 Total|59.00|0.00|0.00|59.00
 =
 NET TOTAL|Rs.295.00
+=
+*Balance Due|Rs.195.00
 =
 )" + terms + upi + thanks;
 
@@ -247,6 +252,8 @@ Discount|-Rs.85.83
 Round Off|-Rs.0.18
 =
 NET TOTAL|Rs.844.00
+=
+*Balance Due|Rs.744.00
 =
 )" + terms + upi + thanks;
 
