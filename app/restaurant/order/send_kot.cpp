@@ -120,6 +120,17 @@ QCoro::Task<void> sendKOT(int guestId, QString note, QPointer<QObject> waiting)
     });
 }
 
+// A ticket without an answer goes again as it was, and alone. What stood beside it when the button named the sum
+// of both follows; what has been added since does not.
+static QCoro::Task<void> sendAgainAndTheRest(int guestId)
+{
+    const GuestOrder pressed = guestOrders->of(guestId);
+    co_await sendKOT(guestId, pressed.note);
+    const GuestOrder rest = guestOrders->of(guestId);
+    if (rest.frozen.isEmpty() && !rest.lines.isEmpty() && rest.lines == pressed.lines)
+        co_await sendKOT(guestId, rest.note);
+}
+
 Answer onSendToKOTPressed(int guestId)
 {
     const GuestOrder order = guestOrders->of(guestId);
@@ -127,6 +138,6 @@ Answer onSendToKOTPressed(int guestId)
     if (order.frozen.isEmpty() && !order.lines.isEmpty())
         return Util::showAdaptiveSheet(u"KitchenNoteSheet"_s,
                                        {{u"guestId"_s, guestId}, {u"note"_s, order.note}});
-    sendKOT(guestId, order.note);
+    sendAgainAndTheRest(guestId);
     return {};
 }

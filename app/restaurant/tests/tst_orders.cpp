@@ -568,6 +568,17 @@ private Q_SLOTS:
         QCOMPARE(onServer(anil), u"2 Poha at 40"_s);
     }
 
+    void whatTheButtonNamedFollowsATicketWithoutAnAnswer()
+    {
+        guestOrders->changeQty(anil, m_poha, 2);
+        m_server.control(u"fail"_s, {{"path", kotPath}, {"status", 0}}); // stored
+        await(sendKOT(anil, {}));
+        guestOrders->changeQty(anil, m_dosa, 1);
+        onSendToKOTPressed(anil);
+        QTRY_COMPARE(unsent(anil), QString());
+        QCOMPARE(onServer(anil), u"2 Poha at 40, 1 Masala dosa at 90"_s);
+    }
+
     void aTicketIsKnownAgainByDishesWithoutIds()
     {
         const GuestOrder order{.frozen = {{.dish = {-3, -5}, .qty = 2}}, .isInDoubt = true};
