@@ -11,6 +11,8 @@ RowLayout {
     required property int guestId
     required property bool isBillRequested
     property FloorState floorState
+    property bool isMerged: false // his table, with others: each may have a Guest - A
+    readonly property string name: isMerged ? `${order.guestLabel} • ${order.tableName}` : order.guestLabel
     readonly property bool isOpen: floorState?.selectedGuestId === guestId
 
     OrderWatch { id: order; guestId: root.guestId }
@@ -22,11 +24,11 @@ RowLayout {
         radius: Theme.ButtonRadius
         bordercolor: root.isOpen ? Theme.accent : Theme.divider
         borderWidth: root.isOpen ? 2 : 1
-        text: order.guestLabel
+        text: root.name
         onClicked: root.floorState.selectSubBill(root.guestId)
 
         contentItem: Summary {
-            name: order.guestLabel
+            name: root.name
             total: order.sentTotal
             badge: order.hasUnsentLines ? qsTr("orderunsent") : root.isBillRequested ? qsTr("orderrequested") : ""
             tone: order.hasUnsentLines ? Theme.danger : RestaurantLook.waiting

@@ -64,7 +64,7 @@ CardBox {
             readonly property TableWatch watch: TableWatch { tableId: seated.modelData }
             model: watch.guests
 
-            GuestRow { floorState: root.floorState }
+            GuestRow { floorState: root.floorState; isMerged: root.tableIds.length > 1 }
         }
     }
     TableButtons {

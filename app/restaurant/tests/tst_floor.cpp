@@ -153,7 +153,7 @@ private Q_SLOTS:
         tap(u"Seats"_s);
         m_window->type(QString::number(seats));
         m_window->hold(Qt::Key_Return);
-        QTRY_VERIFY(m_window->isFree() && shows(u"Rao"_s) && shows(u"0 of %1 seats free"_s.arg(seats)));
+        QTRY_VERIFY(m_window->isFree() && shows(u"Rao • Table 1"_s) && shows(u"0 of %1 seats free"_s.arg(seats)));
         QCOMPARE(m_server.requests(u"pos/guest"_s), 1);
         QVERIFY(m_window->beside(joined, u"Add Guest"_s)->property("isQuiet").toBool());
         m_window->keepPicture(u"merged"_s);
@@ -163,7 +163,7 @@ private Q_SLOTS:
         m_window->tapBeside(u"All Tables"_s, u"Occupied"_s);
         QVERIFY(shows(joined) && !shows(tables()->find(4)->title()));
 
-        m_window->tapBeside(u"Rao"_s, u"Remove guest"_s);
+        m_window->tapBeside(u"Rao • Table 1"_s, u"Remove guest"_s);
         tap(u"Yes"_s);
         QTRY_VERIFY(m_window->isFree() && !shows(joined));
         tap(u"All Tables"_s);
