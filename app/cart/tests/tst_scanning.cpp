@@ -176,7 +176,10 @@ private Q_SLOTS:
         m_draft->typedCount()->end();
         QCOMPARE(quantity(product), 1);
         QTEST(m_draft->line(product)->isRefused(), "isRefused");
-        if (product == Phone) scan("A2");
+        if (product == Phone) {
+            scan("A2");
+            picker.setTyped(u"2"_s);
+        }
         QCOMPARE(m_draft->requireQuantities(), product == Phone);
     }
 
