@@ -45,6 +45,7 @@ ArrowScope {
             property real firstY
             property real inset // of the first card, from the top of the view
             property var places: new Map() // of the cards, when they were laid out last
+            property bool isSeen // else nobody has aimed at a card yet
 
             function noteSight() {
                 if (first && first.y !== firstY) return // the cards are just being laid out
@@ -61,7 +62,7 @@ ArrowScope {
                     const place = before.get(card)
                     return place?.x !== card.x || place.y + followed !== card.y || place.height !== card.height
                 })
-                if (moved.length === 0) return
+                if (!isSeen || moved.length === 0) return
                 cover.cards = cover.visible ? cover.cards.concat(moved) : moved
                 cover.begin()
             }
@@ -80,6 +81,10 @@ ArrowScope {
             }
 
             Repeater { id: cards }
+        }
+        Connections {
+            target: root.Window.window
+            function onAfterAnimating() { grid.isSeen = view.visible } // what is laid out is drawn now
         }
         JustMoved {
             id: cover
