@@ -20,11 +20,22 @@ static QCoro::Task<std::optional<SavedPrinter>> askToConnectCounterPrinter(QStri
     return askToConnect(printerRole::counter, qsTr("counterprinter"), message);
 }
 
+// A bill that doesn't come says nothing of the printer, which keeps its role.
+static Answer askToTryAgain()
+{
+    return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("counterbillnotloaded")},
+                                                   {u"message"_s, BillSettings::failure()},
+                                                   {u"confirm"_s, qsTr("retry")},
+                                                   {u"comesByItself"_s, true},
+                                                   {u"cancel"_s, qsTr("printnotnow")}});
+}
+
 // None also when another business is selected: its settings would be printed around the bill.
 static QCoro::Task<std::optional<BillOnPaper>> fetchBill(int businessId, QString orderId)
 {
     const BillReading reading(orderId);
-    const FetchedBill fetched = co_await reading.bill();
+    FetchedBill fetched = co_await reading.bill();
+    if (!fetched.failure.isEmpty()) fetched = co_await fetchBill(orderId); // an answer gets lost at times
     utils::showWarning(fetched.failure);
     if (!fetched.bill || business->id() != businessId) co_return std::nullopt;
     const bool areKnown = (co_await reading.settings()).toBool();
@@ -43,17 +54,18 @@ static QCoro::Task<bool> printAtCounter(int businessId, QString orderId, int ses
         const Loading loading = dialogs::showPelloraLoading(qsTr("printingbill"));
         loading.closeAfter(10s); // the waiter has other guests
         if (!paper) paper = co_await fetchBill(businessId, orderId);
-        QString failure = BillSettings::failure();
-        if (failure.isEmpty()) failure = qsTr("counterbillnotloaded");
-        if (paper) {
-            const PrintJob job =
-                co_await printReceipt({.printer = *printer, .session = session}, *paper, receipts::counter);
-            if (job.outcome == PrintJob::HandedOver) co_return true;
-            failure = outcomeWords::ofFailure(job);
+        if (!paper) {
+            loading.close();
+            if (session != Session::number() || !(co_await askToTryAgain()).toBool()) break;
+            continue;
         }
+        const PrintJob job =
+            co_await printReceipt({.printer = *printer, .session = session}, *paper, receipts::counter);
+        if (job.outcome == PrintJob::HandedOver) co_return true;
         loading.close();
         if (session != Session::number()) break;
-        printer = co_await askToConnectCounterPrinter(qsTr("counterprinterfailed", {{"why", failure}}));
+        printer = co_await askToConnectCounterPrinter(
+            qsTr("counterprinterfailed", {{"why", outcomeWords::ofFailure(job)}}));
     }
     co_return false;
 }

@@ -9,6 +9,7 @@
 #include "printing/tests/print_shop.h"
 #include "testing/sign_in.h"
 #include "testing/stand_in_server.h"
+#include <QSignalSpy>
 
 class CounterTest : public QObject {
     Q_OBJECT
@@ -140,10 +141,35 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{u"path"_s, u"pos_settings"_s}, {u"status"_s, 502}, {u"times"_s, 1}});
         auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
         QTRY_VERIFY_WITH_TIMEOUT(aSheetIsOpen(), 20'000);
-        QVERIFY(device.shows(prompt(BillSettings::failure())));
-        QVERIFY(device.click(u"Connect"_s) && device.click(u"Front"_s));
+        QVERIFY(device.shows(BillSettings::failure()));
+        QVERIFY(device.click(u"Retry"_s));
         QVERIFY(await(job));
         QTRY_COMPARE(device.front.jobs, receipt());
+    }
+
+    // Nobody is led to another printer, which would then print the bills of all tables.
+    void aBillWhoseAnswerIsLostIsReadAgain()
+    {
+        PrintShop device;
+        assign(savePrinter(u"Front"_s, device.front));
+        savePrinter(u"Kitchen"_s, device.kitchen);
+        const auto loseAnswers = [this](int times) {
+            m_server.control(u"fail"_s,
+                             {{u"path"_s, u"bills/getbill/*"_s}, {u"status"_s, 0}, {u"times"_s, times}});
+        };
+        const QSignalSpy said(messages.operator->(), &Messages::toast);
+        loseAnswers(1);
+        auto job = InvoicePrint::printRequestedBill(restaurant, m_order);
+        QTRY_COMPARE_WITH_TIMEOUT(device.front.jobs.size(), 1, 20'000);
+        QVERIFY(await(job) && said.isEmpty());
+
+        loseAnswers(2);
+        job = InvoicePrint::printRequestedBill(restaurant, m_order);
+        QVERIFY(device.shows(u"Could not load bill details for printing."_s));
+        QVERIFY(!device.window.find(u"Connect"_s));
+        QVERIFY(device.click(u"Retry"_s));
+        QVERIFY(await(job));
+        QTRY_COMPARE(device.front.jobs.size(), 2);
     }
 
     void oneAnswerServesAllBillsThatWait()
@@ -197,8 +223,8 @@ private Q_SLOTS:
         assign(printer);
         auto job = InvoicePrint::printRequestedBill(businessId, order);
         const bool loads = order == m_order && businessId == restaurant;
-        QVERIFY(device.shows(
-            prompt(loads ? QTest::currentDataTag() : "Could not load bill details for printing.")));
+        QVERIFY(device.shows(loads ? prompt(QTest::currentDataTag())
+                                   : u"Could not load bill details for printing."_s));
         QVERIFY(!openDialogs->waiting());
         QVERIFY(device.click(u"Not now"_s));
         QVERIFY(!await(job));
