@@ -2,6 +2,7 @@ import QtQuick
 import Quorvan.Core
 import Quorvan.Navigation
 import Quorvan.Restaurant
+import Quorvan.Stock
 
 // A guest's order as a page of its own: beside the floor, or over it in a narrow window.
 TakeOrderView {
@@ -13,6 +14,9 @@ TakeOrderView {
 
     Connections {
         target: PanelPageScope.page
-        function onOpenedAgain() { root.takeDishes() } // its guest was tapped again
+        function onOpenedAgain() { // its guest was tapped again
+            Stock.freshen()
+            root.takeDishes()
+        }
     }
 }

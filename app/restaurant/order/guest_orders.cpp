@@ -1,7 +1,10 @@
 #include "restaurant/order/guest_orders.h"
+#include "core/formats/money.h"
+#include "core/next_signal.h"
 #include "core/translation_service.h"
 #include "restaurant/restaurant_provider.h"
 #include "stock/finding/piece_count.h"
+#include "stock/stock_list.h"
 
 using namespace Qt::StringLiterals;
 
@@ -22,9 +25,31 @@ GuestOrders::GuestOrders()
     connect(&tables(), &TableList::changed, this, &GuestOrders::dropThoseWhoLeft);
 }
 
+// A dish that was picked from an old list, as on a page that has stayed open, takes its price from the next.
+static QCoro::Task<void> followPrice(int guestId, DishKey dish)
+{
+    if (stock->isFresh()) co_return;
+    if (!stock->loading()) stock->freshenForBill();
+    while (stock->loading())
+        co_await nextSignal(stock.operator->(), &ListLoader::stateChanged);
+
+    const std::optional<OrderLine> now = OrderLine::fromMenu(dish);
+    if (!now || !now->isPriced) co_return;
+    guestOrders->change(guestId, [&](GuestOrder &order) {
+        const auto line = std::ranges::find(order.lines, dish, &OrderLine::dish);
+        if (line == order.lines.end() || line->price == now->price) return;
+        utils::showWarning(qsTr("pricenow", {{u"name"_s, line->name()},
+                                             {u"price"_s, Money::price(now->price)},
+                                             {u"before"_s, Money::price(line->price)}}));
+        line->price = now->price;
+    });
+}
+
 void GuestOrders::changeQty(int guestId, DishKey dish, int step)
 {
     if (step > 0 && !takesMore(guestId)) return;
+    stock->keepPlaces();
+    const bool isNew = portions(guestId, dish) == 0;
     change(guestId, [=](GuestOrder &order) {
         const OrderLine *picked = order.line(dish);
         const std::optional<OrderLine> line = picked ? *picked : OrderLine::fromMenu(dish);
@@ -33,6 +58,7 @@ void GuestOrders::changeQty(int guestId, DishKey dish, int step)
         else if (line)
             order.add(*line, step);
     });
+    if (isNew) followPrice(guestId, dish);
 }
 
 int GuestOrders::portions(int guestId, DishKey dish) const

@@ -1,5 +1,6 @@
 #include "business/tests/till_settings.h"
 #include "components/tests/test_page.h"
+#include "core/clock.h"
 #include "core/formats/money.h"
 #include "core/storage/pref_utils.h"
 #include "core/theme.h"
@@ -245,6 +246,44 @@ private Q_SLOTS:
         QVERIFY(!shows(qsTr("ordersearchmenu")));
         tap(u"Guest - A"_s);
         QTRY_VERIFY(shows(qsTr("ordersearchmenu")));
+    }
+
+    // The owner changes prices at another till, of which no event tells.
+    void anOrderThatStaysOpenSellsAtTheNewPrice()
+    {
+        QVERIFY(await(stock->getStock_list()));
+        const auto idOf = [](const QString &name) {
+            return std::ranges::find(stock->rows(), name, &StockListDatum::productName)->stockId;
+        };
+        const auto change = [&](const QString &dish, int price) {
+            m_server.control(u"change_product"_s, {{"stock_id", idOf(dish)}, {"sale_price", price}});
+        };
+        const auto order = [this](const QString &dish) {
+            m_window->type(dish);
+            m_window->press(Qt::Key_Return);
+        };
+        const auto unsent = [] {
+            QStringList lines;
+            for (const OrderLine &line : guestOrders->of(2).lines)
+                lines += line.name() + u' ' + line.priceText();
+            return lines.join(u", "_s);
+        };
+        openBesideOrder();
+        tap(u"Guest - A"_s);
+        QTRY_VERIFY(shows(u"Poha"_s) && stock->isFresh());
+        order(u"poha"_s);
+        change(u"Poha"_s, 45);
+        change(u"Masala dosa"_s, 95);
+        const auto run = qScopeGuard(&Clock::run);
+        Clock::stopAt(Clock::now() + 30'000);
+        order(u"dosa"_s);
+        QTRY_COMPARE(unsent(), u"Poha ₹40.00, Masala dosa ₹95.00"_s); // the guest has been told the first one
+        QVERIFY(shows(u"Masala dosa: now ₹95.00 (was ₹90.00)"_s));
+
+        change(u"Paneer tikka"_s, 255);
+        tap(u"Guest - A"_s);
+        m_window->type(u"tikka"_s);
+        QTRY_VERIFY(shows(u"₹255.00"_s));
     }
 
     void theArrowsGoOnWhereAButtonWasSwitchedOff()
