@@ -38,10 +38,7 @@ void StockSearch::setOnlyForTables(bool only)
 
 void StockSearch::searchFor(const QString &typed, TypedCount *count)
 {
-    if (count && count->isNumber()) return;
-    const bool isNew = query() != typed.trimmed(); // else the field has only got it back
-    setQuery(typed);
-    if (count && isNew && this->count() == 0) count->findNothing();
+    ::searchFor(this, typed, count);
 }
 
 int StockSearch::stockIdAt(int row) const
