@@ -48,7 +48,12 @@ FocusScope {
                 label: creditNote.originalBillLabel
                 onClicked: creditNote.pickBill()
             }
-            ReturnedItems { width: parent.width; items: creditNote.items; onAdd: creditNote.addItems() }
+            ReturnedItems {
+                width: parent.width
+                draft: root.draft
+                items: creditNote.items
+                onAdd: creditNote.addItems()
+            }
             TotalRow { width: parent.width; label: qsTr("billsubtotal"); amount: creditNote.totals.itemSubtotal }
             SectionDivider { width: parent.width }
             ChargesSection { id: charges; width: parent.width; draft: root.draft; totals: creditNote.totals }

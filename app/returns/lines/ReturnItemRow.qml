@@ -25,7 +25,7 @@ LineCard {
     required amount
 
     function focusQuantity(batch) {
-        const field = batch < 0 ? plain : batchRows.itemAt(batch).nextItemInFocusChain()
+        const field = batch >= 0 ? batchRows.itemAt(batch).nextItemInFocusChain() : serials.itemAt(0) ?? plain
         field.forceActiveFocus(Qt.TabFocusReason)
     }
 
@@ -33,6 +33,7 @@ LineCard {
     onRemoved: items.remove(place)
 
     Repeater {
+        id: serials
         model: root.imeis.length
 
         CustomeCheckbox {
@@ -62,6 +63,7 @@ LineCard {
     }
     Remark {
         visible: root.isImeiTracked
+        color: root.isRefused ? Theme.textIn(Theme.danger, Theme.page) : Theme.muted
         text: Texts.fill(qsTr("returnedserials"), {count: root.returned, all: root.imeis.length, price: root.price})
     }
     Repeater {

@@ -4,12 +4,14 @@ import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Navigation // qmllint disable unused-imports
 import Quorvan.Returns
 
 // The lines of a credit note under their heading.
 Column {
     id: root
 
+    required property BillDraft draft
     required property ReturnedLines items
     signal add
 
@@ -26,7 +28,18 @@ Column {
             start: true
             lines: 1
         }
-        AddLink { id: link; text: qsTr("billadditem"); onClicked: root.add() }
+        ScannedCount { id: count; draft: root.draft }
+        AddLink {
+            id: link
+            text: qsTr("billadditem")
+            onClicked: root.add()
+            onActiveFocusChanged: if (!activeFocus) count.end()
+            Keys.forwardTo: [count]
+        }
+    }
+    Connections {
+        target: root.PanelPageScope.page
+        function onKeyboardReturned() { link.forceActiveFocus() }
     }
     Connections {
         target: root.items

@@ -97,6 +97,26 @@ void ReturnLineItem::refuseQty(int batch)
     refused.insert(batch);
 }
 
+bool ReturnLineItem::setCount(int count)
+{
+    if (isImeiTracked() || batches.size() > 1) return count == effectiveReturnQty();
+    return isBatchTracked() ? setBatchQty(0, count) : setQty(count);
+}
+
+void ReturnLineItem::refuseCount()
+{
+    if (!isBatchTracked()) refuseQty(NoBatch);
+    for (int batch = 0; batch < batches.size(); ++batch)
+        refuseQty(batch);
+}
+
+bool ReturnLineItem::isWhole() const
+{
+    if (isImeiTracked()) return std::ranges::all_of(imeis, &ReturnImeiLine::selected);
+    const auto isAll = [](const ReturnBatchLine &batch) { return batch.qty == batch.billedQty; };
+    return isBatchTracked() ? std::ranges::all_of(batches, isAll) : qty == billedQty;
+}
+
 // With all its digits: 0.125 kg must not become 0.13.
 static QString exactText(double quantity)
 {

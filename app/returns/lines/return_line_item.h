@@ -72,6 +72,10 @@ public:
     bool stepQty(int step);
     bool setBatchQty(int batch, int quantity);
     void refuseQty(int batch);
+    // Of the whole line. Which batches or serial numbers it means, only their own fields can tell.
+    bool setCount(int count);
+    void refuseCount();
+    bool isWhole() const; // all that was billed comes back
     bool isRefused() const { return refused.contains(NoBatch); }
 
     QString fullName() const { return fullProductName(productName, variantName); }

@@ -1,6 +1,7 @@
 #include "returns/lines/returned_lines.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "returns/lines/line_count.h"
 
 ReturnedLines::ReturnedLines(BillDraft *draft) : QObject(draft), m_draft(draft)
 {
@@ -24,8 +25,23 @@ bool ReturnedLines::takesAnythingBack() const
 void ReturnedLines::merge(const QList<ReturnLineItem> &lines)
 {
     if (m_draft->refusesChange()) return;
+    QList<ReturnLineItem> come = lines;
+    come.removeIf(
+        [this](const ReturnLineItem &line) { return find(line.place) && *find(line.place) == line; });
     m_items.mergeRows(lines);
     Q_EMIT changed();
+    if (!come.isEmpty()) awaitCount(come.last(), come.size() > 1);
+}
+
+void ReturnedLines::awaitCount(const ReturnLineItem &line, bool isOneOfSeveral)
+{
+    const auto put = [this](const ReturnLineItem &before, const ReturnLineItem &after) {
+        const ReturnLineItem *line = find(before.place);
+        if (m_draft->isFixed() || !line || *line != before) return false;
+        change(before.place, [&](ReturnLineItem &line) { line = after; });
+        return true;
+    };
+    m_draft->typedCount()->begin(countOf(line, put), isOneOfSeveral || !line.isWhole());
 }
 
 void ReturnedLines::clear()
@@ -65,6 +81,7 @@ void ReturnedLines::setSelected(int place, int imei, bool selected)
 {
     change(place, [&](ReturnLineItem &line) {
         if (imei >= 0 && imei < line.imeis.size()) line.imeis[imei].selected = selected;
+        line.refused.clear();
     });
 }
 

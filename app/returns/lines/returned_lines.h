@@ -35,6 +35,7 @@ Q_SIGNALS:
     void quantityCalled(int row, int batch); // to the keyboard
 
 private:
+    void awaitCount(const ReturnLineItem &line, bool isOneOfSeveral);
     void change(int place, const std::function<void(ReturnLineItem &)> &edit);
 
     BillDraft *const m_draft;

@@ -61,6 +61,7 @@ SimpleContainer {
                 }
             }
         }
+        Semibold { visible: root.trackingTag !== "" && root.returned !== root.billed; text: "× " + root.returned }
         Tag { text: root.trackingTag; color: Theme.accent }
         ReturnStepper {
             visible: root.trackingTag === ""

@@ -1,8 +1,9 @@
 import QtQuick
 import Quorvan.Components
+import Quorvan.Stock
 
 // Keeps the keyboard over a list. The arrows mark a row and Space presses it; until then Space is typed.
-SearchFieldWidget {
+CountedSearch {
     id: root
 
     required property KeyedList list
@@ -14,18 +15,22 @@ SearchFieldWidget {
         if (event.key === Qt.Key_Return || event.key === Qt.Key_Enter) {
             if (!event.isAutoRepeat) entered() // it may still be held from the sheet before
         } else if (isMarked && event.key === Qt.Key_Space) {
-            selectAll() // the next search replaces this one
-            if (!event.isAutoRepeat) list.take(Qt.Key_Return)
+            const presses = !event.isAutoRepeat && !isCounting // it only ends a number
+            rest()
+            if (presses) list.take(Qt.Key_Return)
         } else if (isMarked && (event.key === Qt.Key_Plus || event.key === Qt.Key_Minus)) {
             stepped(event.key === Qt.Key_Plus ? 1 : -1)
+        } else if (list.take(event.key)) {
+            typedCount?.end()
+            typedCount?.doubt() // the next number may be meant for the marked row
         } else {
-            return list.take(event.key)
+            return false
         }
         return true
     }
 
     focus: true
-    onTextChanged: list.currentIndex = -1
+    onQueryChanged: list.currentIndex = -1
     Component.onCompleted: list.currentIndex = -1
     Keys.onPressed: event => event.accepted = root.takeKey(event)
 }

@@ -30,6 +30,7 @@ SheetFrame {
         Layout.fillWidth: true
         hint: qsTr("searchoriginalbill")
         list: rows.view
+        query: bills.found.query
         onSearched: text => {
             bills.found.query = text
             pause.typed(text)

@@ -29,7 +29,9 @@ SheetFrame {
         Layout.fillWidth: true
         hint: qsTr("searchbilleditem")
         list: rows
-        onSearched: text => selection.found.query = text
+        query: selection.found.query
+        typedCount: selection.typedCount
+        onSearched: text => selection.type(text)
         onEntered: selection.enter(selection.found.sourceRow(rows.count === 1 ? 0 : rows.currentIndex))
         onStepped: step => selection.stepQty(selection.found.sourceRow(rows.currentIndex), step)
     }
@@ -62,7 +64,7 @@ SheetFrame {
         delegate: BilledItemRow {
             width: ListView.view.width - Theme.Near
             current: ListView.isCurrentItem
-            onClicked: selection.toggle(place)
+            onClicked: { selection.toggle(place); search.rest() }
             onStepped: step => selection.stepQty(place, step)
             onTyped: quantity => selection.setQty(place, quantity)
             onRefused: selection.refuseQty(place)

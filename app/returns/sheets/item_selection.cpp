@@ -2,6 +2,7 @@
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
+#include "returns/lines/line_count.h"
 #include "stock/stock_list.h"
 
 QString EnrichedReturnItem::trackingTag() const
@@ -53,9 +54,30 @@ void ItemSelection::setSelectedCategoryId(int id)
     Q_EMIT categoryChanged();
 }
 
+void ItemSelection::type(const QString &text)
+{
+    m_typedCount.hear(text);
+    searchFor(&m_found, text, &m_typedCount);
+}
+
 void ItemSelection::toggle(int place)
 {
+    m_typedCount.choose();
     m_enriched.update(place, [](EnrichedReturnItem &line) { line.selected = !line.selected; });
+    awaitCount(place);
+}
+
+void ItemSelection::awaitCount(int place)
+{
+    const EnrichedReturnItem *line = m_enriched.find(place);
+    if (!line || !line->selected) return;
+    const auto put = [this](const ReturnLineItem &before, const ReturnLineItem &after) {
+        const EnrichedReturnItem *line = m_enriched.find(before.place);
+        if (!line->selected || static_cast<const ReturnLineItem &>(*line) != before) return false;
+        return m_enriched.update(
+            before.place, [&](EnrichedReturnItem &line) { static_cast<ReturnLineItem &>(line) = after; });
+    };
+    m_typedCount.begin(countOf(*line, put), !line->isWhole());
 }
 
 void ItemSelection::stepQty(int place, int step)
@@ -81,19 +103,30 @@ void ItemSelection::refuseQty(int place)
 
 void ItemSelection::changeQty(int place, const std::function<bool(ReturnLineItem &)> &change)
 {
+    m_typedCount.choose();
     m_enriched.update(place, [&](EnrichedReturnItem &line) {
         if (line.trackingTag().isEmpty() && !change(line)) Util::showSnackBar(qsTr("morethanbilled"));
         line.selected = true;
     });
+    awaitCount(place);
 }
 
-// Unless a line has been ticked anew, Enter means the marked one. Those of the editor came ticked.
+// Unless a line has been ticked anew, Enter means the marked one. Those of the editor came ticked, and one
+// that the search hides was not searched for.
 void ItemSelection::enter(int markedPlace)
 {
+    if (m_typedCount.end()) return confirm();
+    if (m_found.count() == 0) {
+        m_typedCount.doubt();
+        return utils::showWarning(qsTr("nomatch", {{"text", m_found.query()}}), QStringLiteral("nomatch"));
+    }
     const auto before = [this](const EnrichedReturnItem &line) {
         return m_editor ? m_editor->items()->find(line.place) : nullptr;
     };
-    const auto isNew = [&](const EnrichedReturnItem &line) { return line.selected && !before(line); };
+    const auto isNew = [&](const EnrichedReturnItem &line) {
+        const bool isHidden = !m_found.query().isEmpty() && m_found.rowOf(line.place) < 0;
+        return line.selected && !before(line) && !isHidden;
+    };
     const auto isChanged = [&](const EnrichedReturnItem &line) {
         return line.selected && before(line) && *before(line) != line;
     };
@@ -106,6 +139,7 @@ void ItemSelection::enter(int markedPlace)
 
 void ItemSelection::confirm()
 {
+    m_typedCount.end();
     QList<ReturnLineItem> lines;
     for (const EnrichedReturnItem &line : m_enriched.rows()) {
         if (!line.selected) continue;

@@ -22,6 +22,7 @@ class ItemSelection : public QObject {
     QML_ELEMENT
     Q_PROPERTY(ReturnEditor *editor READ editor WRITE setEditor NOTIFY editorChanged)
     Q_PROPERTY(RowSearch *found READ found CONSTANT)
+    Q_PROPERTY(TypedCount *typedCount READ typedCount CONSTANT)
     Q_PROPERTY(QList<int> categories READ categories NOTIFY editorChanged)
     Q_PROPERTY(
         int selectedCategoryId READ selectedCategoryId WRITE setSelectedCategoryId NOTIFY categoryChanged)
@@ -34,10 +35,12 @@ public:
     ReturnEditor *editor() const { return m_editor; }
     void setEditor(ReturnEditor *editor);
     RowSearch *found() { return &m_found; }
+    TypedCount *typedCount() { return &m_typedCount; }
     QList<int> categories() const;
     int selectedCategoryId() const { return m_selectedCategoryId; }
     void setSelectedCategoryId(int id);
 
+    Q_INVOKABLE void type(const QString &text); // a search, or how many come of the line that was ticked last
     Q_INVOKABLE void toggle(int place);
     Q_INVOKABLE void stepQty(int place, int step);    // these three also tick the line
     Q_INVOKABLE void setQty(int place, int quantity); // but 0 takes its tick away
@@ -51,6 +54,7 @@ Q_SIGNALS:
     void categoryChanged();
 
 private:
+    void awaitCount(int place);
     void changeQty(int place, const std::function<bool(ReturnLineItem &)> &change);
 
     QPointer<ReturnEditor> m_editor;
@@ -58,4 +62,5 @@ private:
     RowList<EnrichedReturnItem, &EnrichedReturnItem::place> m_enriched{this};
     SearchTexts m_names{&m_enriched, [this](int row) { return QStringList{m_enriched.at(row).fullName()}; }};
     RowSearch m_found{this};
+    TypedCount m_typedCount{this};
 };
