@@ -62,6 +62,11 @@ T.TextField {
     onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
 
     EditMenu {}
+    AmountClick {
+        enabled: root.validator instanceof DecimalInputFormatter
+        amount: root
+        onReleased: root.tapped()
+    }
     FieldFrame {
         id: frame
         z: -1

@@ -127,6 +127,63 @@ private Q_SLOTS:
         QCOMPARE(stepper->property("times").toInt(), 1);
     }
 
+    void anAmountIsTypedOverAfterAClick_data()
+    {
+        QTest::addColumn<QString>("text"); // of 266.75
+        // "|" is a click behind it, "!" a tap there, "*" a double click on it, "<" a drag over its end.
+        for (const auto &[hand, text] :
+             {std::pair("|200", "200"), std::pair("!200", "200"), std::pair("||200", "266.75"),
+              std::pair("<9", "266.79"), std::pair("*5", "5.75"), std::pair("|200.50|3", "3")})
+            QTest::newRow(hand) << QString::fromLatin1(text);
+    }
+
+    void anAmountIsTypedOverAfterAClick()
+    {
+        Screen screen(R"(
+            Item {
+                HeadingTextFormField {
+                    objectName: "due"
+                    width: 300
+                    leftPadding: 0
+                    text: "266.75"
+                    validator: DecimalInputFormatter {}
+                }
+            })");
+        QQuickItem *due = screen.item(u"due"_s);
+        due->forceActiveFocus();
+        QMetaObject::invokeMethod(due, "selectAll"); // as a sheet does that asks for it
+        const auto placeOf = [&](int digit) {
+            QRectF place;
+            QMetaObject::invokeMethod(due, "positionToRectangle", Q_RETURN_ARG(QRectF, place),
+                                      Q_ARG(int, digit));
+            return place.center().toPoint();
+        };
+        const QPoint behind = placeOf(6) + QPoint(100, 0);
+        const auto send = [&](QEvent::Type type, Qt::MouseButtons held) {
+            QMouseEvent event(type, behind, screen.mapToGlobal(behind), Qt::LeftButton, held, {});
+            QCoreApplication::sendEvent(&screen, &event);
+        };
+        QPointingDevice *finger = QTest::createTouchDevice();
+        for (const QChar step : QString::fromUtf8(QTest::currentDataTag())) {
+            if (step == u'|') { // a busy machine tells it together with the next key
+                send(QEvent::MouseButtonPress, Qt::LeftButton);
+                send(QEvent::MouseButtonRelease, {});
+            } else if (step == u'!') {
+                QTest::touchEvent(&screen, finger).press(0, behind);
+                QTest::touchEvent(&screen, finger).release(0, behind);
+            } else if (step == u'*') {
+                QTest::mouseDClick(&screen, Qt::LeftButton, {}, placeOf(0));
+            } else if (step == u'<') {
+                QTest::mousePress(&screen, Qt::LeftButton, {}, behind);
+                QTest::mouseMove(&screen, placeOf(5));
+                QTest::mouseRelease(&screen, Qt::LeftButton, {}, placeOf(5));
+            } else {
+                screen.type(step);
+            }
+        }
+        QTEST(due->property("text").toString(), "text");
+    }
+
     void aPriceTakesMoreDecimals()
     {
         DecimalInputFormatter price;
