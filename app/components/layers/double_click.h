@@ -34,7 +34,7 @@ public:
     static void dropUnaimed();
 
 Q_SIGNALS:
-    void pressed(); // it counts, and nothing has got it yet
+    void pressed(const QPointF &place); // it counts, and nothing has got it yet
 
 private:
     bool eventFilter(QObject *watched, QEvent *event) override;

@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import QtQuick.Templates as T
 import Quorvan.Components
@@ -30,7 +31,13 @@ T.Popup {
     onWindowWidthChanged: close() // its field may be elsewhere now
     onClosed: if (focus) parent.forceActiveFocus(Qt.PopupFocusReason)
 
-    T.Overlay.modal: Item {}
+    // A press beside it only closes it. But who clicks into a field types at once: it has to get that press, too.
+    T.Overlay.modal: BesideList {
+        id: ground
+        list: root.contentItem
+
+        Connections { target: DoubleClick; function onPressed(place) { if (ground.coversField(place)) root.close() } }
+    }
 
     contentItem: Item { // from which Tab leads back to the field
         Keys.onTabPressed: root.close()

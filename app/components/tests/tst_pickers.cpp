@@ -447,6 +447,38 @@ private Q_SLOTS:
         rootNavigator->reset();
     }
 
+    void aPressBesideAnOpenListReachesOnlyAField_data()
+    {
+        QTest::addColumn<QString>("told"); // whether the list is open, the price and the button
+        QTest::newRow("Price") << "false,55,Save";
+        QTest::newRow("Save") << "false,9,Save";
+        QTest::newRow("State") << "false,9,Save";
+        QTest::newRow("Search...") << "true,9,Save";
+    }
+
+    void aPressBesideAnOpenListReachesOnlyAField()
+    {
+        addPage(u"PriceAndChoice"_s, R"(
+            FocusScope {
+                implicitHeight: 500
+                Column {
+                    readonly property string told: [state.isOpen, price.text, save.text].join()
+                    HeadingTextFormField { id: price; width: 300; headingtext: "Price"; hint: "Price"; text: "9"; validator: DecimalInputFormatter {} }
+                    AllDropdownTrigger { id: state; focus: true; width: 300; hint: "State"; multiple: true; items: ["Goa", "Kerala"] }
+                    MyButton { id: save; width: 300; implicitHeight: 400; text: "Save"; onClicked: text = "Saved" }
+                }
+            })");
+        TestWindow window({900, 600});
+        Util::showAdaptiveSheet(u"PriceAndChoice"_s);
+        QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->property("isOpen").isValid());
+        const QQuickItem *form = window.activeFocusItem()->parentItem();
+        window.press(Qt::Key_Space);
+        QVERIFY(window.click(QString::fromUtf8(QTest::currentDataTag())));
+        window.type(u"55"_s);
+        QTEST(form->property("told").toString(), "told");
+        openDialogs->closeSheets();
+    }
+
     // As a keyboard sends it.
     void anEnterRightAfterAChoiceGoesOnButAHeldOneDoesNot()
     {
