@@ -121,6 +121,7 @@ bool DraftLine::isStillOf(const StockListDatum &record) const
 
 void DraftLine::setQuantity(qint64 quantity)
 {
+    if (isSerialLine() && quantity == this->quantity()) m_refused.clear(); // so many are meant
     if (isBatchLine() || isSerialLine()) return;
     m_quantity = int(std::clamp<qint64>(quantity, 0, MostQuantity));
     m_refused.clear();

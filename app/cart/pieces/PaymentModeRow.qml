@@ -10,6 +10,7 @@ import Quorvan.Dialogs
 RowLayout {
     id: root
 
+    required property BillDraft draft
     required property PaymentChoice payment
     readonly property var offered: TillSettings.paymentMethods
     readonly property bool isKnown: payment.methods.length > 0
@@ -32,8 +33,11 @@ RowLayout {
         visible: root.isKnown
         text: root.payment.shownName
         textsize: Theme.Body
-        onClicked: Dialogs.showAdaptiveSheet("PaymentModeSheet", {methods: root.payment.methods, chosenId: root.payment.method.id})
-            .then(id => { if (id) root.payment.choose(id) })
+        onClicked: {
+            root.draft.typedCount.doubt() // what is typed beside the sheet is for an amount
+            Dialogs.showAdaptiveSheet("PaymentModeSheet", {methods: root.payment.methods, chosenId: root.payment.method.id})
+                .then(id => { if (id) root.payment.choose(id) })
+        }
     }
     RetryNotice {
         id: notice

@@ -1,4 +1,5 @@
 #include "cart/sheets/serial_picker.h"
+#include "cart/picker/one_more.h"
 #include "core/translation_service.h"
 #include "stock/stock_list.h"
 
@@ -88,7 +89,9 @@ bool SerialPicker::finish()
         Q_EMIT changed();
         return false;
     }
-    if (draft()) draft()->updateSelectedSerials(stockId(), line().serialNumbers()); // so many are meant
+    if (!draft() || line().serialNumbers().isEmpty()) return true;
+    draft()->updateSelectedSerials(stockId(), line().serialNumbers()); // so many are meant
+    awaitCount(draft())({.stockId = stockId()});
     return true;
 }
 

@@ -323,7 +323,8 @@ private Q_SLOTS:
         press({Qt::Key_Return});
         QTRY_VERIFY(!isOpen());
 
-        m_draft->refuseQuantity(Phone, 0);
+        m_draft->typedCount()->hear(u"3"_s);
+        QVERIFY(!m_draft->requireQuantities());
         open(u"ItemSerialNo"_s, Phone);
         press({Qt::Key_Return}); // so many are meant
         QTRY_VERIFY(!isOpen());

@@ -161,6 +161,7 @@ private Q_SLOTS:
         QTest::addColumn<QString>("number");
         QTest::addColumn<bool>("isRefused");
         QTest::newRow("none") << u"Loose"_s << int(Loose) << u"0"_s << true;
+        QTest::newRow("none, pressed twice") << u"Loose"_s << int(Loose) << u"00"_s << true;
         QTest::newRow("the piece itself") << u"A1"_s << int(Phone) << u"1"_s << false;
         QTest::newRow("another piece, without its number") << u"A1"_s << int(Phone) << u"2"_s << true;
     }
@@ -177,6 +178,9 @@ private Q_SLOTS:
         QCOMPARE(quantity(product), 1);
         QTEST(m_draft->line(product)->isRefused(), "isRefused");
         if (product == Phone) {
+            picker.setTyped(u"1"_s); // the correction
+            m_draft->typedCount()->end();
+            QVERIFY(!m_draft->line(product)->isRefused());
             scan("A2");
             picker.setTyped(u"2"_s);
         }

@@ -28,9 +28,9 @@ TypedText readTyped(const QString &text, int mostDigits)
     const QString typed = withPlainDigits(text.trimmed());
     if (fraction.match(typed).hasMatch()) return {TypedText::Fraction};
     if (!isNumber(typed)) return {TypedText::Words};
-    if (typed == u'0') return {TypedText::Unclear}; // none, or the beginning of a code
-    if (typed.startsWith(u'0') || typed.size() > digitsOfGrams) return {TypedText::Code};
-    if (typed.size() > mostDigits || mayBeCode(typed)) return {TypedText::Unclear};
+    const bool hasZero = typed.startsWith(u'0'); // one key too many, or the beginning of a code
+    if (typed.size() > (hasZero ? mostDigits : digitsOfGrams)) return {TypedText::Code};
+    if (hasZero || typed.size() > mostDigits || mayBeCode(typed)) return {TypedText::Unclear};
     return {TypedText::Pieces, typed.toInt()};
 }
 
