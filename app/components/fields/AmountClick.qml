@@ -1,7 +1,7 @@
 import QtQuick
 
-// Lies over an amount until it is clicked, which marks it: behind its two decimals the field would take no digit. Then
-// the field gets the clicks, and the next one places the cursor, until something is typed or the keyboard leaves.
+// Lies over an amount. Each click marks all of it, to be typed over: behind its two decimals the field would take no
+// digit, and a double click would mark the paise. The arrows place the cursor, and a drag selects.
 MouseArea {
     id: root
 
@@ -20,12 +20,5 @@ MouseArea {
     onReleased: {
         amount.forceActiveFocus(Qt.MouseFocusReason)
         if (!isDrag) amount.selectAll()
-        visible = false
-    }
-
-    Connections {
-        target: root.enabled ? root.amount : null
-        function onTextEdited() { root.visible = true }
-        function onActiveFocusChanged() { if (!root.amount.activeFocus) root.visible = true }
     }
 }

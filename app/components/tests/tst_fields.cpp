@@ -132,8 +132,8 @@ private Q_SLOTS:
         QTest::addColumn<QString>("text"); // of 266.75
         // "|" is a click behind it, "!" a tap there, "*" a double click on it, "<" a drag over its end.
         for (const auto &[hand, text] :
-             {std::pair("|200", "200"), std::pair("!200", "200"), std::pair("||200", "266.75"),
-              std::pair("<9", "266.79"), std::pair("*5", "5.75"), std::pair("|200.50|3", "3")})
+             {std::pair("|200", "200"), std::pair("!200", "200"), std::pair("||200", "200"),
+              std::pair("<9", "266.79"), std::pair("*5", "5"), std::pair("|200.50|3", "3")})
             QTest::newRow(hand) << QString::fromLatin1(text);
     }
 
