@@ -1,6 +1,7 @@
 #include "cart/sheets/serial_picker.h"
 #include "cart/picker/one_more.h"
 #include "core/translation_service.h"
+#include "stock/finding/piece_count.h"
 #include "stock/stock_list.h"
 
 SerialPicker::SerialPicker(QObject *parent) : LineWatch(parent)
@@ -51,11 +52,21 @@ QStringList SerialPicker::meantNumbers() const
     return sellable;
 }
 
+// "2" behind a code means two pieces. Where these are numbered so, the shop has entered them.
+bool SerialPicker::isCount(const QString &number) const
+{
+    const bool isEntered = std::ranges::count(line().record().imei, number, &ImeiDatum::imeiNumber) > 0;
+    return !isEntered && readTyped(number).pieces > 0;
+}
+
 bool SerialPicker::takeTyped()
 {
     const QStringList numbers = meantNumbers();
-    if (numbers.size() == 1) return add(numbers.first());
-    m_refusal = qsTr("serialunclear", {{"count", numbers.size()}, {"typed", m_typed.trimmed()}});
+    const QString typed = m_typed.trimmed();
+    const bool isClear = numbers.size() == 1;
+    if (isClear && !isCount(numbers.first())) return add(numbers.first());
+    m_refusal = isClear ? qsTr("serialiscount", {{"number", typed}})
+                        : qsTr("serialunclear", {{"count", numbers.size()}, {"typed", typed}});
     Q_EMIT changed();
     return false;
 }
@@ -84,8 +95,11 @@ bool SerialPicker::finish()
     const bool isTaken =
         isAnswered() || (numbers.size() == 1 && line().hasSerial(numbers.first())) || takeTyped();
     if (!isTaken) return false;
-    if (m_adds && line().serialNumbers() == m_before) {
-        m_refusal = qsTr("serialmissing");
+    const QString missing = qsTr("serialmissing");
+    // Who scans a box's number first, and then its code, has added it.
+    const bool isThere = m_refusal == missing && !line().serialNumbers().isEmpty();
+    if (m_adds && line().serialNumbers() == m_before && !isThere) {
+        m_refusal = missing;
         Q_EMIT changed();
         return false;
     }

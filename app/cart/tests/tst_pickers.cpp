@@ -314,8 +314,6 @@ private Q_SLOTS:
 
     void aPieceToAddNeedsItsNumber()
     {
-        m_draft->addSerial(Phone, u"A1"_s);
-        m_draft->refuseQuantity(Phone, 0);
         open(u"ItemSerialNo"_s, Phone, {{u"adds"_s, true}});
         press({Qt::Key_Return, Qt::Key_Tab, Qt::Key_Return}); // in the field, and "Done"
         QVERIFY(isOpen() && m_window->find(u"Not added yet: scan or type its number"_s));
@@ -331,6 +329,17 @@ private Q_SLOTS:
         QVERIFY(m_draft->requireQuantities());
     }
 
+    void aBoxesCodeBehindItsNumberEndsWithASecondEnter()
+    {
+        m_draft->addSerial(Phone, u"A1"_s);
+        open(u"ItemSerialNo"_s, Phone, {{u"adds"_s, true}});
+        press({Qt::Key_Return});
+        QVERIFY(isOpen());
+        press({Qt::Key_Tab, Qt::Key_Return});
+        QTRY_VERIFY(!isOpen());
+        QCOMPARE(serials(), u"A1"_s);
+    }
+
     void aPurchaseTakesNoNumberThatIsInStock()
     {
         m_draft->setEditingBillType(BillType::Purchase);
@@ -340,6 +349,8 @@ private Q_SLOTS:
         QVERIFY(m_window->find(u"a1 is already in stock"_s));
         enter(u"x7"_s);
         enter(u"gone"_s); // sold, and bought back
+        enter(u"20"_s); // glasses, whose code was refused here
+        QVERIFY(m_window->find(u"20 not added: scan or type the number of each piece"_s));
         QCOMPARE(serials(), u"x7 GONE"_s);
         m_window->type(u"A2"_s);
         press({Qt::Key_Tab, Qt::Key_Return});
