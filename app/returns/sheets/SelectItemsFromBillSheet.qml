@@ -32,7 +32,7 @@ SheetFrame {
         query: selection.found.query
         typedCount: selection.typedCount
         onSearched: text => selection.type(text)
-        onEntered: selection.enter(selection.found.sourceRow(rows.count === 1 ? 0 : rows.currentIndex))
+        onEntered: selection.enter(selection.found.sourceRow(rows.currentIndex))
         onStepped: step => selection.stepQty(selection.found.sourceRow(rows.currentIndex), step)
     }
     ChipStrip {

@@ -116,7 +116,10 @@ void ItemSelection::changeQty(int place, const std::function<bool(ReturnLineItem
 void ItemSelection::enter(int markedPlace)
 {
     if (m_typedCount.end()) return confirm();
-    if (m_found.count() == 0) {
+    // Many goods have a figure in their names, and who types 4 with nothing ticked has not searched for it.
+    const bool isNumber = TypedCount::reads(m_found.query());
+    if (markedPlace < 0 && m_found.count() == 1 && !isNumber) markedPlace = m_found.sourceRow(0);
+    if (m_found.count() == 0 || (markedPlace < 0 && isNumber)) {
         m_typedCount.doubt();
         return utils::showWarning(qsTr("nomatch", {{"text", m_found.query()}}), QStringLiteral("nomatch"));
     }

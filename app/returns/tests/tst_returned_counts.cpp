@@ -77,6 +77,7 @@ private Q_SLOTS:
             "Pressure 1");
         row("behind a text that found nothing",
             "click Eggs, type xyz, Return, Escape, type 1, Return, type 1, Return, Return, F9", "Eggs 1");
+        row("a number before the tick", "type 3, Return, Escape, click Eggs, type 1, Return, F9", "Eggs 1");
         row("a search that hides a tick", "click Eggs, type rice, Return, F9", "Eggs 3, Basmati 2.5");
     }
     void whatIsTypedComesBack()
