@@ -15,7 +15,7 @@ ValueField {
         typed.set(key, before)
         selectAll()
     }
-    onPressed: typing.beginAnew()
+    onTapped: typing.beginAnew()
     Keys.onPressed: event => typing.hear(event)
 
     QuantityTyping { id: typing; input: root }

@@ -62,9 +62,9 @@ T.TextField {
     onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
 
     EditMenu {}
-    AmountClick {
-        enabled: root.validator instanceof DecimalInputFormatter
-        amount: root
+    FigureClick {
+        enabled: root.validator instanceof DecimalInputFormatter || root.validator instanceof QuantityFormatter
+        figure: root
         onReleased: root.tapped()
     }
     FieldFrame {

@@ -117,7 +117,7 @@ FocusScope {
         Accessible.name: root.name
         onTextEdited: take()
         onActiveFocusChanged: if (activeFocus) selectAll(); else root.endTyping()
-        onPressed: typing.beginAnew()
+        onTapped: typing.beginAnew()
         Keys.onReturnPressed: event => accept(event)
         Keys.onEnterPressed: event => accept(event)
         Keys.onTabPressed: event => {
@@ -137,14 +137,13 @@ FocusScope {
     TextMetrics { id: full; text: field.text || "0"; font { family: field.font.family; pixelSize: Theme.Body; weight: Font.Bold } }
     QuantityFormatter { id: wholeNumber; digits: 9 }
     QuantityTyping { id: typing; input: field }
-    // The field itself would undo the selection with the click that brings the keyboard.
     MouseArea {
         anchors.fill: parent
-        visible: root.readOnly || !field.activeFocus
+        visible: root.readOnly
         cursorShape: Qt.IBeamCursor
         onClicked: {
             field.forceActiveFocus(Qt.MouseFocusReason)
-            if (root.readOnly) root.accepted()
+            root.accepted()
         }
     }
     StepButton { width: root.plus ? 32 : 38; iconName: "remove"; text: qsTr("oneless"); enabled: root.hasLess; onClicked: root.step(-1) }

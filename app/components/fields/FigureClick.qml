@@ -1,0 +1,24 @@
+import QtQuick
+
+// Lies over an amount or a quantity. Each click marks all of it, to be typed over: behind two decimals the field would
+// take no digit, and 2 beside a 1 would be 21. The arrows place the cursor, and a drag selects.
+MouseArea {
+    id: root
+
+    required property TextInput figure
+    property real from
+    property bool isDrag: false
+
+    anchors.fill: parent
+    cursorShape: Qt.IBeamCursor
+    preventStealing: isDrag
+    onPressed: mouse => { from = mouse.x; isDrag = false }
+    onPositionChanged: mouse => {
+        if (Math.abs(mouse.x - from) > drag.threshold) isDrag = true
+        if (isDrag) figure.select(figure.positionAt(from), figure.positionAt(mouse.x))
+    }
+    onReleased: {
+        figure.forceActiveFocus(Qt.MouseFocusReason)
+        if (!isDrag) figure.selectAll()
+    }
+}
