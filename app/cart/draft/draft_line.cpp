@@ -130,7 +130,7 @@ void DraftLine::setQuantity(qint64 quantity)
 void DraftLine::refuseQuantity(int batchId)
 {
     const bool isOnBill = batchId ? batch(batchId).value_or(LineBatch()).selectedQty > 0
-                                    : m_quantity > 0 || !m_serials.isEmpty();
+                                  : m_quantity > 0 || !m_serials.isEmpty();
     if (isOnBill) m_refused.insert(batchId);
 }
 

@@ -21,14 +21,15 @@ static const Batch *clearBatch(const DraftLine &line, BillType type)
 }
 
 // Who scans one piece may not have thought of the box in which the line counts, nor who scans a strip of the
-// tablet: medicines come in batches, or begin with the strip. The warnings follow each other, or a chemist would soon have twenty
-// before him.
+// tablet: medicines come in batches, or begin with the strip. The warnings follow each other, or a chemist
+// would soon have twenty before him.
 static void tellUnit(const DraftLine &line, int batchId)
 {
     const StockListDatum &product = line.record();
     const LineBatch batch = line.batch(batchId).value_or(LineBatch());
     const StockUnit *unit = batchId ? product.unit(batch.unitId) : line.unit();
-    const bool isClear = batchId ? product.units.size() < 2 : unit == product.baseUnit() && unit == product.saleUnit();
+    const bool isClear =
+        batchId ? product.units.size() < 2 : unit == product.baseUnit() && unit == product.saleUnit();
     if (!unit || isClear) return;
     const qint64 count = batchId ? batch.selectedQty : line.quantity();
     utils::showWarning(

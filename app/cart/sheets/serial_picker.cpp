@@ -87,8 +87,8 @@ bool SerialPicker::isAnswered() const
     return m_hasTicked || m_typed.trimmed().isEmpty();
 }
 
-// A number that was typed and not entered is not lost. Without one, a piece that lies on the counter would not
-// be on the bill.
+// A number that was typed and not entered is not lost. Without one, a piece that lies on the counter would
+// not be on the bill.
 bool SerialPicker::finish()
 {
     const QStringList numbers = meantNumbers();

@@ -349,7 +349,7 @@ private Q_SLOTS:
         QVERIFY(m_window->find(u"a1 is already in stock"_s));
         enter(u"x7"_s);
         enter(u"gone"_s); // sold, and bought back
-        enter(u"20"_s); // glasses, whose code was refused here
+        enter(u"20"_s);   // glasses, whose code was refused here
         QVERIFY(m_window->find(u"20 not added: scan or type the number of each piece"_s));
         QCOMPARE(serials(), u"x7 GONE"_s);
         m_window->type(u"A2"_s);

@@ -120,14 +120,18 @@ QCoro::Task<void> sendKOT(int guestId, QString note, QPointer<QObject> waiting)
     });
 }
 
-// A ticket without an answer goes again as it was, and alone. What stood beside it when the button named the sum
-// of both follows; what has been added since does not.
+// A ticket without an answer goes again as it was, and alone. What stood beside it when the button named the
+// sum of both follows; what has been added since does not.
 static QCoro::Task<void> sendAgainAndTheRest(int guestId)
 {
+    const auto isSame = [](const OrderLine &one, const OrderLine &other) { // its price may have changed
+        return one.dish == other.dish && one.qty == other.qty;
+    };
     const GuestOrder pressed = guestOrders->of(guestId);
     co_await sendKOT(guestId, pressed.note);
     const GuestOrder rest = guestOrders->of(guestId);
-    if (rest.frozen.isEmpty() && !rest.lines.isEmpty() && rest.lines == pressed.lines)
+    if (rest.frozen.isEmpty() && !rest.lines.isEmpty() &&
+        std::ranges::equal(rest.lines, pressed.lines, isSame))
         co_await sendKOT(guestId, rest.note);
 }
 

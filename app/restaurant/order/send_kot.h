@@ -3,8 +3,8 @@
 #include <QCoroTask>
 #include <QPointer>
 
-// "SEND TO KOT": opens the sheet that asks for the note and sends, and gives its answer. After a ticket without
-// an answer from the server it sends that again, and then what has been ordered since.
+// "SEND TO KOT": opens the sheet that asks for the note and sends, and gives its answer. After a ticket
+// without an answer from the server it sends that again, and then what has been ordered since.
 Answer onSendToKOTPressed(int guestId);
 
 // Sends a guest's unsent lines as one ticket, and prints or confirms it. It needs no screen, and leaves the

@@ -154,7 +154,8 @@ private Q_SLOTS:
         tap(u"Seats"_s);
         m_window->type(QString::number(seats));
         m_window->hold(Qt::Key_Return);
-        QTRY_VERIFY(m_window->isFree() && shows(u"Rao • Table 1"_s) && shows(u"0 of %1 seats free"_s.arg(seats)));
+        QTRY_VERIFY(m_window->isFree() && shows(u"Rao • Table 1"_s) &&
+                    shows(u"0 of %1 seats free"_s.arg(seats)));
         QCOMPARE(m_server.requests(u"pos/guest"_s), 1);
         QVERIFY(m_window->beside(joined, u"Add Guest"_s)->property("isQuiet").toBool());
         m_window->keepPicture(u"merged"_s);
