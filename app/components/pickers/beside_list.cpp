@@ -6,6 +6,7 @@
 
 bool BesideList::coversField(const QPointF &place) const
 {
+    if (!window()) return false; // its list has just closed
     const QQuickItem *taker = takerAt(place, window()->contentItem());
     return taker && taker->cursor().shape() == Qt::IBeamCursor && !m_list->isAncestorOf(taker);
 }

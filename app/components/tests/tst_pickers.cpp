@@ -451,6 +451,7 @@ private Q_SLOTS:
     {
         QTest::addColumn<QString>("told"); // whether the list is open, the price and the button
         QTest::newRow("Price") << "false,55,Save";
+        QTest::newRow("Price, Save") << "false,9,Saved"; // in one go
         QTest::newRow("Save") << "false,9,Save";
         QTest::newRow("State") << "false,9,Save";
         QTest::newRow("Search...") << "true,9,Save";
@@ -473,7 +474,19 @@ private Q_SLOTS:
         QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->property("isOpen").isValid());
         const QQuickItem *form = window.activeFocusItem()->parentItem();
         window.press(Qt::Key_Space);
-        QVERIFY(window.click(QString::fromUtf8(QTest::currentDataTag())));
+        QList<QPoint> aims;
+        for (const QString &text : QString::fromUtf8(QTest::currentDataTag()).split(u", "_s)) {
+            const QQuickItem *aim = window.find(text);
+            aims += aim->mapToScene(aim->boundingRect().center()).toPoint();
+        }
+        for (const QPointF aim : aims) {
+            for (const auto &[type, held] : {std::pair(QEvent::MouseButtonPress, Qt::LeftButton),
+                                             {QEvent::MouseButtonRelease, Qt::NoButton}}) {
+                QMouseEvent event(type, aim, window.mapToGlobal(aim), Qt::LeftButton, held, {});
+                event.setTimestamp(QTest::lastMouseTimestamp += 60'000);
+                QCoreApplication::sendEvent(&window, &event);
+            }
+        }
         window.type(u"55"_s);
         QTEST(form->property("told").toString(), "told");
         openDialogs->closeSheets();
