@@ -207,8 +207,14 @@ bool BillDraft::refuseQuantity(int stockId, int batchId)
 bool BillDraft::requireQuantities()
 {
     const QList<QuantityPlace> refused = places(&DraftLine::isRefused);
-    if (!refused.isEmpty()) Q_EMIT quantityCalled(refused.first());
-    return refused.isEmpty();
+    if (refused.isEmpty()) return true;
+    const QuantityPlace place = refused.first();
+    Q_EMIT quantityCalled(place);
+    if (line(place.stockId)->isSerialLine()) { // its field takes no digits: they come by the search
+        setLatest(place);
+        m_typedCount.begin(oneMoreAt(place));
+    }
+    return false;
 }
 
 QList<QuantityPlace> BillDraft::places(bool (DraftLine::*holds)(int batchId) const) const

@@ -52,11 +52,13 @@ QStringList SerialPicker::meantNumbers() const
     return sellable;
 }
 
-// "2" behind a code means two pieces. Where these are numbered so, the shop has entered them.
-bool SerialPicker::isCount(const QString &number) const
+// "2" behind a code means two pieces, also if one has a 2 in its number; two digits and more may be the end
+// of that. Where the pieces are numbered so, the shop has entered them.
+bool SerialPicker::isCount(const QString &typed, const QString &found) const
 {
-    const bool isEntered = std::ranges::count(line().record().imei, number, &ImeiDatum::imeiNumber) > 0;
-    return !isEntered && readTyped(number).pieces > 0;
+    const bool isEntered = std::ranges::count(line().record().imei, typed, &ImeiDatum::imeiNumber) > 0;
+    const int mostDigits = found == typed ? digitsOfPieces : 1;
+    return !isEntered && typed.size() <= mostDigits && readTyped(typed).isNumber();
 }
 
 bool SerialPicker::takeTyped()
@@ -64,7 +66,7 @@ bool SerialPicker::takeTyped()
     const QStringList numbers = meantNumbers();
     const QString typed = m_typed.trimmed();
     const bool isClear = numbers.size() == 1;
-    if (isClear && !isCount(numbers.first())) return add(numbers.first());
+    if (isClear && !isCount(typed, numbers.first())) return add(numbers.first());
     m_refusal = isClear ? qsTr("serialiscount", {{"number", typed}})
                         : qsTr("serialunclear", {{"count", numbers.size()}, {"typed", typed}});
     Q_EMIT changed();

@@ -52,7 +52,7 @@ private:
     QCoro::Task<void> fetch();
     void offerNumbers();
     QStringList meantNumbers() const;
-    bool isCount(const QString &number) const;
+    bool isCount(const QString &typed, const QString &found) const;
     bool add(const QString &number);
 
     RowList<SerialOffer, &SerialOffer::number> m_numbers{this};

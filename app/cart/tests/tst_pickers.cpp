@@ -376,6 +376,8 @@ private Q_SLOTS:
         QTest::newRow("listed") << u"a1"_s << u"A1"_s << QString();
         QTest::newRow("a part of two") << u"a"_s << QString() << u"2 numbers contain a. Choose one."_s;
         QTest::newRow("a part of one, and of a sold one") << u"471"_s << u"B-4471"_s << QString();
+        QTest::newRow("a count, though it is in one")
+            << u"7"_s << QString() << u"7 not added: scan or type the number of each piece"_s;
         QTest::newRow("a part of a sold one") << u"4710"_s << QString() << u"C-44710 is already sold"_s;
         QTest::newRow("listed, and a part of a sold one") << u"c-4"_s << u"C-4"_s << QString();
     }
