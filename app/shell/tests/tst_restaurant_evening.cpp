@@ -178,7 +178,7 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->isFree() && shows(u"Table 1 + Table 2"_s));
         order({u"500 ml"_s, u"500 ml"_s});
         QTRY_VERIFY(m_window->isFree() && !guestOrders->hasUnsentLines(1));
-        tap(u"Bela"_s);
+        tap(u"Bela • Table 1"_s);
         order({u"dosa"_s, u"dosa"_s, u"lassi"_s, u"500 ml"_s});
         m_window->addGuest(u"Table 3"_s, u"Rao"_s);
         tap(u"Rao"_s);
