@@ -1,7 +1,6 @@
 #include "components/pickers/beside_list.h"
 #include <QCursor>
 #include <QQuickWindow>
-#include <private/qquickitem_p.h>
 #include <ranges>
 
 bool BesideList::coversField(const QPointF &place) const
@@ -17,8 +16,9 @@ const QQuickItem *BesideList::takerAt(const QPointF &place, const QQuickItem *wi
     if (within == this || !within->isVisible() || !within->isEnabled()) return nullptr;
     const bool isHit = within->contains(within->mapFromScene(place));
     if (within->clip() && !isHit) return nullptr;
-    for (const QQuickItem *child :
-         QQuickItemPrivate::get(within)->paintOrderChildItems() | std::views::reverse)
+    QList<QQuickItem *> children = within->childItems();
+    std::ranges::stable_sort(children, {}, &QQuickItem::z); // as they are painted
+    for (const QQuickItem *child : children | std::views::reverse)
         if (const QQuickItem *taker = takerAt(place, child)) return taker;
     const bool takesPresses =
         within != parentItem() && within->acceptedMouseButtons().testFlag(Qt::LeftButton);
