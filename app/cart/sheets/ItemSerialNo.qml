@@ -6,7 +6,8 @@ import Quorvan.Components
 import Quorvan.Core
 
 // Chooses the serial numbers of a product that go on a bill. The keyboard stays in the field: Enter takes
-// what is typed, or the row that the arrows have led to, and otherwise ends the sheet.
+// what is typed, or the row that the arrows have led to, and otherwise ends the sheet, unless
+// a piece still lacks its number.
 SheetFrame {
     id: root
 

@@ -98,7 +98,7 @@ bool SerialPicker::finish()
         isAnswered() || (numbers.size() == 1 && line().hasSerial(numbers.first())) || takeTyped();
     if (!isTaken) return false;
     const QString missing = qsTr("serialmissing");
-    // Who scans a box's number first, and then its code, has added it.
+    // Who scans a box's number first, and then its code, has added it: he is asked once, and may go on.
     const bool isThere = m_refusal == missing && !line().serialNumbers().isEmpty();
     if (m_adds && line().serialNumbers() == m_before && !isThere) {
         m_refusal = missing;
