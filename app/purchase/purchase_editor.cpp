@@ -125,5 +125,6 @@ QCoro::Task<void> PurchaseEditor::savePurchaseBill()
     if (!m_draft.billItems().isEmpty() && !m_draft.hasParty())
         co_return Util::showSnackBar(qsTr("selectasupplier"));
     if (!isSavable(m_draft) || !co_await mayBookForNothing() || !self) co_return;
+    if (!m_totals.areSavable()) co_return;
     co_await InvoiceAdd(&m_draft, terms(), {}, [this] { return areNumbersNew(); });
 }

@@ -76,9 +76,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     if (!co_await m_scanner.awaitLookUps() || !self) co_return;
     if (m_draft.locked()) co_return; // it is being saved
     if (m_latePrices.haveJustChanged()) co_return;
-    if (!isSavable(m_draft)) co_return;
-    if (m_totals.isOverDiscounted())
-        co_return utils::showWarning(qsTr("discountabovebill")); // a code, or a slip
+    if (!isSavable(m_draft) || !m_totals.areSavable()) co_return;
 
     DraftLock::Hold hold = m_draft.lock();
     nextCustomer->follow(&m_draft);

@@ -8,7 +8,7 @@ import Quorvan.Core
 // Chooses the serial numbers of a product that go on a bill. The keyboard stays in the field: Enter takes
 // what is typed, or the row that the arrows have led to, and otherwise ends the sheet, unless
 // a piece still lacks its number.
-SheetFrame {
+LineSheet {
     id: root
 
     property alias draft: picker.draft
@@ -27,20 +27,20 @@ SheetFrame {
         if (!isEnter && !isTick) return list.take(event.key)
         if (event.isAutoRepeat) return true
         if (isTick) list.take(Qt.Key_Return)
-        else if (picker.isAnswered()) finish()
+        else if (picker.isAnswered()) finished()
         else addTyped()
         return true
     }
 
-    function finish() {
+    watch: picker
+    title: qsTr("selectserial")
+    message: picker.line.record.fullName
+    Component.onCompleted: picker.load()
+    onFinished: {
         if (picker.finish()) return ThisPage.close()
         field.forceActiveFocus()
         field.selectAll()
     }
-
-    title: qsTr("selectserial")
-    message: picker.line.record.fullName
-    Component.onCompleted: picker.load()
 
     SerialPicker { id: picker; typed: field.text }
 
@@ -108,6 +108,6 @@ SheetFrame {
     SheetFooter {
         summary: Texts.fill(qsTr("serialschosen"), {count: picker.line.quantity})
         buttonText: qsTr("done")
-        onFinished: root.finish()
+        onFinished: root.finished()
     }
 }

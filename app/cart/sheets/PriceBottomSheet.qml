@@ -6,13 +6,14 @@ import Quorvan.Core
 import Quorvan.Stock
 
 // Asks for another price of a line or of one of its batches.
-SheetFrame {
+LineSheet {
     id: root
 
     property alias draft: priceForm.draft
     property alias stockId: priceForm.stockId
     property alias batchId: priceForm.batchId
 
+    watch: priceForm
     Component.onCompleted: {
         title = priceForm.title()
         name.text = priceForm.line.record.fullName
@@ -21,6 +22,7 @@ SheetFrame {
         unit.text = priceForm.unit()
         price.selectAll()
     }
+    onFinished: form.submit()
 
     PriceForm { id: priceForm }
     NameSuggestions { id: offers }
@@ -59,7 +61,7 @@ SheetFrame {
             implicitWidth: root.width / 2
             implicitHeight: 40
             text: qsTr("save")
-            onClicked: form.submit()
+            onClicked: root.finished()
         }
     }
 }

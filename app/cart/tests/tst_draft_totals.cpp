@@ -104,6 +104,32 @@ private Q_SLOTS:
         QTEST(totals.finalTotal(), "net");
     }
 
+    void noBillIsSavedWithAnAmountAboveIt_data()
+    {
+        QTest::addColumn<QString>("discount"); // in percent
+        QTest::addColumn<QString>("roundOff");
+        QTest::addColumn<bool>("isSavable");
+        QTest::newRow("a gift") << u"100"_s << u"0"_s << true;
+        QTest::newRow("rounded to nothing") << u"0"_s << u"145.35"_s << true;
+        QTest::newRow("and a paisa more") << u"0"_s << u"145.36"_s << false;
+        QTest::newRow("more than the discount has left") << u"90"_s << u"14.55"_s << false;
+    }
+    void noBillIsSavedWithAnAmountAboveIt()
+    {
+        QFETCH(QString, discount);
+        QFETCH(QString, roundOff);
+        BillDraft draft;
+        DraftTotals totals(&draft);
+        sell(draft, u"145.35"_s);
+        totals.setDiscountPercent(discount);
+        totals.setRoundOffEnabled(true);
+        for (const bool adds : {false, true}) {
+            totals.setRoundOffAdd(adds);
+            totals.setRoundOff(roundOff);
+            QTEST(totals.areSavable(), "isSavable");
+        }
+    }
+
     void linesOfEveryKindAndAChargeWithCess()
     {
         BillDraft draft;

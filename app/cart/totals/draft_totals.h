@@ -61,7 +61,7 @@ public:
     QString finalTotal() const;
     QString balance() const;
     QString change() const;
-    bool isOverDiscounted() const { return m_figures.discount > m_figures.grandTotal; }
+    bool areSavable() const; // false: one is a code, or a slip, and the user has been told
 
 Q_SIGNALS:
     void changed();
