@@ -3,10 +3,12 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "core/formats/money.h"
+#include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "dialogs/troubles.h"
+#include "receipt/rest/rest_collection.h"
 #include "server/session.h"
 
 using namespace Qt::StringLiterals;
@@ -44,11 +46,13 @@ static QCoro::Task<void> showCode(AfterSave sale, QString orderId)
 static void removeWhenPaid(const QString &orderId, int billId)
 {
     auto *watch = new QObject(billList.operator->());
-    QObject::connect(billList.operator->(), &ListLoader::stateChanged, watch, [=] {
+    const auto look = [=] {
         const InvoiceBill *bill = billList->find(billId);
         if (bill && (bill->isCancelled() || bill->balanceDueAmount == 0)) uncollectedSales::remove(orderId);
         if (!troubles->stands(subjectOf(orderId))) watch->deleteLater();
-    });
+    };
+    QObject::connect(billList.operator->(), &ListLoader::stateChanged, watch, look);
+    look(); // it may have been paid while its code was shown
 }
 
 void uncollectedSales::add(const AfterSave &sale, const QString &orderId, const std::optional<Bill> &bill,
@@ -73,7 +77,9 @@ QCoro::Task<UpiCollection::End> uncollectedSales::ask(UpiCollection *collection,
     const int session = Session::number();
     const UpiCollection::End end = co_await collection->collect();
     if (session != Session::number()) co_return end;
-    if (end == UpiCollection::StillDue)
+    const bool isOnlyWay = PrefUtils::isStaffDevice() && !RestCollection::mayCollect();
+    const bool isLeftHere = end == UpiCollection::LetGo && collection->amount() > 0 && isOnlyWay;
+    if (end == UpiCollection::StillDue || isLeftHere)
         add(sale, orderId, collection->bill(), collection->amount());
     else
         remove(orderId);
