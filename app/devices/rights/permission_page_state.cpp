@@ -15,7 +15,7 @@ using namespace Qt::StringLiterals;
 static constexpr double leastSwipeVelocity = 300;
 
 struct GrantedRights {
-    std::optional<QJsonArray> list;
+    std::optional<DeviceRights> rights;
     QString failure = {};
 };
 
@@ -27,17 +27,18 @@ static QCoro::Task<QString> failureOf(Reply reply, int device)
     co_return isGone ? qsTr("deviceloggedout") : reply.failure();
 }
 
-static QCoro::Task<GrantedRights> readRights(int device)
+// What the server has, with what was done to the shown ones. If it has no record, the shown ones count.
+static QCoro::Task<GrantedRights> readRights(int device, DeviceRights shown)
 {
     const Reply reply = co_await Api::request(u"Singlepermission Api"_s, HttpMethod::get,
                                               ApiEndPoints::Singlepermission(device));
     const QJsonValue data = reply.body().value(u"data"), granted = data[u"permission"];
     const bool isRecord = data.isObject() && (granted.isArray() || granted.isNull() || granted.isUndefined());
-    if (reply.succeeded("success") && isRecord) {
-        permissionProvider->takePosGate(data[u"pos_sub_modules"].toObject());
-        co_return {granted.toArray()};
-    }
-    co_return {std::nullopt, co_await failureOf(reply, device)};
+    if (!reply.succeeded("success") || (!isRecord && !isWithoutRecord(data)))
+        co_return {std::nullopt, co_await failureOf(reply, device)};
+    if (!isRecord) co_return {shown};
+    permissionProvider->takePosGate(data[u"pos_sub_modules"].toObject());
+    co_return {shown.repeatedOn(granted.toArray())};
 }
 
 void PermissionPageState::open(const LinkedDeviceDatum &device)
@@ -62,11 +63,11 @@ QCoro::Task<void> PermissionPageState::loadInitialData()
     if (!self) co_return;
     if (!hasCatalog) co_return setState(State::Failed);
 
-    const GrantedRights granted = co_await readRights(m_deviceId);
+    const GrantedRights granted = co_await readRights(m_deviceId, DeviceRights(QJsonArray()));
     if (!self) co_return;
-    if (!granted.list) co_return setState(State::Failed, granted.failure);
+    if (!granted.rights) co_return setState(State::Failed, granted.failure);
 
-    setRights(DeviceRights(*granted.list));
+    setRights(*granted.rights);
     setInDoubt(false);
     selectTab(firstGrantedTab());
 }
@@ -177,19 +178,17 @@ QCoro::Task<bool> PermissionPageState::permissionupsert()
     const QPointer self = this;
     const int device = m_deviceId;
     const QString name = m_name;
-    const DeviceRights shown = m_rights;
     const Loading loading = dialogs::showLoading();
 
-    const GrantedRights granted = co_await readRights(device);
-    if (!granted.list) {
+    const GrantedRights granted = co_await readRights(device, m_rights);
+    if (!granted.rights) {
         utils::showWarning(granted.failure);
         co_return false;
     }
-    const DeviceRights rights = shown.repeatedOn(*granted.list);
-    if (self) setRights(rights);
-    if (!isComplete(rights)) co_return false; // another device may have withdrawn the rest
+    if (self) setRights(*granted.rights);
+    if (!isComplete(*granted.rights)) co_return false; // another device may have withdrawn the rest
 
-    const QJsonArray sent = rights.toJson();
+    const QJsonArray sent = granted.rights->toJson();
     const Reply reply =
         co_await Api::request(u"permissionupsert Api"_s, HttpMethod::post, u"permission/upsert"_s,
                               {{u"device_id"_s, device}, {u"name"_s, name}, {u"permission"_s, sent}});
