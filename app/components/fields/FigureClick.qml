@@ -19,6 +19,7 @@ MouseArea {
     }
     onReleased: {
         figure.forceActiveFocus(Qt.MouseFocusReason)
+        if (!figure.readOnly) InputMethod.show() // the focus alone calls the keyboard only once
         if (!isDrag) figure.selectAll()
     }
 }
