@@ -20,6 +20,7 @@ QtVideoPlayer::QtVideoPlayer(const QString &file)
     connect(&m_player, &QMediaPlayer::playbackStateChanged, this, &VideoPlayer::changed);
     connect(&m_player, &QMediaPlayer::positionChanged, this, &VideoPlayer::changed);
     connect(&m_player, &QMediaPlayer::durationChanged, this, &VideoPlayer::changed);
+    connect(&m_player, &QMediaPlayer::seekableChanged, this, &VideoPlayer::changed);
     // Queued: some errors come before anybody listens, and who hears of one may let the player go.
     connect(
         &m_player, &QMediaPlayer::errorOccurred, this,

@@ -20,7 +20,8 @@ public:
     bool isPlaying() const override { return m_player.playbackState() == QMediaPlayer::PlayingState; }
     bool isMuted() const override { return m_output.isMuted(); }
     int position() const override { return int(m_player.position()); }
-    int duration() const override { return int(m_player.duration()); }
+    // Qt may know the length a second before it can seek, and drops what is asked for until then.
+    int duration() const override { return m_player.isSeekable() ? int(m_player.duration()) : 0; }
 
 private:
     void take();
