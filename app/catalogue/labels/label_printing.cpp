@@ -51,7 +51,7 @@ QCoro::Task<bool> labelPrinting::print(LabelOutput output)
 
     const Loading loading = dialogs::showPelloraLoading(qsTr("printinglabels"));
     const PrintJob job = co_await printQueue::print(
-        {*printer, [output, width = rollOf(printer->paperSize)] { return output.escPos(width); }});
+        {*printer, [output, width = printer->roll.value_or(Roll::Mm80)] { return output.escPos(width); }});
     if (job.outcome != PrintJob::Dropped) Util::showSnackBar(wordOf(job));
     co_return job.outcome == PrintJob::HandedOver;
 }

@@ -4,7 +4,8 @@ using namespace Qt::StringLiterals;
 
 const RollProfile &RollProfile::of(Roll roll)
 {
-    static const RollProfile mm58{.dots = 384,
+    static const RollProfile mm58{.paperSize = u"2 inch"_s,
+                                  .dots = 384,
                                   .headingDots = 400,
                                   .headingSize = 20,
                                   .font = PrinterFont::B,
@@ -19,7 +20,8 @@ const RollProfile &RollProfile::of(Roll roll)
                                   .gst = {3, 2, 2, 5},
                                   .charges = {3, 2, 2, 2, 3},
                                   .igstCharges = {4, 3, 2, 3}};
-    static const RollProfile mm80{.dots = 576,
+    static const RollProfile mm80{.paperSize = u"3 inch"_s,
+                                  .dots = 576,
                                   .headingDots = 560,
                                   .headingSize = 24,
                                   .font = PrinterFont::A,
@@ -34,16 +36,25 @@ const RollProfile &RollProfile::of(Roll roll)
                                   .gst = {3, 3, 3, 3},
                                   .charges = {4, 3, 2, 2, 1},
                                   .igstCharges = {5, 3, 2, 2}};
-    return roll == Roll::Mm58 ? mm58 : mm80;
+    switch (roll) {
+    case Roll::Mm58:
+        return mm58;
+    case Roll::Mm80:
+        return mm80;
+    }
+    Q_UNREACHABLE();
 }
 
-Roll rollOf(const QString &paperSize)
+std::optional<Roll> rollOf(const QString &paperSize)
 {
-    return paperSize.contains(u'2') || paperSize.contains(u"58") ? Roll::Mm58 : Roll::Mm80;
+    if (paperSize.isEmpty()) return Roll::Mm80; // none is stored
+    for (const Roll roll : {Roll::Mm58, Roll::Mm80})
+        if (paperSize == RollProfile::of(roll).paperSize) return roll;
+    const bool isNarrow = paperSize.contains(u'2') || paperSize.contains(u"58"); // as "58mm"
+    return isNarrow ? std::optional(Roll::Mm58) : std::nullopt;
 }
 
-// Of a size that it doesn't know, a ticket takes the narrow layout: its few words are whole on any paper.
-Roll ticketRollOf(const QString &paperSize)
+QString paperSizeOf(std::optional<Roll> roll)
 {
-    return paperSize == "3 inch"_L1 ? Roll::Mm80 : Roll::Mm58;
+    return roll ? RollProfile::of(*roll).paperSize : u"unknown"_s;
 }

@@ -1,12 +1,14 @@
 #pragma once
 #include <QList>
 #include <QString>
+#include <optional>
 
-// The paper of a receipt printer.
-enum class Roll { Mm58, Mm80 };
+// The paper of a receipt printer, by its width in mm.
+enum class Roll { Mm58 = 58, Mm80 = 80 };
 
-Roll rollOf(const QString &paperSize); // as it is saved: "2 inch", "58mm", "3 inch"
-Roll ticketRollOf(const QString &paperSize);
+// The roll of a stored size ("2 inch"). None: it is unknown, and each kind of paper takes what suits it.
+std::optional<Roll> rollOf(const QString &paperSize);
+QString paperSizeOf(std::optional<Roll> roll);
 
 enum class PrinterFont { A, B };
 
@@ -14,6 +16,7 @@ enum class PrinterFont { A, B };
 struct RollProfile {
     using Widths = QList<int>; // of columns, in twelfths
 
+    QString paperSize; // as it is stored
     int dots;
     int headingDots; // of a drawn one
     int headingSize;

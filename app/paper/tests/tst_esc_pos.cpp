@@ -150,9 +150,10 @@ private Q_SLOTS:
         for (const char *size : {"2 inch", "58mm", "72mm"})
             QCOMPARE(rollOf(size), Roll::Mm58);
         for (const char *size : {"3 inch", "80mm", ""})
-            QCOMPARE(rollOf(size), Roll::Mm80);
-        QCOMPARE(ticketRollOf("3 inch"), Roll::Mm80);
-        QCOMPARE(ticketRollOf("4 inch"), Roll::Mm58);
+            QCOMPARE(rollOf(size).value_or(Roll::Mm80), Roll::Mm80);
+        QCOMPARE(rollOf("3 inch").value_or(Roll::Mm58), Roll::Mm80);
+        QCOMPARE(rollOf("4 inch").value_or(Roll::Mm58), Roll::Mm58);
+        QCOMPARE(rollOf(paperSizeOf(rollOf("4 inch"))), std::nullopt); // it is saved again with the others
     }
 
     void theReaderRefusesWhatItDoesNotKnow()

@@ -98,7 +98,7 @@ QCoro::Task<PrintJob> BillPrint::handleWifiPrint(SavedPrinter printer)
 {
     if (printer.ip.isEmpty()) {
         printer.ip = printerPreferences::ip();
-        printer.paperSize = printerPreferences::paperSize();
+        printer.roll = printerPreferences::roll();
     }
     if (printer.ip.isEmpty()) {
         const PrintJob failed = withoutAddress(printer);

@@ -7,7 +7,7 @@ QCoro::Task<PrintJob> printReceipt(PrintJob job, BillOnPaper paper,
                                    std::function<QByteArray(const BillOnPaper &)> layout)
 {
     paper.logo = co_await paperLogo(BillFacts(paper.bill, paper.settings).logoPath);
-    paper.roll = rollOf(job.printer.paperSize);
+    paper.roll = job.printer.roll.value_or(Roll::Mm80);
     job.layOut = [layout, paper] { return layout(paper); };
     co_return co_await printQueue::print(job);
 }

@@ -30,7 +30,7 @@ QString type() { return text(typeKey); }
 QString name() { return text(nameKey); }
 QString ip() { return text(ipKey); }
 QString mac() { return text(macKey); }
-QString paperSize() { return PrefUtils::store().value(paperSizeKey).toString(SavedPrinter().paperSize); }
+std::optional<Roll> roll() { return rollOf(text(paperSizeKey)); }
 
 void setAutoPrint(bool on) { PrefUtils::store().set(autoPrintKey, on); }
 void setPageSize(QPageSize::PageSizeId size) { setOrRemove(pageSizeKey, QPageSize::key(size)); }
@@ -40,7 +40,7 @@ void setType(const QString &type) { setOrRemove(typeKey, type); }
 void follow(const SavedPrinter &active)
 {
     setType(active.type);
-    setOrRemove(paperSizeKey, active.paperSize);
+    setOrRemove(paperSizeKey, paperSizeOf(active.roll));
     setOrRemove(ipKey, active.type == printerType::wifi ? active.ip : QString());
     setOrRemove(macKey, active.type == printerType::bluetooth ? active.mac : QString());
 }

@@ -15,7 +15,7 @@ QString type();
 QString name();
 QString ip();
 QString mac();
-QString paperSize();
+std::optional<Roll> roll();
 void setType(const QString &type);
 void follow(const SavedPrinter &active);
 void forget(const SavedPrinter &removed); // or it would come back, or still get the bills

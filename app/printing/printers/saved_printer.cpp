@@ -1,6 +1,5 @@
 #include "printing/printers/saved_printer.h"
 #include "core/translation_service.h"
-#include "paper/escpos/roll.h"
 #include "printing/printers/value_text.h"
 #include <QJsonObject>
 
@@ -63,7 +62,7 @@ std::optional<SavedPrinter> SavedPrinter::fromJson(const QJsonValue &stored)
     };
     SavedPrinter printer{text(u"id"), text(u"name"),       text(u"type"),        text(u"mac"),
                          text(u"ip"), number(u"vendorId"), number(u"productId"), text(u"sysName")};
-    if (isSet(u"paperSize")) printer.paperSize = text(u"paperSize");
+    printer.roll = rollOf(text(u"paperSize"));
     return isReadable ? std::optional(printer) : std::nullopt;
 }
 
@@ -74,7 +73,7 @@ QString SavedPrinter::toJson() const
     return uR"({"id":%1,"name":%2,"type":%3,"mac":%4,"ip":%5,)"
            R"("vendorId":%6,"productId":%7,"sysName":%8,"paperSize":%9})"_s.arg(
                valueText(id), valueText(name), valueText(type), text(mac), text(ip), numberText(vendorId),
-               numberText(productId), text(sysName), valueText(paperSize));
+               numberText(productId), text(sysName), valueText(paperSizeOf(roll)));
 }
 
 QString SavedPrinter::printerSubtitle() const
@@ -88,11 +87,6 @@ QString SavedPrinter::printerIcon() const
 {
     if (type == printerType::regular) return u"print"_s;
     return type == printerType::bluetooth || type == printerType::usb ? type : printerType::wifi;
-}
-
-bool SavedPrinter::isNarrow() const
-{
-    return rollOf(paperSize) == Roll::Mm58;
 }
 
 QVariantList forScreen(const QList<SavedPrinter> &printers)

@@ -1,8 +1,8 @@
 #pragma once
+#include "paper/escpos/roll.h"
 #include <QJsonValue>
 #include <QVariant>
 #include <QtQml/qqmlregistration.h>
-#include <optional>
 
 // How a printer is reached, in the words that are stored.
 namespace printerType {
@@ -23,7 +23,7 @@ struct SavedPrinter {
     Q_PROPERTY(QString subtitle READ printerSubtitle CONSTANT)
     Q_PROPERTY(QString icon READ printerIcon CONSTANT)
     Q_PROPERTY(bool hasRoll READ hasRoll CONSTANT)
-    Q_PROPERTY(bool isNarrow READ isNarrow CONSTANT)
+    Q_PROPERTY(int rollWidth READ rollWidth CONSTANT)
 public:
     QString id;
     QString name;
@@ -33,7 +33,7 @@ public:
     std::optional<int> vendorId;
     std::optional<int> productId;
     QString sysName; // in the system's spooler
-    QString paperSize = QStringLiteral("3 inch");
+    std::optional<Roll> roll = Roll::Mm80;
 
     // With the id that follows from type and address: one printer is saved once, whatever it is called.
     static SavedPrinter onNetwork(const QString &name, const QString &ip);
@@ -47,8 +47,8 @@ public:
     QString address() const { return type == printerType::bluetooth ? mac : ip; }
     QString printerSubtitle() const;
     QString printerIcon() const;
-    bool hasRoll() const { return type != printerType::regular; } // it is a receipt printer
-    bool isNarrow() const;                                        // 58 mm, not 80
+    bool hasRoll() const { return type != printerType::regular; }    // it is a receipt printer
+    int rollWidth() const { return int(roll.value_or(Roll::Mm80)); } // in mm
 
     bool operator==(const SavedPrinter &) const = default;
 };

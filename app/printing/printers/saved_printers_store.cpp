@@ -66,7 +66,7 @@ SavedPrinter SavedPrintersStore::recognised(SavedPrinter found) const
 SavedPrinter SavedPrintersStore::upsert(SavedPrinter printer)
 {
     const std::optional<SavedPrinter> known = find(printer.id);
-    printer.paperSize = known ? known->paperSize : printerPreferences::paperSize();
+    printer.roll = known ? known->roll : printerPreferences::roll();
     write(printer.id, printer);
     setActive(printer);
     return printer;
@@ -81,11 +81,11 @@ void SavedPrintersStore::rename(const QString &id, const QString &name)
     Q_EMIT changed();
 }
 
-void SavedPrintersStore::setPaperSize(const QString &id, const QString &size)
+void SavedPrintersStore::setRoll(const QString &id, Roll roll)
 {
     std::optional<SavedPrinter> printer = find(id);
     if (!printer) return;
-    printer->paperSize = size;
+    printer->roll = roll;
     write(id, printer);
     if (getActiveId() == id) printerPreferences::follow(*printer);
     Q_EMIT changed();

@@ -17,7 +17,7 @@ public:
     // the size of the one that was active: it may be the same printer at a new address.
     SavedPrinter upsert(SavedPrinter printer);
     void rename(const QString &id, const QString &name);
-    void setPaperSize(const QString &id, const QString &size); // "3 inch" or "2 inch"
+    void setRoll(const QString &id, Roll roll);
     void remove(const QString &id);
     void migrateOldSingleSavedPrinterIfNeeded();
 

@@ -4,13 +4,13 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
-// How wide the paper of a receipt printer is.
+// How wide the paper of a receipt printer is, in mm.
 RowLayout {
     id: root
 
-    required property bool isNarrow
+    required property int rollWidth
     readonly property Item last: narrow
-    signal chosen(isNarrow: bool)
+    signal chosen(width: int)
 
     component Width: OptionButton {
         Layout.minimumWidth: 60
@@ -23,7 +23,7 @@ RowLayout {
     spacing: Theme.Close
 
     Regular { Layout.rightMargin: Theme.Tight; text: qsTr("rollsize"); size: Theme.Small; color: Theme.muted }
-    Width { text: "80 mm"; isChosen: !root.isNarrow; onClicked: root.chosen(false) }
-    Width { id: narrow; text: "58 mm"; isChosen: root.isNarrow; onClicked: root.chosen(true) }
+    Width { text: "80 mm"; isChosen: root.rollWidth === 80; onClicked: root.chosen(80) }
+    Width { id: narrow; text: "58 mm"; isChosen: root.rollWidth === 58; onClicked: root.chosen(58) }
     Item { Layout.fillWidth: true }
 }

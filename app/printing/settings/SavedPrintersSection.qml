@@ -28,8 +28,8 @@ SettingsSection {
             below: RollSizeRow {
                 id: rollSize
                 visible: card.printer.hasRoll
-                isNarrow: card.printer.isNarrow
-                onChosen: isNarrow => root.settings.setNarrow(card.printer, isNarrow)
+                rollWidth: card.printer.rollWidth
+                onChosen: width => root.settings.setRollWidth(card.printer, width)
             }
 
             IconButton {

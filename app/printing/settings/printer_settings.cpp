@@ -126,9 +126,9 @@ void PrinterSettings::noteRole(const QString &role)
     Q_EMIT foundChanged();
 }
 
-void PrinterSettings::setNarrow(const SavedPrinter &printer, bool isNarrow)
+void PrinterSettings::setRollWidth(const SavedPrinter &printer, int width)
 {
-    savedPrintersStore->setPaperSize(printer.id, isNarrow ? u"2 inch"_s : u"3 inch"_s);
+    savedPrintersStore->setRoll(printer.id, Roll(width));
 }
 
 QString PrinterSettings::found() const

@@ -32,7 +32,7 @@ public:
 
     Q_INVOKABLE void findPrinter() { showDeviceSheet(); } // of the type that is shown
     Q_INVOKABLE void use(const SavedPrinter &printer) { switchTo(printer); }
-    Q_INVOKABLE void setNarrow(const SavedPrinter &printer, bool isNarrow); // 58 mm, or 80
+    Q_INVOKABLE void setRollWidth(const SavedPrinter &printer, int width); // in mm
     Q_INVOKABLE void rename(const SavedPrinter &printer) { showRenamePrinterDialog(printer); }
     Q_INVOKABLE void removeSavedPrinterEntry(SavedPrinter printer);
     Q_INVOKABLE void testRegularPrint();

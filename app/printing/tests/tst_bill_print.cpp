@@ -66,7 +66,7 @@ private Q_SLOTS:
         const QString id = savePrinter(u"Front"_s, m_shop->front).id;
         savedPrintersStore->setRolePrinterId(printerRole::invoice, id);
         savePrinter(u"Kitchen"_s, m_shop->kitchen);
-        savedPrintersStore->setPaperSize(id, u"2 inch"_s);
+        savedPrintersStore->setRoll(id, Roll::Mm58);
 
         auto print = m_action->handlePrint();
         QVERIFY(!await(m_action->handlePrint()));

@@ -86,7 +86,7 @@ private Q_SLOTS:
         PrintShop device;
         savePrinter(u"Front"_s, device.front);
         open();
-        const auto isNarrow = [] { return savedPrintersStore->getAll().first().isNarrow(); };
+        const auto isNarrow = [] { return savedPrintersStore->getAll().first().roll == Roll::Mm58; };
         QVERIFY(device.click(u"58 mm"_s) && isNarrow());
         QVERIFY(device.click(u"80 mm"_s) && !isNarrow());
     }

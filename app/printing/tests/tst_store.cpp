@@ -44,25 +44,25 @@ private Q_SLOTS:
         const QList<SavedPrinter> all = savedPrintersStore->getAll();
         QCOMPARE(all.size(), 2);
         QCOMPARE(all[0].name, u"Front"_s);
-        QCOMPARE(all[0].paperSize, u"2 inch"_s);
-        QCOMPARE(all[1].paperSize, u"3 inch"_s);
-        QCOMPARE(printerPreferences::paperSize(), u"2 inch"_s);
+        QCOMPARE(all[0].roll, Roll::Mm58);
+        QCOMPARE(all[1].roll, Roll::Mm80);
+        QCOMPARE(printerPreferences::roll(), Roll::Mm58);
     }
 
     void aNewPrinterTakesTheWidthOfTheOneBefore()
     {
         savedPrintersStore->upsert(m_label);
         savedPrintersStore->upsert(m_front);
-        savedPrintersStore->setPaperSize(m_label.id, u"2 inch"_s);
-        QCOMPARE(printerPreferences::paperSize(), u"3 inch"_s);
-        savedPrintersStore->setPaperSize(m_front.id, u"2 inch"_s);
-        QCOMPARE(printerPreferences::paperSize(), u"2 inch"_s);
+        savedPrintersStore->setRoll(m_label.id, Roll::Mm58);
+        QCOMPARE(printerPreferences::roll(), Roll::Mm80);
+        savedPrintersStore->setRoll(m_front.id, Roll::Mm58);
+        QCOMPARE(printerPreferences::roll(), Roll::Mm58);
 
         const SavedPrinter moved = SavedPrinter::onNetwork(u"Front"_s, u"127.0.0.41"_s);
-        QVERIFY(savedPrintersStore->upsert(moved).isNarrow());
+        QCOMPARE(savedPrintersStore->upsert(moved).roll, Roll::Mm58);
         savedPrintersStore->remove(m_front.id);
         savedPrintersStore->remove(moved.id);
-        QVERIFY(savedPrintersStore->upsert(moved).isNarrow());
+        QCOMPARE(savedPrintersStore->upsert(moved).roll, Roll::Mm58);
     }
 
     void whatCannotBeReadIsKeptAndCostsNoOther()

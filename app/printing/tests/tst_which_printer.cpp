@@ -71,7 +71,7 @@ class WhichPrinterTest : public QObject {
         if (verb == u"back") return rootNavigator->pop(), true;
         if (verb == u"remove") return savedPrintersStore->remove(u"wifi:"_s + fake(name).address()), true;
         if (verb == u"narrow")
-            return savedPrintersStore->setPaperSize(u"wifi:"_s + fake(name).address(), u"2 inch"_s), true;
+            return savedPrintersStore->setRoll(u"wifi:"_s + fake(name).address(), Roll::Mm58), true;
         if (verb == u"breaks") return fake(name).setBehaviour(FakeNetworkPrinter::Refuses), true;
         if (verb == u"sees") return m_shop->shows(name);
         if (verb == u"dismiss") return m_shop->shows(name) && (m_shop->window.press(Qt::Key_Escape), true);
@@ -97,7 +97,7 @@ class WhichPrinterTest : public QObject {
         if (printer.type == printerType::regular) return u"Regular"_s;
         for (const char *name : {"Front", "Kitchen", "Spare"})
             if (printer.ip == fake(QString::fromLatin1(name)).address())
-                return QString::fromLatin1(name) + (printer.paperSize == u"2 inch" ? u" for 58 mm"_s : u""_s);
+                return QString::fromLatin1(name) + (printer.roll == Roll::Mm58 ? u" for 58 mm"_s : u""_s);
         return {};
     }
 

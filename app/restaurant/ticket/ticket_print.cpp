@@ -57,10 +57,10 @@ static QCoro::Task<KotPrintResult> printKOT(KotTicket ticket, SavedPrinter print
     if (printer.type != printerType::wifi && printer.type != printerType::usb)
         co_return {KotPrintResult::failed, qsTr("kotunknownprinter", {{"type", printer.type}})};
 
+    const Roll roll = printer.roll.value_or(Roll::Mm58); // a ticket's few words are whole on any paper
     const QDeadlineTimer soon(8s);
     PrintJob job = co_await printQueue::print(
-        {printer,
-         [=] { return ticket.bytes(ticketRollOf(printer.paperSize), QDateTime::currentDateTime()); }});
+        {printer, [=] { return ticket.bytes(roll, QDateTime::currentDateTime()); }});
     // Only while nothing was written: a second ticket would be cooked, too. A printer that refuses has been
     // tried for 10 s by now.
     if (job.outcome == PrintJob::NotSent && printer.type == printerType::wifi && !soon.hasExpired()) {
