@@ -62,14 +62,14 @@ ColumnLayout {
             Row {
                 spacing: Theme.Near
 
-                AmountField {
+                MoneyField {
                     width: fields.half
                     headingtext: qsTr("openingbalance")
                     hint: "0.00"
                     text: root.details.typed.openingBalance
                     onTextEdited: root.details.typed.openingBalance = text
                 }
-                AmountField {
+                MoneyField {
                     width: fields.half
                     headingtext: qsTr("creditlimit")
                     hint: qsTr("nolimit")
