@@ -4,8 +4,7 @@ import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Parties
 
-// Asks for the number and name of a walk-in customer, and answers whether they are to be taken: false by "Skip". Nothing
-// in it is required. A hand scanner's keys are kept from it by the editor below, which listens for them.
+// Asks for a walk-in customer's number and name, none of it required, and answers whether to take them: not by "Skip".
 SheetFrame {
     id: root
 
