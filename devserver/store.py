@@ -88,12 +88,6 @@ class Table:
         self._database.execute(f"DELETE FROM [{self._name}] WHERE id = ?", [row["id"]])
         self._rows.pop(row["id"], None)
 
-    def restore(self, rows, last_id):
-        """Fills an empty table with records that have their ids already."""
-        self._database.execute("INSERT INTO sqlite_sequence VALUES (?, ?)", [self._name, last_id])
-        self._database.executemany(f"INSERT INTO [{self._name}] VALUES (?, ?)",
-                                   ((row["id"], _text(row)) for row in rows))
-
     def save(self):
         """Looks at every record that was handed out: a list inside one changes without its notice."""
         self._write(self._rows)

@@ -1,9 +1,7 @@
-import json
 import tempfile
 import unittest
 from pathlib import Path
 
-from devserver.catalogue import DEFAULTS, PIECE, stock_record, unit
 from devserver.shop_file import UnreadableShop, open_shop
 from devserver.store import Store
 
@@ -79,24 +77,10 @@ class Transactions(StoreTest):
             self.assertEqual([bills.get(id) for id in (None, "", "x", 9, "9" * 30)], [None] * 5)
 
 
-class EarlierShops(StoreTest):
-    def test_a_json_file_is_taken_over(self):
-        rice = {**DEFAULTS, "id": 3, "product_id": 1, "qty": 123456.5, "units": [unit(PIECE, 5, 4)], "updatedAt": ""}
-        phone = {**rice, "id": 5, "qty": 0, "tracking_type": "imei_serial", "low_stock_alert": 1}
-        (self.folder / "shop.json").write_text(json.dumps({
-            "stock": {"last_id": 9, "rows": [rice, phone]},
-            "imei": {"last_id": 1, "rows": [{"id": 1, "stock_id": 5, "status": "available"}]}}))
-        open_shop(self.folder).close()
-        store = self.opened(open_shop(self.folder))
-        with store.transaction():
-            records = [stock_record(store, row) for row in store["stock"].all()]
-            self.assertEqual([(record["stock_id"], record["qty_on_hand"], record["is_low_stock"]) for record in records],
-                             [(3, "123456.5", 0), (5, "1", 1)])
-            self.assertEqual(store["stock"].add()["id"], 10)
-
-    def test_a_damaged_file_is_named_and_left_alone(self):
-        for name in ("shop.json", "shop.sqlite"):
-            (self.folder / name).write_text("damaged " * 100)
-            with self.assertRaisesRegex(UnreadableShop, name):
-                open_shop(self.folder)
-            self.assertEqual((self.folder / name).read_text(), "damaged " * 100)
+class DamagedShop(StoreTest):
+    def test_it_is_named_and_left_alone(self):
+        file = self.folder / "shop.sqlite"
+        file.write_text("damaged " * 100)
+        with self.assertRaisesRegex(UnreadableShop, file.name):
+            open_shop(self.folder)
+        self.assertEqual(file.read_text(), "damaged " * 100)
