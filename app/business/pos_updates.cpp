@@ -27,14 +27,6 @@ void PosUpdates::onReload(std::function<void()> reload, const QSet<QString> &act
     reloads.push_back({std::move(reload), actions});
 }
 
-static bool changesWhatIsShown(const QString &action)
-{
-    static const QSet<QString> actions{"sendtokot",    "updatekitchen_status", "settlebill",
-                                       "addguest",     "deleteguest",          "mergetable",
-                                       "unmergetable", "invoice_update",       "settlement_done"};
-    return actions.contains(action);
-}
-
 static bool isOfSelectedBusiness(const QJsonObject &update)
 {
     QString changed = reading::value<QString>(update["businessid"]);
@@ -51,8 +43,7 @@ static void reloadAfterBurst(const QString &action)
         if (number != newest) return;
         const QSet<QString> actions = std::exchange(burst, {});
         for (const Reload &reload : reloads)
-            if (business->id() && (reload.actions.isEmpty() || reload.actions.intersects(actions)))
-                reload.work();
+            if (business->id() && reload.actions.intersects(actions)) reload.work();
     });
 }
 
@@ -64,7 +55,7 @@ void PosUpdates::receive(const QJsonObject &update)
     if (update["device_session_id"] != deviceSessionId() || action == u"updatekitchen_status")
         for (const auto &apply : applications)
             apply(update);
-    if (changesWhatIsShown(action)) reloadAfterBurst(action);
+    reloadAfterBurst(action);
 }
 
 static void announce(const QString &action, QJsonObject details)

@@ -6,17 +6,17 @@
 // What is done at the tills and tables of the selected business, here and on its other devices
 // ("pos_update"). A feature says in its setup.cpp what follows:
 //
-//     PosUpdates::onUpdate([](const QJsonObject &update) { ... });       // at once
-//     PosUpdates::onReload([] { ... });                                  // once, after a burst of them
+//     PosUpdates::onUpdate([](const QJsonObject &update) { ... }); // at once
+//     PosUpdates::onReload([] { ... }, {u"addguest"_s, ...});      // once, after a burst with one of these
 class PosUpdates {
 public:
     // For what other devices have done: this one has applied its own changes already. Only a kitchen's status
     // and a settled bill come back to their sender.
     static void onUpdate(std::function<void(const QJsonObject &update)> apply);
 
-    // Brings what the business shows up to date, without emptying it first; also after this device's own
-    // updates. With `actions`, only if the burst had one of them.
-    static void onReload(std::function<void()> reload, const QSet<QString> &actions = {});
+    // After a burst that had one of the actions, also of this device's own. It brings what the business shows
+    // up to date, without emptying it first.
+    static void onReload(std::function<void()> reload, const QSet<QString> &actions);
 
     static void receive(const QJsonObject &update);
 

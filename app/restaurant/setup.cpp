@@ -47,22 +47,23 @@ static void removeGuest(const QJsonObject &update)
     reloadTables(update);
 }
 
-// What another device's action does at once. The reload follows if changesWhatIsShown() names it, too,
-// in business/pos_updates.cpp.
+// The actions that change tables or kitchen, and what another device's does at once. The reload follows each.
+// clang-format off
+static const QHash<QString, void (*)(const QJsonObject &)> effects{
+    {"sendtokot",            addTicket},
+    {"updatekitchen_status", moveLines},
+    {"settlebill",           followBill},
+    {"settlement_done",      removeSettled},
+    {"invoice_update",       nullptr},       // a payment of his bill takes a guest off the floor
+    {"addguest",             reloadTables},
+    {"deleteguest",          removeGuest},
+    {"mergetable",           reloadTables},
+    {"unmergetable",         reloadTables},
+};
+// clang-format on
+
 static void pos_update(const QJsonObject &update)
 {
-    // clang-format off
-    static const QHash<QString, void (*)(const QJsonObject &)> effects{
-        {"sendtokot",            addTicket},
-        {"updatekitchen_status", moveLines},
-        {"settlebill",           followBill},
-        {"settlement_done",      removeSettled},
-        {"addguest",             reloadTables},
-        {"deleteguest",          removeGuest},
-        {"mergetable",           reloadTables},
-        {"unmergetable",         reloadTables},
-    };
-    // clang-format on
     if (const auto effect = effects.value(update[u"action"].toString())) effect(update);
 }
 
@@ -76,5 +77,5 @@ static void refreshUnlessWithoutTables()
 void setUpRestaurant()
 {
     PosUpdates::onUpdate(pos_update);
-    PosUpdates::onReload(refreshUnlessWithoutTables);
+    PosUpdates::onReload(refreshUnlessWithoutTables, {effects.keyBegin(), effects.keyEnd()});
 }

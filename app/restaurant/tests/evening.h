@@ -47,7 +47,7 @@ inline QString finalizePath(int guest)
 inline bool callElsewhere(HttpMethod method, const QString &path, QJsonObject body = {})
 {
     body.insert(u"business_id"_s, bhojanalay);
-    const Reply reply = path.endsWith(u"unmerge")
+    const Reply reply = path.endsWith(u"unmerge") || path.endsWith(u"payment/add")
                             ? await(Api::formdatarequest(u"elsewhere"_s, method, path, FormData(body)))
                             : await(Api::request(u"elsewhere"_s, method, path, body));
     return reply.succeeded() || reply.succeeded("success");

@@ -308,6 +308,17 @@ private Q_SLOTS:
         QTRY_COMPARE(kitchenSketch(), u"g1?:11"_s); // the server's view
     }
 
+    void aBillPaidElsewhereTakesItsGuestOffTheFloor()
+    {
+        const KitchenDisplayBill bill = *tables()->guest(1)->bill;
+        const QJsonObject all{{"bill_id", bill.id}, {"amount", totalOf(bill.items)}};
+        QVERIFY(callElsewhere(
+            HttpMethod::post, u"bills/payment/add"_s,
+            {{"payment_mode", 1}, {"payment_date", "2025-03-07"}, {"payments", QJsonArray{all}}}));
+        tell(update("invoice_update", {{"order_id", {}}, {"status", "1"}}));
+        QTRY_COMPARE(floorSketch(), u"T1 T2 T3>3 T4>3 T5 T6 g2:1"_s);
+    }
+
     void anEventOfAnotherBusinessChangesNothing()
     {
         Clock::stopAt(0);

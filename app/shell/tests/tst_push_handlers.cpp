@@ -130,7 +130,7 @@ private Q_SLOTS:
         m_network = network.get();
         platformServices().connectivity = std::move(network);
         PosUpdates::onUpdate([this](const QJsonObject &) { ++m_updates; });
-        PosUpdates::onReload([this] { m_reloads += business->id(); });
+        PosUpdates::onReload([this] { m_reloads += business->id(); }, {u"addguest"_s, u"sendtokot"_s});
 
         m_server = std::make_unique<StandInServer>();
         QVERIFY(signIn());
