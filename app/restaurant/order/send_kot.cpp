@@ -5,7 +5,6 @@
 #include "core/storage/pref_utils.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
-#include "printing/roles/role_printer.h"
 #include "restaurant/announcements.h"
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/restaurant_provider.h"
@@ -64,14 +63,12 @@ static bool printsTickets()
 
 static QCoro::Task<void> printOrConfirm(KotTicket ticket, bool prints, bool isWaitedFor)
 {
-    if (prints && (isWaitedFor || printerWithoutAsking(printerRole::kot))) {
+    if (prints)
         co_await printTicket(ticket, isWaitedFor);
-    } else if (isWaitedFor) {
+    else if (isWaitedFor)
         showKOTSentSheet(ticket);
-    } else {
+    else
         Util::showSnackBar(qsTr("kotsentfromtable", {{"table", ticket.tableName}}));
-        if (prints) printTicket(ticket, isWaitedFor); // asks for a printer; he may send the next until then
-    }
 }
 
 QCoro::Task<void> sendKOT(int guestId, QString note, QPointer<QObject> waiting)
