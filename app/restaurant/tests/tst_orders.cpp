@@ -575,15 +575,24 @@ private Q_SLOTS:
         QCOMPARE(onServer(anil), u"2 Poha at 40"_s);
     }
 
+    void whatTheButtonNamedFollowsATicketWithoutAnAnswer_data()
+    {
+        QTest::addColumn<bool>("isRefused");
+        QTest::newRow("with its printer off") << false;
+        QTest::newRow("unless its quantity is refused by then") << true;
+    }
     void whatTheButtonNamedFollowsATicketWithoutAnAnswer()
     {
+        QFETCH(bool, isRefused);
         guestOrders->changeQty(anil, m_poha, 2);
         m_server.control(u"fail"_s, {{"path", kotPath}, {"status", 0}}); // stored
         await(sendKOT(anil, {}));
         guestOrders->changeQty(anil, m_dosa, 1);
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Refuses);
         onSendToKOTPressed(anil);
-        QTRY_COMPARE(unsent(anil), QString());
-        QCOMPARE(onServer(anil), u"2 Poha at 40, 1 Masala dosa at 90"_s);
+        guestOrders->refuseQty(anil, m_dosa, isRefused); // typed while the server is slow
+        QTRY_COMPARE(unsent(anil), isRefused ? u"1 Masala dosa"_s : QString());
+        QCOMPARE(onServer(anil), isRefused ? u"2 Poha at 40"_s : u"2 Poha at 40, 1 Masala dosa at 90"_s);
     }
 
     void aTicketIsKnownAgainByDishesWithoutIds()
