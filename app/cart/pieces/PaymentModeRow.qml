@@ -10,7 +10,6 @@ import Quorvan.Dialogs
 RowLayout {
     id: root
 
-    required property BillDraft draft
     required property PaymentChoice payment
     readonly property var offered: TillSettings.paymentMethods
     readonly property bool isKnown: payment.methods.length > 0
@@ -33,11 +32,8 @@ RowLayout {
         visible: root.isKnown
         text: root.payment.shownName
         textsize: Theme.Body
-        onClicked: {
-            root.draft.typedCount.doubt() // what is typed beside the sheet is for an amount
-            Dialogs.showAdaptiveSheet("PaymentModeSheet", {methods: root.payment.methods, chosenId: root.payment.method.id})
-                .then(id => { if (id) root.payment.choose(id) })
-        }
+        onClicked: Dialogs.showAdaptiveSheet("PaymentModeSheet", {methods: root.payment.methods, chosenId: root.payment.method.id})
+            .then(id => { if (id) root.payment.choose(id) })
     }
     RetryNotice {
         id: notice
