@@ -111,6 +111,11 @@ void ItemSelection::changeQty(int place, const std::function<bool(ReturnLineItem
     awaitCount(place);
 }
 
+static void askForLine()
+{
+    utils::showWarning(qsTr("chooselinefirst"), QStringLiteral("nomatch"));
+}
+
 // Unless a line has been ticked anew, Enter means the marked one. Those of the editor came ticked, and one
 // that the search hides was not searched for.
 void ItemSelection::enter(int markedPlace)
@@ -121,6 +126,7 @@ void ItemSelection::enter(int markedPlace)
     if (markedPlace < 0 && m_found.count() == 1 && !isNumber) markedPlace = m_found.sourceRow(0);
     if (m_found.count() == 0 || (markedPlace < 0 && isNumber)) {
         m_typedCount.doubt();
+        if (m_found.count()) return askForLine();
         return utils::showWarning(qsTr("nomatch", {{"text", m_found.query()}}), QStringLiteral("nomatch"));
     }
     const auto before = [this](const EnrichedReturnItem &line) {
@@ -134,7 +140,7 @@ void ItemSelection::enter(int markedPlace)
         return line.selected && before(line) && *before(line) != line;
     };
     if (std::ranges::none_of(m_enriched.rows(), isNew)) {
-        if (markedPlace < 0 && std::ranges::none_of(m_enriched.rows(), isChanged)) return;
+        if (markedPlace < 0 && std::ranges::none_of(m_enriched.rows(), isChanged)) return askForLine();
         m_enriched.update(markedPlace, [](EnrichedReturnItem &line) { line.selected = true; });
     }
     confirm();

@@ -345,6 +345,20 @@ private Q_SLOTS:
         QCOMPARE(m_editor->totals()->finalTotal(), u"4669.66"_s); // 336 + 4350, less 17.50 of 5018
     }
 
+    void enterSaysThatItCannotTellWhichLineIsMeant()
+    {
+        returnOfRamesh(u"तूर दाल"_s);
+        click(u"+ Add Item"_s);
+        QTRY_COMPARE(m_window->activeFocusItem()->property("hint"), u"Search item"_s);
+        for (const char *typed : {"", "3"}) { // which is in a name, too
+            m_said.clear();
+            m_window->type(QString::fromLatin1(typed));
+            m_window->press(Qt::Key_Return);
+            QCOMPARE(m_said, QStringList{u"Choose a line first"_s});
+            QVERIFY(!isIdle());
+        }
+    }
+
     void whatComesBackIsWhole()
     {
         returnOfRamesh(u"तूर दाल"_s);
