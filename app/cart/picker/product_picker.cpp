@@ -156,10 +156,9 @@ QCoro::Task<void> ProductPicker::findCode(QString code)
 
 void ProductPicker::step(int stockId, int step)
 {
-    const std::optional<DraftLine> line = m_draft ? m_draft->line(stockId) : std::nullopt;
-    if (!line) return;
-    if (step > 0 || line->isSerialLine())
-        addOneMore(m_draft, stockId); // of serial numbers, the sheet also takes one off
+    if (!m_draft) return;
+    if (step > 0)
+        addOneMore(m_draft, stockId);
     else
         m_draft->updateqty(stockId, false);
 }
