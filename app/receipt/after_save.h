@@ -19,9 +19,13 @@ struct AfterSave {
     Answer hasAsked = {};                  // its page says whether it has shown the code, where one is due
     Answer isPressedFor = {};              // given: the receipt, before the bill was in sight
 
+    // Who has pressed for the receipt may have it already, with the code.
     AfterSave oncePaid() const
     {
-        return {.prints = true, .businessId = businessId, .isPressedFor = isPressedFor};
+        return {.prints = true,
+                .businessId = businessId,
+                .newestCopy = isPressedFor.isGiven() ? newestCopy : BillCopies::latest(),
+                .isPressedFor = isPressedFor};
     }
     QString nameOf(const std::optional<Bill> &bill) const; // without a bill, by its time
 };
