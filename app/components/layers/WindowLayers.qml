@@ -19,8 +19,9 @@ Item {
     KeyboardReturn {}
     RemovedRows { window: root.Window.window }
 
-    Connections { target: RootNavigator; function onChanged() { DoubleClick.dropRest() } }
-    Connections { target: PanelNavigationProvider; function onChanged() { DoubleClick.dropRest() } }
+    // Who knows the next page taps there before he sees it, perhaps close by: only the same place is a second tap.
+    Connections { target: RootNavigator; function onChanged() { DoubleClick.dropRest(12) } }
+    Connections { target: PanelNavigationProvider; function onChanged() { DoubleClick.dropRest(12) } }
     Connections { target: KeyboardFocus; function onReleased() { root.focusTopmost() } }
 
     Binding { target: root.Window.window; property: "color"; value: root.color }

@@ -19,8 +19,9 @@ public:
     using QObject::QObject;
 
     Q_INVOKABLE void watch();
-    Q_INVOKABLE void dropRest();      // of what came last
-    Q_INVOKABLE void dropSecondTap(); // alone: a second Enter is meant
+    // Of what came last; a second tap is one within so many pixels. 34 are a finger's width, 9 mm.
+    Q_INVOKABLE void dropRest(double reach = 34);
+    Q_INVOKABLE void dropSecondTap(double reach = 34); // alone: a second Enter is meant
     // Behind a click that did nothing: it was meant for what that would have opened.
     Q_INVOKABLE void dropTyping();
     // Alone: who opens a list knows what he will choose there, and may tap it soon.
@@ -40,6 +41,7 @@ private:
     quint64 m_pressedAt = 0;    // by the time of its event
     qint64 m_heardAt = 0;       // of it, by the clock
     quint64 m_dropsTapsFor = 0; // ms since then
+    double m_reach = 0;         // within so many pixels
     QPointF m_place = nowhere;
     bool m_isUnseen = false; // what has just come there
     bool m_hasChangedByClick = false;
