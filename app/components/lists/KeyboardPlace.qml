@@ -9,21 +9,27 @@ Item {
 
     readonly property var focused: Window.activeFocusItem
 
-    function tell(part) {
+    function tell(part, beneath = 0) {
         let item = focused
         while (item && item !== content) item = item.parent
         if (!item) return
         const top = focused.mapToItem(content, 0, part.y).y
-        moved(top, top + part.height)
+        const bottom = top + part.height
+        moved(top, Math.max(bottom, Math.min(bottom + beneath, content.height)))
     }
+
+    function tellField(beneath) { tell(Qt.rect(0, 0, focused.width, focused.height), beneath) }
 
     onFocusedChanged: {
         const byTab = focused?.focusReason === Qt.TabFocusReason || focused?.focusReason === Qt.BacktabFocusReason
-        if (byTab) tell(Qt.rect(0, 0, focused.width, focused.height))
+        if (byTab) tellField()
     }
     Connections {
         target: root.focused
         ignoreUnknownSignals: true
-        function onTextChanged() { if (root.focused.cursorRectangle) root.tell(root.focused.cursorRectangle) }
+        function onTextChanged() { // beneath the money received stands what to give back
+            if (root.focused instanceof TextInput) root.tellField(root.focused.height)
+            else if (root.focused.cursorRectangle) root.tell(root.focused.cursorRectangle)
+        }
     }
 }

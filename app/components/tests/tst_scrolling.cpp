@@ -94,6 +94,39 @@ private Q_SLOTS:
         QTRY_VERIFY(cursor().top() >= 0 && cursor().bottom() <= 200);
     }
 
+    void whatIsTypedIsReadWithTheLineBeneath()
+    {
+        Screen screen(R"(
+            Flickable {
+                width: 300
+                height: 200
+                contentHeight: sums.height
+                T.ScrollBar.vertical: Scrollbar {}
+                Column {
+                    id: sums
+                    Repeater { model: 4; Item { width: 1; height: 38 } }
+                    HeadingTextFormField { objectName: "received"; height: 38 }
+                    Regular { objectName: "change"; text: "Change"; height: 30 }
+                    HeadingTextFormField { objectName: "last"; height: 38 }
+                }
+            })");
+        QQuickItem *list = screen.rootObject();
+        const auto bottom = [&](const QString &name) {
+            const QQuickItem *item = screen.item(name);
+            return item->mapToItem(list, {0, item->height()}).y();
+        };
+        screen.item(u"received"_s)->forceActiveFocus();
+        list->setHeight(100); // a keyboard has come up on the screen
+        QCoreApplication::processEvents();
+        QCOMPARE(list->property("contentY").toInt(), 0); // nothing goes from under a finger
+        QTest::keyClick(&screen, Qt::Key_5);
+        QTRY_VERIFY(bottom(u"change"_s) <= 100);
+
+        screen.item(u"last"_s)->forceActiveFocus();
+        QTest::keyClick(&screen, Qt::Key_5);
+        QTRY_COMPARE(bottom(u"last"_s), 100);
+    }
+
     void aNewRowStaysInSightUntilTheUserGoesOn_data()
     {
         QTest::addColumn<std::function<void(Screen &)>>("goOn");
