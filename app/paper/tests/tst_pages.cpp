@@ -118,6 +118,7 @@ Tip ₹ 20.00 - ₹ 20.00
 Total ₹ 140.00 ₹ 21.60 ₹ 161.60
 Round Off (+) ₹0.90
 NET TOTAL ₹10175.00
+Balance Due ₹10075.00
 Note: Deliver before noon
 Terms & Conditions
 No return without this bill
@@ -141,6 +142,7 @@ Charge Amt GST Total
 Delivery ₹ 59.00 - ₹ 59.00
 Total ₹ 59.00 ₹ 0.00 ₹ 59.00
 NET TOTAL ₹295.00
+Balance Due ₹195.00
 Terms & Conditions
 No return without this bill
 Prices are final
