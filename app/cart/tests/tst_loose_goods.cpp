@@ -77,7 +77,7 @@ private Q_SLOTS:
         QTest::newRow("where two grams are worth a rupee") << "Gram" << 0.6 << "+ + 250" << 250LL;
         QTest::newRow("is as many more") << "Gram" << 0.044 << "+ 250 + 250" << 500LL;
         QTest::newRow("is not taken") << "Gram" << 0.044 << "+ + 1.5" << 2LL;
-        QTest::newRow("of packets") << "Packet" << 0.5 << "+ + 3" << 4LL;
+        QTest::newRow("of packets") << "Packet" << 0.5 << "+ + 3" << 3LL;
     }
     void aNumberBehindScans()
     {

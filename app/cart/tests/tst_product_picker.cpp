@@ -340,7 +340,8 @@ private Q_SLOTS:
         QTest::addColumn<QString>("said");
         QTest::newRow("nothing") << QString() << true << QString();
         QTest::newRow("a word") << u"xylophone"_s << true << u"No match for xylophone"_s;
-        QTest::newRow("a short number") << u"7"_s << false << u"No match for 7"_s;
+        QTest::newRow("a short number")
+            << u"7"_s << false << u"To choose a product with 7, press the down arrow."_s;
         QTest::newRow("a quantity") << u"1500"_s << true << u"No match for 1500. Quantity: Tab, then 1500."_s;
         QTest::newRow("a code") << u"8909999999999"_s << true << u"No match for 8909999999999"_s;
     }

@@ -96,7 +96,9 @@ void StockSearch::tellNoMatch() const
 {
     if (query().isEmpty()) return;
     const QVariantMap which{{QStringLiteral("text"), query()}};
-    utils::showWarning(stock->isWhole() ? qsTr("nomatch", which) : qsTr("nomatchsofar", which),
+    utils::showWarning(count() > 0        ? qsTr("choosebyarrow", which)
+                       : stock->isWhole() ? qsTr("nomatch", which)
+                                          : qsTr("nomatchsofar", which),
                        QStringLiteral("nomatch"));
 }
 
