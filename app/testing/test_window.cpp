@@ -4,7 +4,7 @@
 #include "core/translation_service.h"
 #include "testing/kept_pictures.h"
 #include "testing/testing.h"
-#include <QQuickItem>
+#include "testing/topmost.h"
 #include <QScopedValueRollback>
 #define emit // for the private headers
 #include <private/qabstractanimation_p.h>
@@ -63,16 +63,6 @@ static bool reads(const QQuickItem *item, const QString &text)
     const QString shown = item->property("text").toString().replace(QChar::Nbsp, u' ');
     if (text.endsWith(u'*')) return shown.startsWith(text.chopped(1));
     return shown == text || item->property("placeholderText") == text;
-}
-
-// Children in front of their parent, later ones in front of earlier ones.
-static QQuickItem *topmost(QQuickItem *item, const QString &text)
-{
-    if (!item->isVisible()) return nullptr;
-    const QList<QQuickItem *> children = item->childItems();
-    for (auto child = children.rbegin(); child != children.rend(); ++child)
-        if (QQuickItem *found = topmost(*child, text)) return found;
-    return reads(item, text) ? item : nullptr;
 }
 
 static QRectF place(const QQuickItem *item)
@@ -145,7 +135,7 @@ QString TestWindow::read() const
 
 QQuickItem *TestWindow::find(const QString &text) const
 {
-    return topmost(contentItem(), text);
+    return topmost(contentItem(), [&](const QQuickItem *item) { return reads(item, text); });
 }
 
 bool TestWindow::isAtRest()

@@ -1,0 +1,166 @@
+"""Draws customers with what they want, and the deeds by which a hand gets that onto their bills."""
+
+import random
+import re
+from pathlib import Path
+from typing import NamedTuple
+
+
+class Good(NamedTuple):
+    name: str
+    code: str
+    search: str
+    unit: str
+    taken: str
+    most: str
+
+
+def table(name):
+    """The rows of a text file, whose columns lie two blanks apart."""
+    lines = Path(__file__).with_name(name).read_text("utf-8").splitlines()
+    return [re.split(r"\s{2,}", line) for line in lines if not line.startswith("#")]
+
+
+GOODS = [Good(*row) for row in table("goods")]
+ROADS = [(what.split(), deeds) for what, deeds in table("roads")]
+
+
+def goods(*ways):
+    return [good for good in GOODS if good.taken in ways]
+
+
+def roads(what):
+    return [deeds for kinds, deeds in ROADS if what in kinds]
+
+
+def in_narrow_window(deed):
+    """There the list of products lies over the bill."""
+    entry, _, steps = deed.partition(": ")
+    if not steps.startswith("type "):
+        return deed
+    steps = steps.split("; ")
+    seen = next((number for number, step in enumerate(steps) if "on the bill" in step), len(steps))
+    return f"{entry}: " + "; ".join(["click Add items", *steps[:seen], "click Add to Bill", *steps[seen:]])
+
+
+class Customers:
+    """Any deed may be left out: the others still make the baskets that the book says."""
+
+    def __init__(self, seed):
+        self.dice = random.Random(seed)
+        self.is_restaurant = self.happens(10)
+        self.is_wide, self.asks, self.taps = self.is_restaurant or self.happens(75), self.happens(25), self.happens(20)
+        self.pieces = 0  # that have been sold
+        self.last, self.is_in_sheet = "", False  # the last step, and where it has left the hand
+        terms = {"restaurant": int(self.is_restaurant), "width": 1280 if self.is_wide else 400,
+                 "delay": self.pick(0, 50, 300), "save": self.pick(0, 0, 1500), "asks": int(self.asks),
+                 "cold": int(self.happens(25)), "pace": self.pick(60, 80, 120)}
+        self.deeds = ["shop: " + "; ".join(f"{name} {value}" for name, value in terms.items() if value)]
+
+    def happens(self, percent):
+        return self.dice.randrange(100) < percent
+
+    def pick(self, *choices):
+        return self.dice.choice(choices)
+
+    def draw(self, count):
+        for _ in range(count):
+            if self.is_restaurant:
+                self.run(self.pick(*roads("table")), goods("dish", "whole"), lambda good: good.taken)
+            elif self.happens(10):
+                self.run(self.pick(*roads("errand")), goods("plain"), lambda good: "bought")
+            else:
+                self.sell()
+        return self.deeds
+
+    def run(self, errand, offered, way):
+        errand = self.fill(errand, self.pick(*offered), 0)
+        for deed in errand.split(" / "):
+            if deed != "GOODS":
+                self.write(deed)
+                continue
+            for good in self.dice.sample(offered, self.pick(1, 2, 3)):
+                self.take(good, roads(way(good)))
+
+    def sell(self):
+        wanted = self.want()
+        begins = not re.match("sale: ", self.deeds[-1]) or self.happens(50)
+        if begins:
+            self.write("-: press F2")
+        for good in wanted:
+            opens = not begins and good is wanted[0]  # the next sale, which only a scan does
+            self.take(good, [road for road in roads(good.taken) if ": scan" in road or not opens])
+            if good.taken == "plain" and self.happens(12):
+                self.write(self.fill(self.pick(*roads("again")), good, 0))
+            if self.happens(12):
+                self.write(self.pick(*filter(self.can_reach, roads("between"))))
+        self.pay()
+
+    def want(self):
+        offered = [good for good in GOODS if good.taken not in ("dish", "whole") and (good.taken != "pieces" or self.pieces < 4)]
+        while True:
+            wanted = self.dice.sample(offered, self.dice.randint(1, 4))
+            if wanted[0].taken != "unknown":  # nobody pays for nothing
+                return list({good.code: good for good in wanted}.values())  # each in one unit
+
+    def can_reach(self, deed):
+        return self.is_wide or not ("in the list" in deed or deed.startswith("-: type"))
+
+    def take(self, good, ways):
+        count = min(int(good.most), self.pick(1, 1, 1, 2, 2, 3, 4, 6, 12, 24))
+        if good.taken == "loose":
+            count = self.pick(100, 250, 500, 1500)
+        self.pieces += good.taken == "pieces"
+        ways = [way for way in ways if self.can_reach(way) and (count <= 4 or not way.startswith("each"))]
+        deeds = self.fill(self.pick(*ways), good, count)
+        if count == 1 and good.taken == "plain" and self.happens(70):
+            deeds = re.sub("; type 1(; press Return)?", "", deeds)
+        each = deeds.startswith("each ")
+        for deed in deeds.removeprefix("each ").split(" / ") * (count if each else 1):
+            self.write(deed if self.is_wide else in_narrow_window(deed))
+        self.is_in_sheet = good.taken == "batches" and self.last.startswith("type ")
+
+    def fill(self, road, good, count):
+        for name, value in {"GOOD": good.name, "CODE": good.code.lower(), "NAME": good.search,
+                            "UNIT": good.unit, "COUNT": count, "MORE": count + 1, "PIECE": f"PC3L2600{self.pieces}",
+                            "NEW": f"SN{len(self.deeds)}"}.items():
+            road = re.sub(rf"\b{name}\b", str(value), road)
+        return road
+
+    def pay(self):
+        is_known, by_upi, is_unanswered = self.happens(6), self.happens(6), self.happens(4)
+        if is_known:
+            self.write("party=2: click Change; type imran; press Return")
+        if by_upi:
+            self.write("-: click Cash; click UPI")
+        steps = ["no answer"] * is_unanswered + ["press F9" if self.happens(80) else "click Save*"]
+        if self.asks and not is_known:
+            steps += ["press Return", "press Return"]
+        if by_upi:
+            steps.append("click Payment Confirm")
+        if is_unanswered or self.happens(25):
+            steps.append("finish")
+        self.write("sale: " + "; ".join(steps))
+
+    def write(self, deed):
+        """Adds the pauses, and what an honest hand does between."""
+        entry, _, steps = deed.partition(": ")
+        steps = steps.split("; ")
+        types, clicks = steps[0].startswith("type "), steps[0].startswith("click ")
+        if types and self.last == "type later":  # a note
+            steps.insert(0, "click Search")
+        elif types and self.last.startswith("type ") or clicks and self.is_in_sheet:
+            steps.insert(0, "press Return")
+        self.is_in_sheet = False
+        timed = "; ".join(f"{self.pause(step, step is steps[0])} {step}" for step in steps)
+        self.deeds.append(f"{entry}: {timed.replace(' click ', ' tap ') if self.taps else timed}")
+
+    def pause(self, step, is_first):
+        """The hand has to get to the mouse, or from the scanner to the keys, and hears that a code is unknown."""
+        is_click, last, self.last = step.startswith("click "), self.last, step
+        pause = self.pick(0, 0, 40, 150, 400)
+        if is_first or is_click:
+            pause = 2000 if self.happens(4) else self.pick(0, 0, 0, 100, 200, 300, 400, 1000)
+        least = (1500 if last == "scan stranger" else 600 if "Discounts" in self.deeds[-1] else
+                 250 if is_click else 100 if last.startswith("scan ") else 0)
+        return max(pause, least)
