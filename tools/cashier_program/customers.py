@@ -23,10 +23,7 @@ def table(name):
 
 GOODS = [Good(*row) for row in table("goods")]
 ROADS = [(what.split(), deeds) for what, deeds in table("roads")]
-
-
-def goods(*ways):
-    return [good for good in GOODS if good.taken in ways]
+ERRANDS = {"purchase": ["plain", "packed", "batches"], "return": ["plain"], "table": ["dish", "whole"]}  # for what
 
 
 def roads(what):
@@ -54,7 +51,7 @@ class Customers:
         self.last, self.is_in_sheet = "", False  # the last step, and where it has left the hand
         terms = {"restaurant": int(self.is_restaurant), "width": 1280 if self.is_wide else 400,
                  "delay": self.pick(0, 50, 300), "save": self.pick(0, 0, 1500), "asks": int(self.asks),
-                 "cold": int(self.happens(25)), "pace": self.pick(60, 80, 120)}
+                 "cold": self.pick(0, 0, 0, 3000), "pace": self.pick(60, 80, 120)}
         self.deeds = ["shop: " + "; ".join(f"{name} {value}" for name, value in terms.items() if value)]
 
     def happens(self, percent):
@@ -66,61 +63,64 @@ class Customers:
     def draw(self, count):
         for _ in range(count):
             if self.is_restaurant:
-                self.run(self.pick(*roads("table")), goods("dish", "whole"), lambda good: good.taken)
+                self.run("table")
             elif self.happens(10):
-                self.run(self.pick(*roads("errand")), goods("plain"), lambda good: "bought")
+                self.run(self.pick("purchase", "return"))
             else:
                 self.sell()
         return self.deeds
 
-    def run(self, errand, offered, way):
-        errand = self.fill(errand, self.pick(*offered), 0)
-        for deed in errand.split(" / "):
+    def want(self, ways):
+        wanted = self.dice.sample([good for good in GOODS if good.taken in ways], self.dice.randint(1, 4))
+        if self.is_restaurant:
+            return wanted
+        return list({good.code: good for good in wanted}.values())  # a bill has each in one unit
+
+    def run(self, errand):
+        wanted = self.want(ERRANDS[errand])
+        for deed in self.fill(self.pick(*roads(errand)), wanted[0]).split(" / "):
             if deed != "GOODS":
                 self.write(deed)
                 continue
-            for good in self.dice.sample(offered, self.pick(1, 2, 3)):
-                self.take(good, roads(way(good)))
+            for good in wanted:
+                self.take(good, only_scans=errand == "purchase")
 
     def sell(self):
-        wanted = self.want()
-        begins = not re.match("sale: ", self.deeds[-1]) or self.happens(50)
+        ways = ["plain", "service", "loose", "packed", "batches", "unknown"] + ["pieces"] * (self.pieces < 4)
+        wanted = self.want(ways)
+        while wanted[0].taken == "unknown":  # nobody pays for nothing
+            wanted = self.want(ways)
+        begins = not self.deeds[-1].startswith("sale: ") or self.happens(50)
         if begins:
             self.write("-: press F2")
         for good in wanted:
-            opens = not begins and good is wanted[0]  # the next sale, which only a scan does
-            self.take(good, [road for road in roads(good.taken) if ": scan" in road or not opens])
+            self.take(good, only_scans=not begins and good is wanted[0])  # which opens the next sale
             if good.taken == "plain" and self.happens(12):
-                self.write(self.fill(self.pick(*roads("again")), good, 0))
+                self.write(self.fill(self.pick(*roads("again")), good))
             if self.happens(12):
                 self.write(self.pick(*filter(self.can_reach, roads("between"))))
         self.pay()
 
-    def want(self):
-        offered = [good for good in GOODS if good.taken not in ("dish", "whole") and (good.taken != "pieces" or self.pieces < 4)]
-        while True:
-            wanted = self.dice.sample(offered, self.dice.randint(1, 4))
-            if wanted[0].taken != "unknown":  # nobody pays for nothing
-                return list({good.code: good for good in wanted}.values())  # each in one unit
-
     def can_reach(self, deed):
-        return self.is_wide or not ("in the list" in deed or deed.startswith("-: type"))
+        """In a narrow window the list of products is shut, and what is typed needs it."""
+        return self.is_wide or not ("in the list" in deed or re.match("-: (scan GOOD; )?type", deed))
 
-    def take(self, good, ways):
+    def take(self, good, only_scans):
         count = min(int(good.most), self.pick(1, 1, 1, 2, 2, 3, 4, 6, 12, 24))
         if good.taken == "loose":
             count = self.pick(100, 250, 500, 1500)
         self.pieces += good.taken == "pieces"
-        ways = [way for way in ways if self.can_reach(way) and (count <= 4 or not way.startswith("each"))]
+        ways = [way for way in roads(good.taken) if self.can_reach(way) and (": scan" in way or not only_scans)
+                and (count <= 4 or not way.startswith("each"))]
         deeds = self.fill(self.pick(*ways), good, count)
         if count == 1 and good.taken == "plain" and self.happens(70):
-            deeds = re.sub("; type 1(; press Return)?", "", deeds)
+            deeds = re.sub("(scan .*|press Return); type 1(; press Return)?", r"\1", deeds)
         each = deeds.startswith("each ")
         for deed in deeds.removeprefix("each ").split(" / ") * (count if each else 1):
             self.write(deed if self.is_wide else in_narrow_window(deed))
         self.is_in_sheet = good.taken == "batches" and self.last.startswith("type ")
 
-    def fill(self, road, good, count):
+    def fill(self, road, good, count=0):
         for name, value in {"GOOD": good.name, "CODE": good.code.lower(), "NAME": good.search,
                             "UNIT": good.unit, "COUNT": count, "MORE": count + 1, "PIECE": f"PC3L2600{self.pieces}",
                             "NEW": f"SN{len(self.deeds)}"}.items():
@@ -156,11 +156,13 @@ class Customers:
         self.deeds.append(f"{entry}: {timed.replace(' click ', ' tap ') if self.taps else timed}")
 
     def pause(self, step, is_first):
-        """The hand has to get to the mouse, or from the scanner to the keys, and hears that a code is unknown."""
-        is_click, last, self.last = step.startswith("click "), self.last, step
+        """The hand has to get to the mouse, or from there or the scanner to the keys, and hears that a code is unknown."""
+        is_click, last = step.startswith("click "), self.last
+        if step != "news":
+            self.last = step
         pause = self.pick(0, 0, 40, 150, 400)
         if is_first or is_click:
             pause = 2000 if self.happens(4) else self.pick(0, 0, 0, 100, 200, 300, 400, 1000)
         least = (1500 if last == "scan stranger" else 600 if "Discounts" in self.deeds[-1] else
-                 250 if is_click else 100 if last.startswith("scan ") else 0)
+                 250 if is_click else 100 if last.startswith(("scan ", "click ")) else 0)
         return max(pause, least)

@@ -3,7 +3,6 @@
 #include "core/set_up_features.h"
 #include "core/storage/data_folder.h"
 #include "core/translation_service.h"
-#include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 #include "shop.h"
 #include "testing/test_services.h"
@@ -85,7 +84,7 @@ int main(int argc, char **argv)
         book.write(deed.section(u": "_s, 0, 0));
         say(u"%1   -> %2"_s.arg(deed, cashier.sees()));
     }
-    const QList<Book::Customer> customers = book.customers();
-    (void)QTest::qWaitFor([] { return !openDialogs->waiting(); }, 60'000);
-    return isRight(customers, shop.sold()) ? 0 : 1;
+    QList<Basket> sold; // the last one may still be on its way
+    (void)QTest::qWaitFor([&] { return (sold = shop.sold()).size() >= book.customers().size(); }, 10'000);
+    return isRight(book.customers(), sold) ? 0 : 1;
 }

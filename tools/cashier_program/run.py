@@ -62,14 +62,15 @@ def shortened(program, deeds):
 
 
 def serve(given, name, deeds):
-    """The lines about the customers. Of a difference it tells the deeds up to there."""
+    """The lines about the customers. Of a difference it tells the deeds for that customer and the one before."""
     story = play(given.program, deeds)
     if given.shorten and is_wrong(story):
         story = play(given.program, shortened(given.program, deeds))
     customers = [line for line in story if line.startswith(("right: ", "WRONG: "))]
     if given.list or customers[-1].startswith("WRONG: "):
-        ends = [number for number, line in enumerate(story) if LAST_DEED.match(line)]
-        print(f"{name}: {deeds[0]}", *story[:ends[len(customers) - 1] + 1], customers[-1], sep="\n  ", flush=True)
+        ends = [0, 0, *(number for number, line in enumerate(story, 1) if LAST_DEED.match(line))]
+        first, last = (0, None) if given.list else (ends[len(customers) - 1], ends[len(customers) + 1])
+        print(f"{name}: {deeds[0]}", *story[first:last], customers[-1], sep="\n  ", flush=True)
     return customers
 
 

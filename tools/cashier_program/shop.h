@@ -9,7 +9,7 @@
 //
 // width, height    of the window; else 1280 and 900
 // delay, save      ms that the server takes for all that it is asked, and for a save
-// cold             1: the till has just been started, and is still loading
+// cold             ms that the list of products still takes: the till has just been started
 // asks             1: it asks who a walk-in customer is
 // restaurant       1: it is one
 // pace             ms from key to key of the cashier; else 90
@@ -26,6 +26,7 @@ public:
 
 private:
     void fill();
+    void setDelays(bool on);
 
     QHash<QString, int> m_terms;
     StandInServer m_server;
