@@ -153,6 +153,8 @@ bool Cashier::doWhatIsAsked()
     if (marked == written.end()) return false;
     m_book->hear(u"(marked: %1)"_s.arg(nameOf(*marked)));
     reach(u"quantity of %1 on the bill"_s.arg(nameOf(*marked)), false);
+    m_hand.wait(300);
+    if (topSheet()) return true; // that of its serial numbers, which he looks at next
     m_hand.type(QString::number(m_book->wanted(nameOf(*marked))), m_pace);
     m_hand.press(u"Return"_s);
     return true;

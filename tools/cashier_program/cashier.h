@@ -2,7 +2,6 @@
 #include "book.h"
 #include "hand.h"
 
-class BillDraft;
 class OpenPage;
 
 // Does the steps of a deed, each behind a pause in ms:

@@ -163,6 +163,6 @@ class Customers:
         pause = self.pick(0, 0, 40, 150, 400)
         if is_first or is_click:
             pause = 2000 if self.happens(4) else self.pick(0, 0, 0, 100, 200, 300, 400, 1000)
-        least = (1500 if last == "scan stranger" else 600 if "Discounts" in self.deeds[-1] else
-                 250 if is_click else 100 if last.startswith(("scan ", "click ")) else 0)
+        least = (1500 if last == "scan stranger" else 250 if is_click else
+                 100 if last.startswith(("scan ", "click ")) else 0)
         return max(pause, least)

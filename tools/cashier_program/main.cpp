@@ -31,21 +31,19 @@ static void listenTo(Messages *messages, Book *book)
     QObject::connect(messages, &Messages::snackBarChanged, [=] { hear(messages->snackBar().text); });
 }
 
-// What each customer wanted is held against the bills. Behind a difference they need not belong together.
-static bool isRight(const QList<Book::Customer> &customers, const QList<Basket> &sold)
+// Tells what each customer wanted, and what he was told. False: his bill is another one. Those behind him are
+// then left out, for their bills need no longer be in the same place.
+static bool tellOf(const QList<Book::Customer> &customers, const QList<Basket> &sold)
 {
     for (int i = 0; i < std::max(customers.size(), sold.size()); ++i) {
         const Book::Customer customer = customers.value(i);
         const QString wanted = i < customers.size() ? customer.wanted.text() : u"nothing"_s;
-        const bool isSame = i < customers.size() && i < sold.size() && sold[i] == customer.wanted;
+        const QString billed = i < sold.size() ? sold[i].text() : u"nothing"_s;
         const QString told = customer.told.join(u" | "_s);
-        if (isSame) {
-            say(u"right: %1; told: %2"_s.arg(wanted, told));
-            continue;
-        }
-        say(u"WRONG: %1; billed: %2; told: %3"_s.arg(wanted, i < sold.size() ? sold[i].text() : u"nothing"_s,
-                                                     told));
-        return false;
+        const bool isRight = i < customers.size() && i < sold.size() && sold[i] == customer.wanted;
+        say(isRight ? u"right: %1; told: %2"_s.arg(wanted, told)
+                    : u"WRONG: %1; billed: %2; told: %3"_s.arg(wanted, billed, told));
+        if (!isRight) return false;
     }
     return true;
 }
@@ -86,5 +84,5 @@ int main(int argc, char **argv)
     }
     QList<Basket> sold; // the last one may still be on its way
     (void)QTest::qWaitFor([&] { return (sold = shop.sold()).size() >= book.customers().size(); }, 10'000);
-    return isRight(book.customers(), sold) ? 0 : 1;
+    return tellOf(book.customers(), sold) ? 0 : 1;
 }

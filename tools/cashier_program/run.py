@@ -38,7 +38,7 @@ def play(program, deeds):
 
 
 def is_wrong(story):
-    return any(line.startswith("WRONG") and "(nothing to click" not in line for line in story)
+    return any(line.startswith("WRONG: ") for line in story)
 
 
 def needed(parts, is_enough):
@@ -51,7 +51,8 @@ def needed(parts, is_enough):
 def shortened(program, deeds):
     """The customers, and then the deeds, without whom there is no difference."""
     def is_enough(some):
-        return is_wrong(play(program, [shop, *some]))
+        story = play(program, [shop, *some])
+        return is_wrong(story) and not any("(nothing to click" in line for line in story)
 
     shop, customers = deeds[0], [[]]
     for deed in deeds[1:]:
@@ -67,10 +68,11 @@ def serve(given, name, deeds):
     if given.shorten and is_wrong(story):
         story = play(given.program, shortened(given.program, deeds))
     customers = [line for line in story if line.startswith(("right: ", "WRONG: "))]
-    if given.list or customers[-1].startswith("WRONG: "):
+    if not given.list and is_wrong(story):
         ends = [0, 0, *(number for number, line in enumerate(story, 1) if LAST_DEED.match(line))]
-        first, last = (0, None) if given.list else (ends[len(customers) - 1], ends[len(customers) + 1])
-        print(f"{name}: {deeds[0]}", *story[first:last], customers[-1], sep="\n  ", flush=True)
+        story = [*story[ends[len(customers) - 1]:ends[len(customers) + 1]], customers[-1]]
+    if given.list or is_wrong(story):
+        print(f"{name}: {deeds[0]}", *story, sep="\n  ", flush=True)
     return customers
 
 
