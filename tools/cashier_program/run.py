@@ -68,12 +68,19 @@ def serve(given, name, deeds):
     if given.shorten and is_wrong(story):
         story = play(given.program, shortened(given.program, deeds))
     customers = [line for line in story if line.startswith(("right: ", "WRONG: "))]
-    if not given.list and is_wrong(story):
+    if not given.list and not is_wrong(story):
+        story = [f"{len(customers)} customers have what they wanted"]
+    elif not given.list:
         ends = [0, 0, *(number for number, line in enumerate(story, 1) if LAST_DEED.match(line))]
         story = [*story[ends[len(customers) - 1]:ends[len(customers) + 1]], customers[-1]]
-    if given.list or is_wrong(story):
-        print(f"{name}: {deeds[0]}", *story, sep="\n  ", flush=True)
+    print(f"{name}: {deeds[0]}", *story, sep="\n  ", flush=True)
     return customers
+
+
+def words_in(line):
+    """What a customer's cashier was told. What stands in brackets is his own complaint."""
+    words = re.sub(r"\d+", "N", line.partition("; told: ")[2]).split(" | ")
+    return [word for word in words if word and not word.startswith("(")]
 
 
 def main():
@@ -85,13 +92,11 @@ def main():
         rounds = [(f"seed {seed}", Customers(seed).draw(ROUND)) for seed in seeds]
     with ThreadPoolExecutor(given.tills) as tills:
         customers = sum(tills.map(lambda round: serve(given, *round), rounds), [])
-    told = Counter(re.sub(r"\d+", "N", words) for line in customers
-                   for words in line.partition("; told: ")[2].split(" | ") if words)
-    for words, times in told.most_common():
+    told = [words_in(line) for line in customers]
+    for words, times in Counter(sum(told, [])).most_common():
         print(f"{100 * times / len(customers):6.1f} of 100 were told: {words}")
-    wrong = [line for line in customers if line.startswith("WRONG")]
-    silent = sum(line.endswith("; told: ") for line in wrong)
-    print(f"{len(customers)} customers, {silent} silent and {len(wrong) - silent} told differences")
+    wrong = [words for line, words in zip(customers, told) if line.startswith("WRONG: ")]
+    print(f"{len(customers)} customers, {wrong.count([])} silent and {len(wrong) - wrong.count([])} told differences")
     sys.exit(bool(wrong))
 
 
