@@ -128,7 +128,9 @@ void ProductPicker::tellNoMatch()
     if (typed.isEmpty()) return;
     const bool hasOther = m_draft && m_draft->latest().stockId;
     if (hasOther && !hasMissed() && readTyped(typed).isNumber())
-        return utils::showWarning(qsTr("nomatchquantity", {{"number", typed}}), u"nomatch"_s);
+        return m_found.count() > 0
+                   ? m_found.tellNoMatch()
+                   : utils::showWarning(qsTr("nomatchquantity", {{"number", typed}}), u"nomatch"_s);
     if (hasOther) m_missedAfter = latestQuantity(*m_draft);
     m_found.tellNoMatch();
 }
