@@ -392,6 +392,26 @@ private Q_SLOTS:
         QCOMPARE(m_draft->line(m_draft->latest().stockId)->isRefused(), before.contains(u"type 3"_s));
     }
 
+    void whatIsLookedUpTwiceIsCountedLikeOthers_data()
+    {
+        QTest::addColumn<QStringList>("steps");
+        QTest::addColumn<int>("makes");
+        QTest::newRow("together") << QStringList{"scan", "scan", "type 25"} << 25;
+        QTest::newRow("each by itself") << QStringList{"scan", "type 1", "scan", "type 2"} << 3;
+    }
+    void whatIsLookedUpTwiceIsCountedLikeOthers()
+    {
+        QFETCH(QStringList, steps);
+        QFETCH(int, makes);
+        const QString late = holdBackLastPage();
+        QVERIFY(openPicker());
+        m_server.pause();
+        for (const QString &step : steps)
+            QVERIFY(m_window->take(step == u"scan" ? u"scan "_s + late : step));
+        m_server.resume();
+        QTRY_COMPARE(quantity(late), makes);
+    }
+
     void aSheetThatComesLateHasTheNumberTypedBeforeIt()
     {
         const QString late = holdBackLastPage(2);

@@ -369,6 +369,7 @@ private Q_SLOTS:
         QTest::addColumn<QString>("makes");
         QTest::newRow("both are used up") << 0 << 0 << false << u"oil 1"_s;
         QTest::newRow("since some came on the bill") << 0 << 0 << true << u"oil 1, juice 3"_s;
+        QTest::newRow("since it was counted in a sheet") << 9 << 0 << true << u"oil 1, juice 5"_s;
         QTest::newRow("one is left") << 0 << 9 << false << u"oil 1, juice 2"_s;
         QTest::newRow("both are left") << 9 << 9 << false << u"oil 1, juice 2"_s;
     }
