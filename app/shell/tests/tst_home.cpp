@@ -451,14 +451,12 @@ private Q_SLOTS:
 
         for (const char *bill : {"#SKS-5", "#SKS-6"}) {
             if (byF2) {
-                qWarning() << "TRIAL F2";
                 m_window->press(Qt::Key_F2);
                 QTRY_VERIFY(shows("ITEMS(0)"));
             }
             m_window->scan("KIR-001");
             QTRY_VERIFY2(shows("ITEMS(1)"), qPrintable(m_window->read()));
             QVERIFY(!m_window->read().contains("Invoice ID:"));
-            qWarning() << "TRIAL F9";
             m_window->press(Qt::Key_F9);
             QTRY_VERIFY2(m_window->read().contains(QString("Invoice ID:|") + bill),
                          qPrintable(m_window->read()));
