@@ -16,10 +16,11 @@ public:
     QString key;
     QString name;
     QString description;
-    QJsonValue status; // null: the default
+    QJsonValue status; // null or an empty text: the default
     QJsonValue defaultStatus;
 
-    bool isPermissionOn() const { return (status.isNull() ? defaultStatus : status) == QJsonValue(On); }
+    bool isChosen() const { return !status.isNull() && status != QString(); }
+    bool isPermissionOn() const { return (isChosen() ? status : defaultStatus) == QJsonValue(On); }
     void turn(bool on) { status = on ? On : Off; }
 
     void fields(Fields &json)

@@ -38,6 +38,7 @@ private Q_SLOTS:
         row("null, on by default", QJsonValue::Null, 1, true);
         row("null, off by default", QJsonValue::Null, 2, false);
         row("absent, on by default", absent, 1, true);
+        row("an empty text, on by default", u""_s, 1, true);
         row("neither", absent, absent, false);
         row("a text", u"1"_s, 1, false);
         row("true", true, 1, false);
