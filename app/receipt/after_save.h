@@ -15,7 +15,7 @@ struct AfterSave {
     int businessId = 0;                                      // the bill's; another may be open by now
     QDateTime at = QDateTime::currentDateTime();
     int newestCopy = BillCopies::latest(); // a newer one of this bill is its user's, who was faster
-    bool isRepeat = false;                 // of a missed receipt: wanted whatever the switches say by now
+    bool isReceiptOnly = false;            // whatever the switches say, and with its code if it is unpaid
     Answer hasAsked = {};                  // its page says whether it has shown the code, where one is due
     Answer isPressedFor = {};              // given: the receipt, before the bill was in sight
 

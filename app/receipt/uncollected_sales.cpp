@@ -83,5 +83,9 @@ QCoro::Task<UpiCollection::End> uncollectedSales::ask(UpiCollection *collection,
         add(sale, orderId, collection->bill(), collection->amount());
     else
         remove(orderId);
+    if (end != UpiCollection::Paid && sale.isPressedFor.isGiven()) {
+        sale.isReceiptOnly = true; // the receipt with its code: he pays later
+        carryOut(sale, BillReading(orderId));
+    }
     co_return end;
 }
