@@ -271,7 +271,7 @@ QCoro::Task<void> BillScanner::lookUp(QString code)
     };
     const bool isAdded = !failed && !refuses(code) && take(match, code, whenAdded);
     if (!isAdded) {
-        lookUps->allAdded = false;
+        if (failed || match.stockId) lookUps->allAdded = false;
         const int count = TypedCount::countOf(*number);
         if (count && topSheet()) typeCount(count); // it asks how many
     }
