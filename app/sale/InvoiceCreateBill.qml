@@ -19,6 +19,7 @@ FocusScope {
     ThisPage.isFinishedFirst: draft.lines.count > 0
 
     SaleEditor { id: sale }
+    FrontKey { key: Qt.Key_F9; enabled: !bar.shown; onPressed: sale.save() } // its first product may be on its way
 
     ColumnLayout {
         anchors.fill: parent
@@ -71,6 +72,7 @@ FocusScope {
             NotesSection { width: parent.width; note: sale.note }
         }
         SaveBar {
+            id: bar
             shown: root.draft.lines.count > 0
             draft: root.draft
             text: !sale.credit ? qsTr("savebill")
