@@ -23,6 +23,8 @@ FocusScope {
         function onChanged() { DoubleClick.dropRest() } // it would confirm an amount that nobody has seen
         function onNothingDue() { root.ThisPage.close() }
     }
+    // The payment goes on without this sheet, and the page beneath hears the key.
+    FrontKey { key: Qt.Key_F2; enabled: root.collection?.isPaying ?? false; onPressed: root.ThisPage.close() }
 
     ColumnLayout {
         id: column
