@@ -215,6 +215,11 @@ void NextCustomer::giveNext()
 void NextCustomer::drop()
 {
     m_rest.start();
+    if (const BillScanner *scanner = BillScanner::onTop()) {
+        TypedCount *count = scanner->draft()->typedCount();
+        count->end();
+        count->doubt(); // a number that follows may be meant for what is lost
+    }
 }
 
 void NextCustomer::refuseAll()

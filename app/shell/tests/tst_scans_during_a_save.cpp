@@ -372,6 +372,25 @@ private Q_SLOTS:
         QTRY_COMPARE(m_server.requests(save), 2);
     }
 
+    void noNumberGoesBehindTheLastBecauseItsOwnIsLost_data()
+    {
+        QTest::addColumn<QString>("number"); // of the last
+        QTest::newRow("which was typed") << u"4"_s;
+        QTest::newRow("which is one") << QString();
+    }
+    void noNumberGoesBehindTheLastBecauseItsOwnIsLost()
+    {
+        QFETCH(QString, number);
+        scanWhileSaving({eggs, number});
+        m_window->clickAt({5, 5}); // it has no name
+        m_window->scan(oil);
+        m_server.resume();
+        QTRY_COMPARE(m_said.count(u"Sunflower oil 1 l not added: enter again for the next bill"_s), 1);
+        m_window->type(u"12"_s);
+        QCOMPARE(lines().join(u'|'), (number.isEmpty() ? u"1"_s : number) + u" Eggs"_s);
+        QVERIFY(BillScanner::onTop()->draft()->billItems().first().isRefused());
+    }
+
     void theyEndWithTheirBusiness()
     {
         scanWhileSaving({eggs});
