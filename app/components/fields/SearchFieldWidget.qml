@@ -7,6 +7,7 @@ HeadingTextFormField {
     id: root
 
     signal searched(string text) // after each change, also by the cross
+    signal crossed // before that empties it
 
     showhinttext: false
     radius: height / 2
@@ -19,7 +20,7 @@ HeadingTextFormField {
         iconSize: 18
         text: qsTr("clear")
         focusPolicy: Qt.NoFocus
-        onClicked: root.clear()
+        onClicked: { root.crossed(); root.clear() }
     }
     Keys.onEscapePressed: event => {
         event.accepted = length > 0

@@ -190,7 +190,8 @@ private Q_SLOTS:
         row("after nobody's code", {"scan oil", "type 0000", "press Return", "type 5", "press Return"},
             "oil 1");
         row("dropped", {"scan oil", "type 15", "press Escape", "scan eggs"}, "oil 1, eggs 1");
-        row("dropped by the mouse", {"scan oil", "type 15", "click clear", "scan eggs"}, "oil 1, eggs 1");
+        row("not dropped by the mouse", {"scan oil", "type 15", "click clear", "scan eggs"},
+            "oil 15, eggs 1");
         row("corrected by the mouse",
             {"scan oil", "type 15", "click 15", "press End", "press Backspace", "type 2", "press Return"},
             "oil 12");
