@@ -118,36 +118,27 @@ private Q_SLOTS:
     void aScanLeavesOtherFieldsTheKeyboard()
     {
         m_window->scan(oil);
-        click(u"Discounts"_s);
-        QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextInput"));
-        const QQuickItem *discount = m_window->activeFocusItem();
+        click(u"Type your note here"_s);
+        QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextEdit"));
+        const QQuickItem *note = m_window->activeFocusItem();
         m_window->type(u"1"_s);
         m_window->scan(eggs);
         m_window->type(u"5"_s);
-        QCOMPARE(discount->property("text"), u"15"_s);
+        QCOMPARE(note->property("text"), u"15"_s);
         QCOMPARE(line(eggs).quantity(), 1);
     }
 
-    void aDiscountDoesNotGoOnWithTheNumberOfTheGoods_data()
-    {
-        QTest::addColumn<bool>("isScannedAtOnce");
-        QTest::newRow("a pause, and a scan") << false;
-        QTest::newRow("a scan, and a pause") << true;
-    }
     void aDiscountDoesNotGoOnWithTheNumberOfTheGoods()
     {
-        QFETCH(bool, isScannedAtOnce);
         m_window->scan(oil);
         click(u"Discounts"_s);
         QTRY_VERIFY(m_window->activeFocusItem()->inherits("QQuickTextInput"));
         const QQuickItem *discount = m_window->activeFocusItem();
         m_window->type(u"5"_s);
-        if (isScannedAtOnce) m_window->scan(eggs); // was forgotten
-        Clock::stopAt(Clock::now() + 500);
-        QTRY_VERIFY(!discount->property("isBeingTyped").toBool());
-        if (!isScannedAtOnce) m_window->scan(eggs);
+        m_window->scan(eggs);
         m_window->type(u"2"_s);
         QCOMPARE(discount->property("text"), u"5"_s);
+        QCOMPARE(line(eggs).quantity(), 2);
     }
 
     void aScanInThePickerEndsAHalfTypedQuantity_data()

@@ -95,8 +95,8 @@ private Q_SLOTS:
     void clicks_data()
     {
         const auto row = beginRows();
-        row("a discount keeps what is typed",
-            {"scan oil", "click Discounts", "type 12", "and scan eggs", "and type 5"}, "oil 1, eggs 1");
+        row("a discount gives the keyboard up to a scan",
+            {"scan oil", "click Discounts", "type 12", "and scan eggs", "and type 5"}, "oil 1, eggs 5");
         row("but not the next code",
             {"scan oil", "click Discounts", "type 12", "press Return", "type eggs", "press Return"},
             "oil 1, eggs 1");
