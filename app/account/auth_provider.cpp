@@ -55,10 +55,9 @@ QCoro::Task<bool> AuthProvider::submitphoneloginotp(QString mobile_no, QString o
 
 QCoro::Task<void> AuthProvider::logoutIfAgreed()
 {
-    const QVariantMap question{
-        {u"title"_s, qsTr("logout")}, {u"message"_s, qsTr("logoutquestion")}, {u"iconName"_s, u"logout"_s}};
-    const QVariant answer = co_await dialogs::childPopup(u"ConfirmSheet"_s, warningOfLoss(question));
-    if (answer.toBool()) logout();
+    if (co_await dialogs::ask(warningOfLoss(
+            {.title = qsTr("logout"), .message = qsTr("logoutquestion"), .iconName = u"logout"_s})))
+        logout();
 }
 
 QCoro::Task<bool> AuthProvider::logout()

@@ -4,7 +4,7 @@
 
 // What is told of one of them.
 struct LeftNews {
-    QVariantMap words;              // as tellNews() takes them
+    dialogs::Question words;
     std::function<bool()> isWanted; // until then
     std::function<void(const QVariant &answer)> settle;
 };

@@ -13,11 +13,13 @@ static bool isSomebodyAtWork()
     return OpenPage::anyHoldsUnsavedInput() || topSheet();
 }
 
-QCoro::Task<QVariant> tellNews(QVariantMap news, std::function<bool()> isWanted)
+QCoro::Task<QVariant> tellNews(dialogs::Question news, std::function<bool()> isWanted)
 {
     while (isWanted() && isSomebodyAtWork())
         co_await QCoro::sleepFor(500ms);
     if (!isWanted()) co_return QVariant();
-    news.insert({{u"iconName"_s, u"receipt_long"_s}, {u"confirm"_s, qsTr("ok")}, {u"cancel"_s, u""_s}});
-    co_return co_await dialogs::childPopup(u"ConfirmSheet"_s, news);
+    news.iconName = u"receipt_long"_s;
+    news.confirm = qsTr("ok");
+    news.isNews = true;
+    co_return co_await dialogs::answerTo(news);
 }

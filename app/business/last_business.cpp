@@ -53,8 +53,8 @@ Answer LastBusiness::tellLoss(const MybusinessDatum &next, bool mayWorkThere)
     if (mayWorkThere) message += qsTr("worksinbusiness", {{"business", next.bussinessName}});
     if (UnfinishedWork::isUnsaved()) message += qsTr("unsavedcloses");
     Errand::begin();
-    return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("businesslost", {{"business", lost}})},
-                                                   {u"message"_s, message.join(u' ')},
-                                                   {u"confirm"_s, qsTr("ok")},
-                                                   {u"cancel"_s, u""_s}});
+    return dialogs::answerTo({.title = qsTr("businesslost", {{"business", lost}}),
+                              .message = message.join(u' '),
+                              .confirm = qsTr("ok"),
+                              .isNews = true});
 }

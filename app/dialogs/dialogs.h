@@ -2,6 +2,7 @@
 #include "core/lists/object_list.h"
 #include "core/provider.h"
 #include "dialogs/loading.h"
+#include "dialogs/question.h"
 #include "dialogs/sheet.h"
 #include <QCoroTask>
 

@@ -4,16 +4,12 @@
 #include "core/unfinished_work.h"
 #include "dialogs/dialogs.h"
 
-using namespace Qt::StringLiterals;
-
 QCoro::Task<bool> agreesToDiscard(OpenPage *page)
 {
-    const QVariant answer =
-        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("discardinput")},
-                                                         {u"message"_s, page ? page->discardNote : QString()},
-                                                         {u"suggestsCancel"_s, true},
-                                                         {u"about"_s, QVariant::fromValue<QObject *>(page)}});
-    co_return answer.toBool();
+    co_return co_await dialogs::ask({.title = qsTr("discardinput"),
+                                     .message = page ? page->discardNote : QString(),
+                                     .suggestsCancel = true,
+                                     .about = page});
 }
 
 QString wordsOfLoss()
@@ -24,12 +20,12 @@ QString wordsOfLoss()
     return words.join(u'\n');
 }
 
-QVariantMap warningOfLoss(QVariantMap question)
+dialogs::Question warningOfLoss(dialogs::Question question)
 {
     if (!UnfinishedWork::exists()) return question;
-    QStringList message{question[u"message"_s].toString(), wordsOfLoss()};
+    QStringList message{question.message, wordsOfLoss()};
     message.removeAll(QString());
-    question[u"message"_s] = message.join(u'\n');
-    question[u"suggestsCancel"_s] = true;
+    question.message = message.join(u'\n');
+    question.suggestsCancel = true;
     return question;
 }

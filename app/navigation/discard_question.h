@@ -1,6 +1,6 @@
 #pragma once
+#include "dialogs/question.h"
 #include <QCoroTask>
-#include <QVariantMap>
 
 class OpenPage;
 
@@ -10,5 +10,5 @@ QCoro::Task<bool> agreesToDiscard(OpenPage *page = nullptr);
 // What would be lost or left unfinished if the session or the program ended now; empty: nothing.
 QString wordsOfLoss();
 
-// For a ConfirmSheet before a logout or the exit: it also says what would be lost or left unfinished.
-QVariantMap warningOfLoss(QVariantMap question);
+// For the question before a logout or the exit: it also says what would be lost or left unfinished.
+dialogs::Question warningOfLoss(dialogs::Question question);

@@ -38,12 +38,11 @@ static QCoro::Task<PaymentSearch> lookFor(SentPayment sent)
 
 static QCoro::Task<bool> askWhetherToSendAgain(double sum)
 {
-    const QVariantMap question{{u"title"_s, qsTr("paymentagainquestion")},
-                               {u"message"_s, qsTr("paymentmaybebooked", {{u"amount"_s, Money::text(sum)}})},
-                               {u"iconName"_s, u"warning"_s},
-                               {u"confirm"_s, qsTr("paymentagain")},
-                               {u"suggestsCancel"_s, true}};
-    co_return (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+    co_return co_await dialogs::ask({.title = qsTr("paymentagainquestion"),
+                                     .message = qsTr("paymentmaybebooked", {{u"amount"_s, Money::text(sum)}}),
+                                     .iconName = u"warning"_s,
+                                     .confirm = qsTr("paymentagain"),
+                                     .suggestsCancel = true});
 }
 
 static bool isInDoubt(const SentPayment &sent)

@@ -54,13 +54,13 @@ QCoro::Task<bool> PurchaseEditor::mayBookForNothing()
     const QPointer self = this;
     std::optional<DraftLock::Hold> hold = m_draft.lock();
     const QString forNothing = qsTr("savefornothing");
-    const QVariant answer = co_await dialogs::childPopup(
-        u"ConfirmSheet"_s, {{u"title"_s, qsTr("bookedfornothing", {{u"names"_s, namesOf(places, m_draft)}})},
-                            {u"message"_s, qsTr("purchaseisfinal")},
-                            {u"iconName"_s, u"warning"_s},
-                            {u"confirm"_s, qsTr("enterprices")},
-                            {u"alternative"_s, forNothing},
-                            {u"about"_s, QVariant::fromValue<QObject *>(&m_draft)}});
+    const QVariant answer = co_await dialogs::answerTo(
+        {.title = qsTr("bookedfornothing", {{u"names"_s, namesOf(places, m_draft)}}),
+         .message = qsTr("purchaseisfinal"),
+         .iconName = u"warning"_s,
+         .confirm = qsTr("enterprices"),
+         .alternative = forNothing,
+         .about = &m_draft});
     if (!self) co_return false;
     hold.reset();
     if (answer == forNothing) {

@@ -147,14 +147,12 @@ static QString oddityOf(double refund, double billed)
 
 static QCoro::Task<bool> mayRefund(double amount, const QString &oddity, BillDraft *draft)
 {
-    const QVariant answer = co_await dialogs::childPopup(
-        u"ConfirmSheet"_s, {{u"title"_s, qsTr("refundquestion", {{"amount", Money::text(amount)}})},
-                            {u"message"_s, oddity},
-                            {u"iconName"_s, u"warning"_s},
-                            {u"confirm"_s, qsTr("savecreditnote")},
-                            {u"suggestsCancel"_s, true},
-                            {u"about"_s, QVariant::fromValue<QObject *>(draft)}});
-    co_return answer.toBool();
+    co_return co_await dialogs::ask({.title = qsTr("refundquestion", {{"amount", Money::text(amount)}}),
+                                     .message = oddity,
+                                     .iconName = u"warning"_s,
+                                     .confirm = qsTr("savecreditnote"),
+                                     .suggestsCancel = true,
+                                     .about = draft});
 }
 
 QCoro::Task<void> ReturnEditor::saveCreditNote()

@@ -90,11 +90,8 @@ QCoro::Task<bool> DesktopShell::quitIfAgreed(QString title, QString confirm, QOb
         showWindow();
         Errand::begin();
         if (!m_question || m_question->isGiven())
-            m_question = dialogs::childPopup(u"ConfirmSheet"_s,
-                                             warningOfLoss({{u"title"_s, title},
-                                                            {u"confirm"_s, confirm},
-                                                            {u"suggestsCancel"_s, true},
-                                                            {u"about"_s, QVariant::fromValue(newer)}}));
+            m_question = dialogs::answerTo(
+                warningOfLoss({.title = title, .confirm = confirm, .suggestsCancel = true, .about = newer}));
         const Answer question = *m_question;
         if (!(co_await question).toBool()) co_return false;
     }

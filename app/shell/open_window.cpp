@@ -47,10 +47,9 @@ QCoro::Task<void> openWindow(QPointer<QQuickView> view)
 
 QCoro::Task<bool> asksToRetry(QString icon, QString title, QString message)
 {
-    const QVariantMap question{{u"title"_s, title},
-                               {u"message"_s, message},
-                               {u"iconName"_s, icon},
-                               {u"confirm"_s, qsTr("retry")},
-                               {u"cancel"_s, qsTr("exit")}};
-    co_return (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+    co_return co_await dialogs::ask({.title = title,
+                                     .message = message,
+                                     .iconName = icon,
+                                     .confirm = qsTr("retry"),
+                                     .cancel = qsTr("exit")});
 }

@@ -5,8 +5,6 @@
 #include "server/session.h"
 #include "signin/arrival.h"
 
-using namespace Qt::StringLiterals;
-
 // Only a login writes a token: a later start has nothing to tell.
 static QCoro::Task<void> tellOfForgottenLogin()
 {
@@ -14,10 +12,8 @@ static QCoro::Task<void> tellOfForgottenLogin()
     bool isKnown = (co_await ProtectedToken::isKept()).toBool();
     while (!isKnown && session == Session::number()) { // new rights may close it unread
         Errand::begin();
-        const QVariant seen = co_await dialogs::childPopup(
-            u"ConfirmSheet"_s,
-            {{u"title"_s, qsTr("loginforgotten")}, {u"confirm"_s, qsTr("ok")}, {u"cancel"_s, u""_s}});
-        isKnown = seen.toBool();
+        isKnown =
+            co_await dialogs::ask({.title = qsTr("loginforgotten"), .confirm = qsTr("ok"), .isNews = true});
     }
 }
 

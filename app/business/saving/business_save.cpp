@@ -118,12 +118,10 @@ QCoro::Task<bool> BusinessSave::isAnother() const
     for (const MybusinessDatum &listed : business->businessList()->rows())
         if (!m_unconfirmed.earlierBusinesses.contains(listed.businessId)) names += listed.bussinessName;
     if (names.isEmpty()) co_return true;
-    const QVariant agreed = co_await dialogs::childPopup(
-        u"ConfirmSheet"_s, {{u"title"_s, qsTr("alreadyregistered", {{"business", names.join(u", "_s)}})},
-                            {u"message"_s, qsTr("wantsecondbusiness")},
-                            {u"confirm"_s, qsTr("registersecond")},
-                            {u"suggestsCancel"_s, true}});
-    co_return agreed.toBool();
+    co_return co_await dialogs::ask({.title = qsTr("alreadyregistered", {{"business", names.join(u", "_s)}}),
+                                     .message = qsTr("wantsecondbusiness"),
+                                     .confirm = qsTr("registersecond"),
+                                     .suggestsCancel = true});
 }
 
 QCoro::Task<BusinessSave::Search> BusinessSave::searchUnconfirmed()

@@ -63,10 +63,10 @@ static QCoro::Task<std::optional<LeftNews>> lookUp(SentBill sent)
         billsInDoubt.settle(billsInDoubt.like(sent)); // the power cut may have left the notes of two
         if (bill && answer == open) SavedBills::openInvoice(bill->orderId);
     };
-    co_return LeftNews{{{u"title"_s, qsTr("leftbill")},
-                        {u"message"_s, what + u' ' + outcome(sent, search)},
-                        {u"alternative"_s, open},
-                        {u"prefersAlternative"_s, search.whole.has_value()}},
+    co_return LeftNews{{.title = qsTr("leftbill"),
+                        .message = what + u' ' + outcome(sent, search),
+                        .alternative = open,
+                        .prefersAlternative = search.whole.has_value()},
                        isWanted,
                        settle};
 }

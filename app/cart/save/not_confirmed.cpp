@@ -107,14 +107,13 @@ static QCoro::Task<DoubtVerdict> ask(SentBill sent, SentBillSearch search, BillT
     QStringList message{notConfirmedMessage(sent, search)};
     if (mayBeOpened) message += otherPaymentOf(*search.whole, terms, sent);
     message.removeAll(QString());
-    const QVariant answer =
-        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("saveagainquestion")},
-                                                         {u"message"_s, message.join(u"\n\n"_s)},
-                                                         {u"iconName"_s, u"warning"_s},
-                                                         {u"confirm"_s, qsTr("saveagain")},
-                                                         {u"alternative"_s, otherwise},
-                                                         {u"prefersAlternative"_s, mayBeOpened},
-                                                         {u"suggestsCancel"_s, true}});
+    const QVariant answer = co_await dialogs::answerTo({.title = qsTr("saveagainquestion"),
+                                                        .message = message.join(u"\n\n"_s),
+                                                        .iconName = u"warning"_s,
+                                                        .confirm = qsTr("saveagain"),
+                                                        .alternative = otherwise,
+                                                        .prefersAlternative = mayBeOpened,
+                                                        .suggestsCancel = true});
     if (mayBeOpened && answer == otherwise) co_return {.stored = search.whole};
     if (isItself && answer == otherwise) co_return {.beginsNext = true};
     co_return {.savesAgain = answer.toBool()};

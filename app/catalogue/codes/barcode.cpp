@@ -13,13 +13,12 @@ QCoro::Task<void> Barcode::takeScanned(QString code)
     const QString before = text();
     if (codeMatches(before, code, CodeMatching::Forgiving)) co_return;
     if (!before.isEmpty()) {
-        const QVariantMap question{
-            {u"title"_s, qsTr("replacebarcode")},
-            {u"message"_s, qsTr("replacebarcodeby", {{u"before"_s, before}, {u"code"_s, code}})},
-            {u"confirm"_s, qsTr("replace")},
-            {u"suggestsCancel"_s, true},
-            {u"about"_s, QVariant::fromValue<QObject *>(this)}};
-        const bool isYes = (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+        const bool isYes = co_await dialogs::ask(
+            {.title = qsTr("replacebarcode"),
+             .message = qsTr("replacebarcodeby", {{u"before"_s, before}, {u"code"_s, code}}),
+             .confirm = qsTr("replace"),
+             .suggestsCancel = true,
+             .about = this});
         if (!self || !isYes) co_return;
     }
     product()->set(key(), code); // its field may be out of sight

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Quorvan.Components
 import Quorvan.Core
 
-// A question with two buttons; its answer is true or false. Shown with Dialogs.childPopup("ConfirmSheet", {...}).
+// A `dialogs::Question`, which tells what its properties mean. C++ asks it with `dialogs::ask()`.
 Item {
     id: root
 
@@ -11,13 +11,13 @@ Item {
     property string message
     property string iconName
     property string confirm: qsTr("yes")
-    property string alternative // a third button, whose answer is this text
-    property bool prefersAlternative // it is the filled one, above `confirm`
+    property string alternative
+    property bool prefersAlternative
     property string cancel: qsTr("cancel") // "": this is news, which can only be confirmed
     property color confirmColor: Theme.primaryColor
-    property bool suggestsCancel // where an Enter too many must not confirm
-    property bool comesByItself // perhaps while somebody types: no button has the keyboard
-    property QtObject about // what is asked about: the question goes away with it, and with its page
+    property bool suggestsCancel
+    property bool comesByItself
+    property QtObject about
     property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
     readonly property bool isNews: cancel === ""
     readonly property MyButton confirmButton: prefersAlternative ? outlined : filled

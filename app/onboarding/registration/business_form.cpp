@@ -184,11 +184,10 @@ static void leave(OpenPage *form)
 
 static QCoro::Task<void> offerCategories()
 {
-    const QVariant wanted =
-        co_await dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("nofittingcategory")},
-                                                         {u"message"_s, qsTr("nofittingcategoryadvice")},
-                                                         {u"confirm"_s, qsTr("choosecategories")}});
-    if (wanted.toBool()) panelNavProvider->push(u"ServiceCategory"_s);
+    if (co_await dialogs::ask({.title = qsTr("nofittingcategory"),
+                               .message = qsTr("nofittingcategoryadvice"),
+                               .confirm = qsTr("choosecategories")}))
+        panelNavProvider->push(u"ServiceCategory"_s);
 }
 
 static void tellWhyNoCategory(bool isNew)

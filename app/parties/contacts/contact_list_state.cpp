@@ -20,10 +20,9 @@ static constexpr struct {
 
 static QCoro::Task<void> showPermissionDeniedDialog()
 {
-    const QVariantMap question{{u"title"_s, qsTr("contactspermissionneeded")},
-                               {u"message"_s, qsTr("contactspermissionhow")},
-                               {u"confirm"_s, qsTr("opensettings")}};
-    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool())
+    if (co_await dialogs::ask({.title = qsTr("contactspermissionneeded"),
+                               .message = qsTr("contactspermissionhow"),
+                               .confirm = qsTr("opensettings")}))
         LocalDbProvider::openPermissionSettings();
 }
 

@@ -27,10 +27,9 @@ QCoro::Task<bool> mayShareNumber(QString number, QObject *form, int owner)
     const QStringList names = namesBehind(bareNumber(number), owner);
     if (names.isEmpty()) co_return true;
     const QString some = names.first(std::min<qsizetype>(3, names.size())).join(u", "_s);
-    const QVariantMap question{{u"title"_s, qsTr("numbertaken")},
-                               {u"message"_s, qsTr("numbertakenby", {{"number", number}, {"names", some}})},
-                               {u"confirm"_s, qsTr("saveanyway")},
-                               {u"suggestsCancel"_s, true},
-                               {u"about"_s, QVariant::fromValue(form)}};
-    co_return (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+    co_return co_await dialogs::ask({.title = qsTr("numbertaken"),
+                                     .message = qsTr("numbertakenby", {{"number", number}, {"names", some}}),
+                                     .confirm = qsTr("saveanyway"),
+                                     .suggestsCancel = true,
+                                     .about = form});
 }

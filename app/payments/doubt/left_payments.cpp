@@ -35,7 +35,7 @@ static QCoro::Task<std::optional<LeftNews>> lookUp(SentPayment sent)
                                {u"party"_s, shownPartyName(search.bills.first().partyName)},
                                {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
     co_return LeftNews{
-        {{u"title"_s, qsTr("leftpayment")}, {u"message"_s, what + u' ' + qsTr(wordsFor(search.outcome))}},
+        {.title = qsTr("leftpayment"), .message = what + u' ' + qsTr(wordsFor(search.outcome))},
         isWanted,
         [sent](const QVariant &) { paymentsInDoubt.settle(paymentsInDoubt.like(sent)); }};
 }

@@ -23,12 +23,12 @@ QCoro::Task<void> UpiIdManager::saveNewUpiId(QString typed)
 QCoro::Task<void> UpiIdManager::confirmDeleteUpiId(int id, QString upiId)
 {
     const QPointer self = this;
-    const QVariantMap question{{u"title"_s, qsTr("upideleteid")},
-                               {u"message"_s, qsTr("upiremovequestion", {{u"id"_s, upiId}})},
-                               {u"confirm"_s, qsTr("delete")},
-                               {u"confirmColor"_s, Theme::danger()},
-                               {u"suggestsCancel"_s, true}};
-    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool() && self)
+    if (co_await dialogs::ask({.title = qsTr("upideleteid"),
+                               .message = qsTr("upiremovequestion", {{u"id"_s, upiId}}),
+                               .confirm = qsTr("delete"),
+                               .confirmColor = Theme::danger(),
+                               .suggestsCancel = true}) &&
+        self)
         co_await markWhile(m_deletingId, id, tillSettings->upiIds()->DeleteUPI(id));
 }
 

@@ -21,13 +21,13 @@ static QCoro::Task<std::optional<SavedPrinter>> askToConnectCounterPrinter(QStri
 }
 
 // A bill that doesn't come says nothing of the printer, which keeps its role.
-static Answer askToTryAgain()
+static QCoro::Task<bool> askToTryAgain()
 {
-    return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("counterbillnotloaded")},
-                                                   {u"message"_s, BillSettings::failure()},
-                                                   {u"confirm"_s, qsTr("retry")},
-                                                   {u"comesByItself"_s, true},
-                                                   {u"cancel"_s, qsTr("printnotnow")}});
+    return dialogs::ask({.title = qsTr("counterbillnotloaded"),
+                         .message = BillSettings::failure(),
+                         .confirm = qsTr("retry"),
+                         .cancel = qsTr("printnotnow"),
+                         .comesByItself = true});
 }
 
 // None also when another business is selected: its settings would be printed around the bill.
@@ -56,7 +56,7 @@ static QCoro::Task<bool> printAtCounter(int businessId, QString orderId, int ses
         if (!paper) paper = co_await fetchBill(businessId, orderId);
         if (!paper) {
             loading.close();
-            if (session != Session::number() || !(co_await askToTryAgain()).toBool()) break;
+            if (session != Session::number() || !co_await askToTryAgain()) break;
             continue;
         }
         const PrintJob job =

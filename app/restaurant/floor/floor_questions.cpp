@@ -84,11 +84,10 @@ static QCoro::Task<void> performUnmerge(QString groupName, QList<TableGroup> cho
     QStringList names;
     for (const TableGroup &table : chosen)
         names += table.mergedDisplayName();
-    const QVariantMap question{
-        {u"title"_s, qsTr("floorunmergequestion")},
-        {u"message"_s, qsTr("floorunmergesummary", {{"tables", names.join(u", "_s)}, {"name", groupName}})},
-        {u"confirm"_s, qsTr("floorconfirm")}};
-    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool())
+    if (co_await dialogs::ask(
+            {.title = qsTr("floorunmergequestion"),
+             .message = qsTr("floorunmergesummary", {{"tables", names.join(u", "_s)}, {"name", groupName}}),
+             .confirm = qsTr("floorconfirm")}))
         co_await RestroTableUnmerge(idsOf(chosen));
 }
 

@@ -27,7 +27,7 @@ static QString dishes(const Lines &lines)
     return texts.join(u", "_s);
 }
 
-static QVariantMap questionAbout(const TableGuest &guest)
+static dialogs::Question questionAbout(const TableGuest &guest)
 {
     const QList<KitchenDisplayItem> sent = openLines(guest);
     const GuestOrder order = guestOrders->of(guest.id);
@@ -39,12 +39,11 @@ static QVariantMap questionAbout(const TableGuest &guest)
         message += qsTr("floorremoveunsent", {{"dishes", dishes(order.frozen + order.lines)}});
     if (std::ranges::any_of(sent, &KitchenDisplayItem::mayBeCooking)) message += qsTr("ordertellkitchen");
 
-    QVariantMap question{{u"title"_s, qsTr("floorremovequestion")},
-                         {u"message"_s, message.join(u'\n')},
-                         {u"suggestsCancel"_s, true}};
+    dialogs::Question question{
+        .title = qsTr("floorremovequestion"), .message = message.join(u'\n'), .suggestsCancel = true};
     if (message.size() > 1) {
-        question.insert(u"confirm"_s, qsTr("floorremoveguest"));
-        question.insert(u"confirmColor"_s, theme->danger());
+        question.confirm = qsTr("floorremoveguest");
+        question.confirmColor = theme->danger();
     }
     return question;
 }
@@ -56,18 +55,18 @@ QCoro::Task<void> askToRemoveGuest(int guestId)
     loading.close();
 
     // Another waiter may add to the bill while the question is open.
-    QVariantMap agreed;
+    dialogs::Question agreed;
     while (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
         if (!allCame || (guest->bill && !guest->bill->isWhole))
             co_return Util::showSnackBar(qsTr("floorguestkept"));
         if (guest->isBillRequested()) co_return Util::showSnackBar(qsTr("orderbillrequested"));
-        const QVariantMap question = questionAbout(*guest);
+        const dialogs::Question question = questionAbout(*guest);
         if (question == agreed) {
             co_await RestroDeleteGuest(guestId, guest->sessionId);
             co_return;
         }
         if (!openLines(*guest).isEmpty() && !co_await isCancellingAllowed()) co_return;
-        if (!(co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool()) co_return;
+        if (!co_await dialogs::ask(question)) co_return;
         agreed = question;
     }
     Util::showSnackBar(qsTr("orderguestleft"));

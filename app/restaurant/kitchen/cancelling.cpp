@@ -5,8 +5,6 @@
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
 
-using namespace Qt::StringLiterals;
-
 QCoro::Task<bool> isCancellingAllowed()
 {
     const int asked = business->id();
@@ -23,10 +21,9 @@ QCoro::Task<bool> askToCancel(QString item)
 {
     const int asked = business->id();
     if (!co_await isCancellingAllowed()) co_return false;
-    const QVariantMap question{{u"title"_s, qsTr("kitchencancelquestion")},
-                               {u"message"_s, item},
-                               {u"suggestsCancel"_s, true},
-                               {u"cancel"_s, qsTr("no")}};
-    const bool isYes = (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+    const bool isYes = co_await dialogs::ask({.title = qsTr("kitchencancelquestion"),
+                                              .message = item,
+                                              .cancel = qsTr("no"),
+                                              .suggestsCancel = true});
     co_return isYes && business->id() == asked;
 }

@@ -7,8 +7,6 @@
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/stock_list.h"
 
-using namespace Qt::StringLiterals;
-
 static QCoro::Task<void> closeWhenSaved(QPointer<MasterEditor> editor, QCoro::Task<ChangeOutcome> saving)
 {
     const ChangeOutcome outcome = co_await saving;
@@ -17,9 +15,9 @@ static QCoro::Task<void> closeWhenSaved(QPointer<MasterEditor> editor, QCoro::Ta
 
 static QCoro::Task<void> askToDelete(QString name, QCoro::Task<ChangeOutcome> (*remove)(int), int id)
 {
-    const QVariantMap question{{u"title"_s, qsTr("masterdeletequestion", {{"name", name}})},
-                               {u"suggestsCancel"_s, true}};
-    if ((co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool()) co_await remove(id);
+    if (co_await dialogs::ask(
+            {.title = qsTr("masterdeletequestion", {{"name", name}}), .suggestsCancel = true}))
+        co_await remove(id);
 }
 
 void MasterEditor::saveTable(int id, const QString &name, const QString &code, int seats)

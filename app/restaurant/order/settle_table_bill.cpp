@@ -20,29 +20,29 @@ static QString tableOf(const TableGuest &guest)
     return restaurantProvider->tableList()->tableOf(guest.id)->title();
 }
 
-static Answer askToSettle(const TableGuest &guest)
+static QCoro::Task<bool> askToSettle(const TableGuest &guest)
 {
     const QString question =
         qsTr("ordersettlequestion",
              {{"guest", guest.title()}, {"table", tableOf(guest)}, {"amount", Money::rupees(guest.total())}});
     const auto payer = [id = guest.id](const TableGuest &other) { return other.id == id; };
-    return dialogs::childPopup(u"ConfirmSheet"_s, {{u"title"_s, qsTr("ordersettlebill")},
-                                                   {u"message"_s, withUnservedDishes(question, payer)},
-                                                   {u"iconName"_s, u"payments"_s},
-                                                   {u"confirm"_s, qsTr("Settle")},
-                                                   {u"suggestsCancel"_s, true}});
+    return dialogs::ask({.title = qsTr("ordersettlebill"),
+                         .message = withUnservedDishes(question, payer),
+                         .iconName = u"payments"_s,
+                         .confirm = qsTr("Settle"),
+                         .suggestsCancel = true});
 }
 
 // It names no amount, so it waits for no list.
 static QCoro::Task<void> requestBill(TableGuest guest)
 {
-    const QVariantMap question{
-        {u"title"_s, qsTr("orderrequestbill")},
-        {u"message"_s, qsTr("orderrequestquestion", {{"guest", guest.title()}, {"table", tableOf(guest)}})},
-        {u"iconName"_s, u"receipt_long"_s},
-        {u"confirm"_s, qsTr("orderrequest")},
-        {u"suggestsCancel"_s, true}};
-    if (!(co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool()) co_return;
+    if (!co_await dialogs::ask(
+            {.title = qsTr("orderrequestbill"),
+             .message = qsTr("orderrequestquestion", {{"guest", guest.title()}, {"table", tableOf(guest)}}),
+             .iconName = u"receipt_long"_s,
+             .confirm = qsTr("orderrequest"),
+             .suggestsCancel = true}))
+        co_return;
 
     const std::optional<TableGuest> now = restaurantProvider->guest(guest.id);
     if (!now) co_return Util::showSnackBar(qsTr("orderguestleft"));
@@ -65,7 +65,7 @@ static QCoro::Task<void> takeCash(int guestId)
             co_await Kitchensettlebill(guestId, guest->sessionId, true);
             co_return;
         }
-        if (!(co_await askToSettle(*guest)).toBool()) co_return;
+        if (!co_await askToSettle(*guest)) co_return;
         agreed = guest->total();
     }
     if (agreed) Util::showSnackBar(qsTr("orderleftunbooked"));

@@ -82,11 +82,11 @@ QCoro::Task<void> SettleBillSheetState::confirmAndSubmit()
     for (const PaymentSplit::Share &share : m_split.shares)
         if (share.amount() > 0) asked += share.method.title() + u' ' + Money::rupees(share.amount());
     const auto payer = [this](const TableGuest &guest) { return guest.hasOrder(m_orderId); };
-    const QVariantMap question{{u"title"_s, qsTr("confirmsettlement")},
-                               {u"message"_s, withUnservedDishes(asked.join(u'\n'), payer)},
-                               {u"confirm"_s, qsTr("yessettle")}};
-    const QVariant answer = co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, question);
-    if (answer.toBool() && !ThisPage::isClosed(self) && !m_submitting) submit();
+    const bool isAgreed = co_await dialogs::ask({.title = qsTr("confirmsettlement"),
+                                                 .message = withUnservedDishes(asked.join(u'\n'), payer),
+                                                 .confirm = qsTr("yessettle"),
+                                                 .mayBeDismissed = true});
+    if (isAgreed && !ThisPage::isClosed(self) && !m_submitting) submit();
 }
 
 QCoro::Task<void> SettleBillSheetState::submit()

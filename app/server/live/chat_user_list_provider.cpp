@@ -124,11 +124,11 @@ QCoro::Task<void> ChatUserListProvider::endForgottenSession()
     while (UnfinishedWork::isUnderWay() && Clock::now() < end)
         co_await QCoro::sleepFor(std::chrono::milliseconds(100));
     if (session == Session::number() && UnfinishedWork::isUnsaved())
-        co_await dialogs::childPopup("ConfirmSheet", {{"title", qsTr("sessionforgotten")},
-                                                      {"message", qsTr("writedownunsaved")},
-                                                      {"iconName", "logout"},
-                                                      {"confirm", qsTr("signinagain")},
-                                                      {"cancel", ""}});
+        co_await dialogs::ask({.title = qsTr("sessionforgotten"),
+                               .message = qsTr("writedownunsaved"),
+                               .iconName = "logout",
+                               .confirm = qsTr("signinagain"),
+                               .isNews = true});
     if (session != Session::number()) co_return;
     isLoggedOut() ? Session::endFromElsewhere() : endSession(QT_TR_NOOP("sessionover"));
 }

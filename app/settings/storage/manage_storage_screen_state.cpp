@@ -99,12 +99,12 @@ QCoro::Task<void> ManageStorageScreenState::clearIfAgreed()
     QStringList labels;
     for (const StorageItem *item : selectedItems())
         labels += qsTr(item->label);
-    const QVariantMap question{{u"title"_s, qsTr("clearselected")},
-                               {u"message"_s, qsTr("willberemoved", {{"kinds", labels.join(u", "_s)}})},
-                               {u"confirm"_s, qsTr("clear")},
-                               {u"confirmColor"_s, Theme::danger()},
-                               {u"suggestsCancel"_s, true}};
-    const bool agrees = (co_await dialogs::childPopup(u"ConfirmSheet"_s, question)).toBool();
+    const bool agrees =
+        co_await dialogs::ask({.title = qsTr("clearselected"),
+                               .message = qsTr("willberemoved", {{"kinds", labels.join(u", "_s)}}),
+                               .confirm = qsTr("clear"),
+                               .confirmColor = Theme::danger(),
+                               .suggestsCancel = true});
     if (agrees && self && selectionMode() && !m_clearing) co_await clearSelected();
 }
 

@@ -140,13 +140,13 @@ void BottomBarState::beginSale()
 
 static QCoro::Task<void> askWhetherToExit()
 {
-    const QVariantMap question{{u"title"_s, qsTr("exitapp")},
-                               {u"message"_s, qsTr("exitquestion")},
-                               {u"iconName"_s, u"exit_to_app"_s},
-                               {u"confirm"_s, qsTr("exit")},
-                               {u"confirmColor"_s, theme->danger()}};
-    const QVariant exit = co_await Util::showAdaptiveSheet(u"ConfirmSheet"_s, warningOfLoss(question));
-    if (exit.toBool()) DesktopShell::instance().quit();
+    if (co_await dialogs::ask(warningOfLoss({.title = qsTr("exitapp"),
+                                             .message = qsTr("exitquestion"),
+                                             .iconName = u"exit_to_app"_s,
+                                             .confirm = qsTr("exit"),
+                                             .confirmColor = theme->danger(),
+                                             .mayBeDismissed = true})))
+        DesktopShell::instance().quit();
 }
 
 void BottomBarState::showExitSheet()
