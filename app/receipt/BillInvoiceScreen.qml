@@ -64,9 +64,9 @@ FocusScope {
         id: missingCode
         anchors.top: bar.bottom
         width: parent.width
-        shown: bill.isShown && bill.isCodeMissing
+        shown: bill.isShown && (busy || bill.code === BillInvoiceScreenState.Missing)
         text: qsTr("billnoupiids")
-        busy: bill.isFindingCode
+        busy: bill.code === BillInvoiceScreenState.SoughtAgain
         onRetried: bill.retryCode()
     }
     CollectStrip {

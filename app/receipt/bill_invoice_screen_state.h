@@ -25,9 +25,12 @@ class BillInvoiceScreenState : public QObject {
     Q_PROPERTY(bool canShare READ canShare NOTIFY billChanged)
     Q_PROPERTY(bool canPrint READ canPrint NOTIFY billChanged)
     Q_PROPERTY(QVariantList rows READ rows NOTIFY rowsChanged)
-    Q_PROPERTY(bool isCodeMissing MEMBER m_isCodeMissing NOTIFY codeChanged) // by which it is to be paid
-    Q_PROPERTY(bool isFindingCode MEMBER m_isFindingCode NOTIFY codeChanged)
+    Q_PROPERTY(Code code MEMBER m_code NOTIFY codeChanged)
 public:
+    // The UPI code by which the bill is to be paid.
+    enum class Code { None, Sought, AskedFor, Shown, Missing, SoughtAgain };
+    Q_ENUM(Code)
+
     explicit BillInvoiceScreenState(QObject *parent = nullptr);
     ~BillInvoiceScreenState() override;
 
@@ -42,7 +45,7 @@ public:
     const QString &orderId() const { return m_orderId; }
     const std::optional<Bill> &bill() const { return m_bill; }
     void show(const Bill &bill) { setBill(bill, false); } // as it was read since
-    bool isForCode() const; // by UPI, which is shown or has yet to be looked for
+    bool isForCode() const { return m_code != Code::None && m_code != Code::Missing; }
     bool isShown() const { return m_bill.has_value(); }
     bool isCancelled() const { return m_bill && m_bill->isCancelled(); }
     bool canShare() const { return m_bill && !m_bill->isCancelled(); }
@@ -69,7 +72,8 @@ private:
     QCoro::Task<void> printIfAgreed();
 
     void setBill(const std::optional<Bill> &bill, bool loading);
-    void setUpiPayload(const QString &link);
+    void setCode(Code code);
+    void showCode(const QString &link); // empty: there is none
     void layOut();
 
     const int m_businessId;
@@ -85,10 +89,7 @@ private:
     QString m_failure;
     Answer m_retry;
     QString m_upiPayload;
-    bool m_isAsking = false; // for the payment
-    bool m_hasSoughtCode = false;
-    bool m_isCodeMissing = false;
-    bool m_isFindingCode = false;
+    Code m_code = Code::None;
     Answer m_hasAsked; // for the payment, since the bill was last loaded
     SlipRows m_rows;
     BillPrintAction m_printAction;
