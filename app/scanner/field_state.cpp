@@ -16,7 +16,7 @@ std::optional<FieldState> FieldState::of(QObject *field)
 
 void FieldState::putBack() const
 {
-    // One that has lost the keyboard may stand for something else by now.
+    // A field without the keyboard may stand for something else by now.
     if (!m_field || !m_field->property("activeFocus").toBool()) return;
     if (m_field->property("text") != m_text) {
         m_field->setProperty("text", m_text);

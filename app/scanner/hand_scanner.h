@@ -26,7 +26,7 @@ public:
 
 Q_SIGNALS:
     void mayBeCodeChanged();
-    // For what follows the text, and is to be put back with it.
+    // What follows the text is to be put back with it.
     void keysBegin(); // before a key that may be the first of a code
     void textPutBack();
 

@@ -6,8 +6,8 @@ class QQuickWindow;
 
 // A sheet, an open list or a wait lies over the page, which gets no codes then.
 bool isPageCovered(const QQuickWindow *window);
-// Tells the user why; without a reason, to finish what is open. A number that he types right behind it at
-// this device says how many came, and reaches no field: see HandScanner.
+// Tells the user why a code is refused, or to finish what is open. A number that he types right behind it
+// here says how many came, and reaches no field: see HandScanner.
 void refuseScan(const QString &code, const QString &why = {});
 int refusedScans(); // so far
 void refuseKeys();  // tells him that the code was none, but keys to work the program with

@@ -24,7 +24,7 @@ public:
     void clear();
 
     bool waiting() const { return !newestWaiting().isEmpty(); }
-    // Opens the scanner for the one that came last. One that has opened by itself closes when it can't film.
+    // Opens the scanner for the newest request. One that has opened by itself closes when it can't film.
     Q_INVOKABLE void serve(bool byItself = false);
 
 Q_SIGNALS:

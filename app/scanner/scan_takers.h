@@ -12,7 +12,7 @@ namespace ScanTakers {
 void setBill(std::function<bool(const QString &code)> take); // false: the code is for no bill
 void setNextSale(std::function<bool()> mayBegin, std::function<void(const QString &code)> begin);
 
-// While this is so, no field gets keys at once: they wait elsewhere, and a code's must not be among them.
+// While keys wait elsewhere, no field gets them at once, for a code's must not be among them.
 void setKeysWait(std::function<bool()> doKeysWait);
 bool doKeysWait();
 

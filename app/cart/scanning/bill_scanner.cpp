@@ -18,7 +18,7 @@
 #include <QInputMethodEvent>
 #include <QTimer>
 
-// Shared by the look-ups that are under way, so it ends with the last of them.
+// The look-ups that are under way share one, which ends with the last of them.
 struct BillScanner::LookUps {
     ~LookUps() { ended.give(allAdded); }
 
@@ -96,7 +96,7 @@ void BillScanner::takeFromPhone(const QString &code)
         utils::showWarning(qsTr("scanwithoutbill", which(scannedThing(code))));
 }
 
-// 0: no product has such a piece.
+// A piece's product; 0: none.
 static int productWith(const QString &number, bool isSold)
 {
     const QList<StockListDatum> &goods = stock->rows();
@@ -148,7 +148,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
         lookUp(code);
 }
 
-// The last product does, in a sheet that the next code ends like Enter. A camera may still see the last code.
+// The last product's sheet asks how many, and the next code ends it. A camera may still see the last one.
 bool BillScanner::awaitsQuantity(const QString &code, Source source) const
 {
     BatchPicker *picker = openDialogs->waiting() ? nullptr : BatchPicker::addingTo(m_draft);
@@ -190,7 +190,7 @@ void BillScanner::takeAsSerial(int stockId, const QString &code)
     refuseScan(code, SerialPicker::refusalOf(outcome, code));
 }
 
-// It needs no code of its product. True: it is on the bill.
+// A piece needs no product code. True: it is on the bill.
 bool BillScanner::addPiece(int stockId, const QString &number, const WhenAdded &whenAdded)
 {
     const std::optional<DraftLine> before = m_draft->line(stockId);
@@ -205,8 +205,8 @@ bool BillScanner::addPiece(int stockId, const QString &number, const WhenAdded &
     return isThere;
 }
 
-// Without its Enter, which might save the page. False: that page is not on top, or no field for such a text
-// has the keyboard: one for a price or a day has a validator.
+// AddBatchPage gets no Enter, which might save it. False: it is not on top, or no field for such a text has
+// the keyboard: one for a price or a day has a validator.
 bool BillScanner::typeIntoBatchPage(const QString &code) const
 {
     if (!m_inEditor || !topSheet() || topSheet()->name() != u"AddBatchPage" || openDialogs->waiting())

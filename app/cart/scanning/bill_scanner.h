@@ -22,8 +22,8 @@ public:
     BillDraft *draft() const { return m_draft; }
     bool isPurchase() const { return m_draft->editingBillType() == BillType::Purchase; }
 
-    // From now on it gets the hand scanner's and the phone's codes, while the editor around this item is on
-    // top; the hand scanner's also while the keyboard is in one of its text fields, beside another page.
+    // An editor gets the hand scanner's and the phone's codes while it is on top; the hand scanner's also
+    // while the keyboard is in one of its text fields, beside another page.
     Q_INVOKABLE void listenAt(QQuickItem *inEditor);
     static BillScanner *onTop(); // null: no editor is
     static bool isAnyOpen();

@@ -56,7 +56,7 @@ void LateHand::act(const HandDeed &deed)
         press(*deed.key);
 }
 
-// Without its scan code: no filter of second strokes has to judge it once more.
+// No filter of second strokes judges a key without a scan code once more.
 void LateHand::press(const QKeyEvent &key)
 {
     QWindow *window = QGuiApplication::focusWindow();

@@ -153,8 +153,8 @@ static bool isAskedFor(const QString &code)
            !stockCodes->find(code, CodeMatching::Forgiving);
 }
 
-// False: the bill is not saved yet, or its user has to answer something first. A question's buttons get no
-// key that was typed before it came.
+// Deeds wait until the bill is saved and its user has answered what is open. A question's buttons get no key
+// that was typed before it came.
 bool NextCustomer::fits(const HandDeed &deed) const
 {
     const OpenPage *sheet = topSheet();
@@ -170,7 +170,7 @@ bool NextCustomer::isAnswering() const
     return !openDialogs->waiting() && topSheet() && (m_deeds.isEmpty() || !fits(m_deeds.first()));
 }
 
-// The Enter behind it was for the question that F8 asks once the bill is in sight.
+// An Enter behind F8 was for the question that it asks once the bill is in sight.
 bool NextCustomer::endSave()
 {
     m_isSaving = false; // at once: the page that opens now hears the next one

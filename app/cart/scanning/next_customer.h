@@ -21,7 +21,7 @@ public:
     bool isBusy() const { return m_isSaving || m_hand.isActing() || isWaiting() || m_rest.isActive(); }
     void follow(BillDraft *saved); // it is being saved
     void add(BillDraft *saved, const QString &code);
-    // Behind what waits, or the saved bill's print. False: there is none, or its user has to answer first.
+    // A code goes behind what waits, or a print. False: there is neither, or its user has to answer first.
     bool queue(const QString &code);
     void giveSoon(const QString &code); // to the sale that has just begun with it
     bool endSave();                     // as the saved bill's page opens; true: F8 was pressed for that

@@ -7,5 +7,5 @@ class QQuickItem;
 // sheet of batches. Null: the keyboard is elsewhere.
 QQuickItem *countField();
 
-// Types it there, behind a code that had to wait. Where the keyboard is elsewhere, it is dropped.
+// Types how many came, behind a code that had to wait. Without a countField(), it is dropped.
 QCoro::Task<void> typeCount(int count);

@@ -6,7 +6,7 @@ class QQuickItem;
 // Whether the newest page is the editor in which this item lies, or its product picker. Sheets don't count.
 bool isEditorOnTop(const QQuickItem *inEditor, const BillDraft *draft);
 
-// Whether the keyboard is in a text field of one of the two, though another page lies beside it.
+// Whether somebody types in the editor or its picker, though another page lies beside it.
 bool isTypedIn(const QQuickItem *inEditor, const BillDraft *draft);
 
 int productOfSerialSheet(const BillDraft *draft); // 0: the top sheet is not this draft's serial sheet

@@ -63,7 +63,7 @@ LineSheet {
         onTextChanged: list.currentIndex = -1
         Keys.onPressed: event => event.accepted = root.takeKey(event)
     }
-    // Of one height whatever it holds, so that the field doesn't move under the typing.
+    // The list keeps its height, so that the field doesn't move under the typing.
     ColumnLayout {
         Layout.preferredHeight: Math.max(100, Math.min(270, 0.9 * root.Window.height - 270))
         Layout.fillHeight: false

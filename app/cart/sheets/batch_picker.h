@@ -46,7 +46,7 @@ public:
     explicit BatchPicker(QObject *parent = nullptr);
     ~BatchPicker() override;
 
-    // The one on top that adds to this bill; null: there is none.
+    // The sheet on top, if it adds to this bill; else null.
     static BatchPicker *addingTo(const BillDraft *draft);
 
     RowListModel *batches() { return &m_batches; }
@@ -54,7 +54,7 @@ public:
     void setAdds(bool adds);
     Q_INVOKABLE bool hasChosen() const; // more than there was; another unit alone is no answer
 
-    // Its own, else the first that has one of the unit shown, or can be taken in another; -1: none can.
+    // A batch's row, else the first that has one of the unit shown, or can be had in another; -1: none.
     Q_INVOKABLE int firstRow(int batchId) const;
     Q_INVOKABLE int rowBeside(int row, int step) const; // the next one that can be taken, else `row`
     Q_INVOKABLE void step(int batchId, int step);

@@ -23,8 +23,8 @@ public:
 class SerialPicker : public LineWatch {
     Q_OBJECT
     QML_ELEMENT
-    // Those that hold what is typed: new ones first, and sold ones only when they are looked for. A purchase
-    // is offered none that the shop has.
+    // Numbers that hold what is typed: new ones first, sold ones only when they are looked for. A purchase is
+    // offered none that the shop has.
     Q_PROPERTY(RowListModel *numbers READ numbers CONSTANT)
     Q_PROPERTY(QString typed MEMBER m_typed WRITE setTyped NOTIFY changed)
     Q_PROPERTY(QString refusal MEMBER m_refusal NOTIFY changed)

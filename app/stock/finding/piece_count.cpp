@@ -5,7 +5,7 @@
 
 using namespace Qt::StringLiterals;
 
-// As stored: "SKU-15" makes 15 no code.
+// "SKU-15" makes 15 no code.
 static bool isNumber(QStringView code)
 {
     return !code.isEmpty() && std::ranges::all_of(code, [](QChar character) { return character.isDigit(); });

@@ -3,7 +3,7 @@
 #include "stock/stock_list.h"
 #include "stock/stock_source.h"
 
-// The same for all codes that match in any way.
+// Codes that match in any way share a hash.
 static uint hashOf(QStringView code)
 {
     uint hash = 2166136261; // FNV-1a

@@ -12,8 +12,8 @@ inline constexpr Provider<StockCodes> stockCodes;
 class StockCodes : public QObject {
     Q_OBJECT
 public:
-    // The first in the list that has the code; null: none. Unless `stock->isFresh()`, the server may know
-    // one. `except`: the product that asks whether another has its code.
+    // The first product that has the code; null: none. Unless `stock->isFresh()`, the server may know one.
+    // `except`: the product that asks whether another has its code.
     const StockListDatum *find(const QString &code, CodeMatching matching, int except = 0);
 
     // Brings the product with this code into the list, if the shop has one. False: no answer, and nobody has

@@ -74,7 +74,7 @@ int StockSearch::meantRow(int marked) const
     return query().size() > digitsOfPieces ? rowOfPart() : -1; // a shorter number is a part of too many
 }
 
-// One that has the number in its name ("1500 ml") may be meant as well. A tax number never is.
+// Goods with the number in their name ("1500 ml") may be meant as well. A tax number never is.
 int StockSearch::rowOfPart() const
 {
     const QString number = query();

@@ -131,6 +131,7 @@ Column {
             onItemAdded: (index, row) => root.body.follow(row)
             onItemRemoved: (index, row) => {
                 DoubleClick.dropRest()
+                // The next row gets the keyboard, not its quantity: a digit too many must change nothing.
                 const next = itemAt(index) ?? itemAt(index - 1)
                 if ((row as LineRow).holdsKeyboard) next ? next.forceActiveFocus() : root.goToAdding()
             }
