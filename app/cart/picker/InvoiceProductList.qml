@@ -44,6 +44,15 @@ FocusScope {
         Qt.callLater(takeKeyboard)
     }
 
+    // F9 over a bill ends this page and then saves the bill, as in a LineSheet.
+    Keys.onPressed: event => {
+        event.accepted = event.key === Qt.Key_F9 && draft !== null && !isCompanion
+        if (!event.accepted || event.isAutoRepeat) return
+        productPicker.proceed()
+        over.handOn(event.key)
+    }
+    LineWatch { id: over }
+
     ProductPicker {
         id: productPicker
         onKeyboardReturned: search.rest()
