@@ -32,7 +32,7 @@ public:
     void handleScannedCode(const QString &scanned, Source source);
 
     // The first step of a save: codes for which the server is being asked belong on this bill. False: one of
-    // them did not get there, and the user has been told.
+    // them did not get there, though the shop may have it, and the user has been told.
     QCoro::Task<bool> awaitLookUps();
 
 Q_SIGNALS:
