@@ -49,9 +49,9 @@ FocusScope {
         event.accepted = event.key === Qt.Key_F9 && draft !== null && !isCompanion
         if (!event.accepted || event.isAutoRepeat) return
         productPicker.proceed()
-        over.handOn(event.key)
+        billKey.handOn(event.key)
     }
-    LineWatch { id: over }
+    BillKey { id: billKey }
 
     ProductPicker {
         id: productPicker

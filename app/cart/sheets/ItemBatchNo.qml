@@ -21,7 +21,6 @@ LineSheet {
         hasTabbed = true
     }
 
-    watch: batchPicker
     title: qsTr("selectbatch")
     message: batchPicker.line.record.fullName
     Component.onCompleted: list.currentIndex = batchPicker.firstRow(batchId)

@@ -32,7 +32,6 @@ LineSheet {
         return true
     }
 
-    watch: picker
     title: qsTr("selectserial")
     message: picker.line.record.fullName
     Component.onCompleted: picker.load()

@@ -6,13 +6,13 @@ import Quorvan.Components
 SheetFrame {
     id: root
 
-    required property LineWatch watch
     signal finished
 
     Keys.onPressed: event => {
         event.accepted = event.key === Qt.Key_F9
         if (!event.accepted || event.isAutoRepeat) return
         finished()
-        watch.handOn(event.key)
+        billKey.handOn(event.key)
     }
+    BillKey { id: billKey }
 }

@@ -13,7 +13,6 @@ LineSheet {
     property alias stockId: priceForm.stockId
     property alias batchId: priceForm.batchId
 
-    watch: priceForm
     Component.onCompleted: {
         title = priceForm.title()
         name.text = priceForm.line.record.fullName
