@@ -194,6 +194,7 @@ private Q_SLOTS:
         row("dropped", {"scan oil", "type 15", "press Escape", "scan eggs"}, "oil 1, eggs 1");
         row("not dropped by the mouse", {"scan oil", "type 15", "click clear", "scan eggs"},
             "oil 15, eggs 1");
+        row("nor with a name right behind", {"scan oil", "type 3egg", "click clear", "press F9"}, "oil 1");
         row("corrected by the mouse",
             {"scan oil", "type 15", "click 15", "press End", "press Backspace", "type 2", "press Return"},
             "oil 12");
