@@ -2,6 +2,7 @@
 #include "business/business_part.h"
 #include "core/provider.h"
 #include "restaurant/order/guest_order.h"
+#include "stock/finding/in_row.h"
 #include "stock/finding/typed_count.h"
 
 class GuestOrders;
@@ -40,5 +41,6 @@ private:
     int portions(int guestId, DishKey dish) const;
 
     QHash<int, GuestOrder> m_orders;
+    InRow<std::pair<int, DishKey>> m_inRow; // of a guest
     int m_life = 0;
 };
