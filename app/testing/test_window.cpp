@@ -262,7 +262,10 @@ bool TestWindow::take(const QString &step)
     const QString what = step.section(u' ', 1);
     if (step.startsWith("scan "_L1)) return scan(what), true;
     if (step.startsWith("type "_L1)) return type(what), true;
-    if (step.startsWith("press "_L1)) return press(Qt::Key(QKeySequence(what)[0].key())), true;
+    if (step.startsWith("press "_L1)) {
+        const QKeyCombination keys = QKeySequence(what)[0];
+        return press(keys.key(), keys.keyboardModifiers()), true;
+    }
     if (step.startsWith("touch "_L1)) return touch(qsTr(what));
     return step.startsWith("click "_L1) && click(qsTr(what));
 }

@@ -48,7 +48,7 @@ const RollProfile &RollProfile::of(Roll roll)
 std::optional<Roll> rollOf(const QString &paperSize)
 {
     if (paperSize.isEmpty()) return Roll::Mm80; // none is stored
-    for (const Roll roll : {Roll::Mm58, Roll::Mm80})
+    for (const Roll roll : allRolls)
         if (paperSize == RollProfile::of(roll).paperSize) return roll;
     const bool isNarrow = paperSize.contains(u'2') || paperSize.contains(u"58"); // as "58mm"
     return isNarrow ? std::optional(Roll::Mm58) : std::nullopt;

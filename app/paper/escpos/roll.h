@@ -5,6 +5,7 @@
 
 // The paper of a receipt printer, by its width in mm.
 enum class Roll { Mm58 = 58, Mm80 = 80 };
+inline constexpr Roll allRolls[]{Roll::Mm58, Roll::Mm80};
 
 // The roll of a stored size ("2 inch"). None: it is unknown, and each kind of paper takes what suits it.
 std::optional<Roll> rollOf(const QString &paperSize);

@@ -104,7 +104,7 @@ private Q_SLOTS:
 
     void drawsWhatLatin1LacksInTheSameColumns()
     {
-        for (const Roll roll : {Roll::Mm80, Roll::Mm58}) {
+        for (const Roll roll : allRolls) {
             const int dots = dotsOn(roll);
             EscPos printer(roll);
             printer.row({{"चाय", 6}, Cell::figure("12345.00", 1), {"", 5}});

@@ -307,7 +307,7 @@ Round Off|-Rs.0.18
         QTest::addColumn<bool>("showGst");
         QTest::addColumn<Roll>("roll");
         for (const QString &bill : allBillNames()) {
-            for (const Roll roll : {Roll::Mm80, Roll::Mm58}) {
+            for (const Roll roll : allRolls) {
                 const auto row = [&](const char *layout, bool showGst) {
                     QTest::addRow("%s %s %d%s", layout, qPrintable(bill), dotsOn(roll), showGst ? " gst" : "")
                         << layout << bill << showGst << roll;
@@ -368,7 +368,7 @@ Round Off|-Rs.0.18
 
     void asksForMoneyOnlyWhileItIsDue()
     {
-        for (const Roll roll : {Roll::Mm80, Roll::Mm58}) {
+        for (const Roll roll : allRolls) {
             BillOnPaper paper = testPaper("plain", true);
             paper.roll = roll;
             const ReadReceipt read = printed("bill", paper);

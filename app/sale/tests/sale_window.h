@@ -10,7 +10,8 @@ class SaleWindow : public EditorWindow {
 protected:
     SaleWindow()
     {
-        addPage(u"Panes"_s, "PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height) }");
+        addPage(u"Panes"_s, R"(PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height)
+            Keys.onPressed: event => BackStep.take(event, PanelNavigationProvider.top) })");
         addPage(u"BillInvoiceScreen"_s, R"(Item { property var orderId; property var fromCreate
             property var autoPrint; property var paymentMode; property var amountDue; property var isPressedFor })");
     }
