@@ -420,7 +420,7 @@ private Q_SLOTS:
         }
         QTRY_COMPARE(m_window->activeFocusItem()->property("text"), u"+ Add Item"_s);
         m_window->type(u"x"_s);
-        QVERIFY(!panelNavProvider->canPop()); // the letter has opened nothing
+        QVERIFY(panelNavProvider->canPop()); // the letter has opened the list
     }
 
     void anAttachmentShowsWhatItIs()

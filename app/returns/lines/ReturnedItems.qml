@@ -28,7 +28,7 @@ Column {
             start: true
             lines: 1
         }
-        ScannedCount { id: count; draft: root.draft }
+        ScannedCount { id: count; draft: root.draft; onSearched: root.add() }
         AddLink {
             id: link
             text: qsTr("billadditem")

@@ -65,6 +65,8 @@ private Q_SLOTS:
         row("of a fraction", "click Basmati rice, type 1, Return, F9", "Basmati 1");
         row("by arrows", "Down, Space, type 1, Down, Down, Space, type 4, Return, F9", "Eggs 1, आम 4");
 
+        row("a name where more are added", "type egg, Return, type rice, Return, F9", "Eggs 3, Basmati 2.5");
+
         row("more than was billed", "click आम का रस 200 ml, type 40, Return, F9, asked, type 4, F9", "आम 4");
         row("a second number", "click आम का रस 200 ml, type 4, Return, type 5, F9, asked, type 5, F9",
             "आम 5");
