@@ -9,6 +9,7 @@
 #define emit // for the private headers
 #include <private/qabstractanimation_p.h>
 #include <private/qquickwindow_p.h>
+#include <qpa/qwindowsysteminterface.h>
 
 using namespace Qt::StringLiterals;
 
@@ -30,7 +31,6 @@ TestWindow::TestWindow(QSize size)
     setResizeMode(SizeRootObjectToView);
     resize(size);
     setSource(QUrl(u"qrc:/qml/Quorvan/Components/layers/WindowLayers.qml"_s));
-    qApp->installEventFilter(this);
     show();
     requestActivate();
     if (!QTest::qWaitForWindowActive(this)) qWarning("the window did not become active");
@@ -41,20 +41,6 @@ TestWindow::TestWindow(QSize size)
 TestWindow::~TestWindow()
 {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-}
-
-// A test's keys come all at once, which would be a scan. They get a person's times, and nobody waits for
-// those.
-bool TestWindow::eventFilter(QObject *watched, QEvent *event)
-{
-    const bool isAnnounced = event->type() == QEvent::ShortcutOverride; // its press follows
-    const bool isKey = event->type() == QEvent::KeyPress || event->type() == QEvent::KeyRelease;
-    if (watched != this || !(isAnnounced || isKey) || !event->spontaneous()) return false;
-    auto *key = static_cast<QKeyEvent *>(event);
-    if (key->nativeScanCode()) return false; // a real keyboard's
-    key->setTimestamp(m_keyTime + m_keyPace);
-    if (isKey) m_keyTime = key->timestamp();
-    return false;
 }
 
 // A firm blank, which keeps two words on one line, reads like any other.
@@ -172,6 +158,7 @@ bool TestWindow::click(const QString &text)
 void TestWindow::lookFirst()
 {
     QTest::lastMouseTimestamp += 60'000;
+    m_keyTime += 60'000;
 }
 
 void TestWindow::clickAt(QPoint position)
@@ -193,8 +180,7 @@ bool TestWindow::touch(const QString &text)
 void TestWindow::type(const QString &text)
 {
     for (const QChar character : text)
-        QTest::sendKeyEvent(QTest::Click, this, Qt::Key(character.toUpper().unicode()), QString(character),
-                            {});
+        strike(keyOf(character), character);
 }
 
 int TestWindow::keyOf(QChar character)
@@ -214,26 +200,43 @@ int TestWindow::keyOf(QChar character)
 void TestWindow::scan(const QString &code)
 {
     m_keyTime += m_keyPace;
-    const QScopedValueRollback pace(m_keyPace, 2);
+    const QScopedValueRollback pace(m_keyPace, scannersPace);
     for (const QChar character : code + u'\r')
-        for (const QEvent::Type type :
-             {QEvent::KeyPress, QEvent::KeyRelease}) // nothing comes between two keys
-            qt_handleKeyEvent(this, type, keyOf(character), {}, QString(character));
+        strike(keyOf(character), character);
+}
+
+static QString textOf(Qt::Key key)
+{
+    const char text = QTest::keyToAscii(key);
+    return text ? QString(QLatin1Char(text)) : QString();
 }
 
 void TestWindow::press(Qt::Key key, Qt::KeyboardModifiers modifiers)
 {
-    QTest::keyClick(this, key, modifiers);
+    strike(key, textOf(key), modifiers);
 }
 
 void TestWindow::hold(Qt::Key key, Qt::KeyboardModifiers modifiers)
 {
-    QTest::keyPress(this, key, modifiers);
-    for (int repeat = 0; repeat < 5; ++repeat) {
-        QTest::simulateEvent(this, false, key, modifiers, {}, true);
-        QTest::simulateEvent(this, true, key, modifiers, {}, true);
+    strike(key, textOf(key), modifiers, 5);
+}
+
+// As a keyboard does: with scan codes, and with a hand's times, for which nobody waits.
+void TestWindow::strike(int key, const QString &text, Qt::KeyboardModifiers modifiers, int repeats)
+{
+    const auto send = [&](QEvent::Type type, bool isRepeat) {
+        m_keyTime += m_keyPace;
+        QWindowSystemInterface::handleExtendedKeyEvent(this, m_keyTime, type, key, modifiers, key, 0, 0, text,
+                                                       isRepeat);
+        QWindowSystemInterface::flushWindowSystemEvents();
+        if (m_keyPace != scannersPace) QCoreApplication::processEvents(); // else nothing comes between
+    };
+    send(QEvent::KeyPress, false);
+    for (; repeats > 0; --repeats) {
+        send(QEvent::KeyRelease, true);
+        send(QEvent::KeyPress, true);
     }
-    QTest::keyRelease(this, key, modifiers);
+    send(QEvent::KeyRelease, false);
 }
 
 static bool awaits(const QQuickItem *item)

@@ -38,7 +38,7 @@ public:
     bool click(const QString &text);                    // false: no such thing
     void clickAt(QPoint position);
     bool touch(const QString &text); // with a finger
-    void lookFirst();                // the next click is no second tap, by its time, for which nobody waits
+    void lookFirst(); // the next click or key is no second one, by its time, for which nobody waits
     void type(const QString &text);
     void scan(const QString &code); // as a hand scanner types it, with Enter
     static int keyOf(QChar character);
@@ -53,9 +53,10 @@ public:
     bool take(const QString &step);
 
 private:
-    bool eventFilter(QObject *watched, QEvent *event) override;
+    void strike(int key, const QString &text, Qt::KeyboardModifiers modifiers = {}, int repeats = 0);
 
     // Goes on from window to window, and lies far from the times that a test gives to keys of its own.
     static inline quint64 m_keyTime = 3'600'000;
+    static constexpr int scannersPace = 2;
     int m_keyPace = 80; // ms from a press to its release, and on to the next press
 };

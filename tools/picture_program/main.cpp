@@ -89,6 +89,7 @@ int main(int argc, char **argv)
     if (options.isSet(u"popup"_s)) dialogs::childPopup(options.value(u"popup"_s), sheetProperties);
     QTest::qWait(options.value(u"wait"_s).toInt());
     for (const QString &step : options.values(u"step"_s)) {
+        window.lookFirst();
         if (!window.take(step)) return qCritical("can't do: %s", qPrintable(step)), 1;
         QTest::qWait(options.value(u"wait"_s).toInt());
     }

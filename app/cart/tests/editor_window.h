@@ -48,11 +48,13 @@ protected:
     // Such as "click Save". "and type 5" comes in the same moment as the step before it.
     void take(QString step)
     {
-        if (step.startsWith(u"and "_s))
+        if (step.startsWith(u"and "_s)) {
             step.remove(0, 4);
-        else
+        } else {
             Clock::stopAt(Clock::now() + 1000); // no double click
-        m_window->grabWindow();                 // lays out what has changed
+            m_window->lookFirst();
+        }
+        m_window->grabWindow(); // lays out what has changed
         QVERIFY2(m_window->take(step), qPrintable(step + u": "_s + m_window->read()));
     }
     void click(const QString &text) { take(u"click "_s + text); }

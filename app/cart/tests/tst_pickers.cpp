@@ -27,6 +27,7 @@ class PickersTest : public QObject {
         dialogs::childbottomsheet(sheet, properties);
         QTRY_VERIFY(keyboardIsIn("QQuickTextInput") || keyboardIsIn("QQuickAbstractButton"));
         QCoreApplication::processEvents();
+        m_window->lookFirst();
     }
     bool keyboardIsIn(const char *type) const
     {

@@ -73,7 +73,11 @@ class ProductPickerTest : public QObject {
             QCoreApplication::processEvents();
         }
     }
-    void awaitSheet() { QTRY_VERIFY(hasSheet() && keyboardPlace() != u"productSearch"); }
+    void awaitSheet()
+    {
+        QTRY_VERIFY(hasSheet() && keyboardPlace() != u"productSearch");
+        m_window->lookFirst();
+    }
     static void addLayouts()
     {
         QTest::addColumn<bool>("isGrid");
@@ -208,6 +212,7 @@ private Q_SLOTS:
         press({Qt::Key_Return});
         QTRY_VERIFY(!hasSheet());
         QTRY_COMPARE(m_draft->itemSubtotal(), 112.5);
+        m_window->lookFirst();
         press({Qt::Key_Return});
         QCOMPARE(m_draft->itemSubtotal(), 225);
     }

@@ -78,6 +78,7 @@ class Labels : public QObject {
     void proceed() // by Enter, from count to count
     {
         m_shop->window.grabWindow(); // until it is drawn, a row that has gone still has the keyboard
+        m_shop->window.lookFirst();
         for (qsizetype count = stickerSelection->selectedIds().size(); count > 0; --count)
             m_shop->window.press(Qt::Key_Return);
     }

@@ -98,6 +98,7 @@ class ProductEditorTest : public QObject {
         m_window->press(Qt::Key_Backtab);
         m_window->press(Qt::Key_Return);
         QTRY_VERIFY(!shows(question));
+        m_window->lookFirst();
     }
 
     static QImage redPicture()

@@ -127,6 +127,7 @@ private Q_SLOTS:
         take({"click Codes", "click " + (before.isEmpty() ? u"Barcode"_s : before)});
         m_window->scan(code);
         if (!answer.isEmpty()) QTRY_VERIFY(shows("Replace the barcode?"));
+        m_window->lookFirst();
         take(answer);
         QTRY_VERIFY(!shows("Replace the barcode?"));
         take({"type 3926"});

@@ -492,28 +492,21 @@ private Q_SLOTS:
         openDialogs->closeSheets();
     }
 
-    // As a keyboard sends it.
     void anEnterRightAfterAChoiceGoesOnButAHeldOneDoesNot()
     {
         TestWindow window({900, 600});
         rootNavigator->push(u"ChoiceThenPrice"_s);
         QTRY_VERIFY(window.activeFocusItem() && window.activeFocusItem()->objectName() == "field"_L1);
         const QPointer field = window.activeFocusItem();
-        const auto enter = [&](quint64 time, bool isRepeat = false) {
-            QKeyEvent stroke(QEvent::KeyPress, Qt::Key_Return, {}, 36, 0, 0, {}, isRepeat);
-            stroke.setTimestamp(time);
-            QCoreApplication::sendEvent(&window, &stroke);
-        };
         work(window, u"Space Down"_s);
-        enter(10'000);
+        window.hold(Qt::Key_Return);
         QCOMPARE(field->property("text"), u"Bihar"_s);
-        enter(10'700, true);
         QVERIFY(field->hasActiveFocus());
 
         work(window, u"Space Down"_s);
-        enter(20'000);
+        window.press(Qt::Key_Return);
         QCOMPARE(field->property("text"), u"Goa"_s);
-        enter(20'150);
+        window.press(Qt::Key_Return);
         QVERIFY(!field->hasActiveFocus());
         rootNavigator->reset();
     }

@@ -143,6 +143,7 @@ private Q_SLOTS:
         window.press(Qt::Key_Return);
         QTRY_VERIFY(!window.find("play_arrow"));
         m_user.files = {m_user.picture(Qt::red)};
+        window.lookFirst();
         window.press(Qt::Key_Return); // the keyboard is back on the box
         QTRY_COMPARE(photos->pickedFiles.value(9), m_user.files.first());
     }

@@ -449,6 +449,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Left);
         enter();
         QTRY_COMPARE(sheets(), 1);
+        m_window->lookFirst();
         enter();
         enter("By his brother");
 
@@ -591,6 +592,7 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Tab);
         enter();
         QTRY_VERIFY(shows("Payment Method") && tillSettings->paymentMethods()->wasLoaded());
+        m_window->lookFirst();
         chooseMethod("cash");
         enter();
         QTRY_VERIFY(sheets() == 0 && shows("0 Bills") && !shows("Collect"));

@@ -28,6 +28,7 @@ class RestOfBillTest : public BillShop {
         m_window->type("cash");
         QTRY_VERIFY(!shows("Online"));
         m_window->press(Qt::Key_Return);
+        m_window->lookFirst(); // the list was a page
         m_window->press(Qt::Key_Return);
     }
 

@@ -342,7 +342,8 @@ private Q_SLOTS:
             QTRY_VERIFY((button = m_window->find(text)));
             while (!button->inherits("QQuickAbstractButton"))
                 button = button->parentItem();
-            button->forceActiveFocus(Qt::TabFocusReason);
+            while (m_window->activeFocusItem() != button)
+                m_window->press(Qt::Key_Tab);
             m_window->hold(Qt::Key_Return);
         };
         switchOff(7);

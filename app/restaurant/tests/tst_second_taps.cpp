@@ -23,7 +23,6 @@ class SecondTapsTest : public QObject {
     std::optional<StaffWindow> m_window;
     QPoint m_place;
     int m_tappedAt = 0;
-    int m_strokeAt = 10'000;
     int m_sheets = 0;                        // at that time
     const PanelPage *m_page = nullptr;       // likewise
     static constexpr int anil = 2, bela = 3; // at table 1: he has picked two portions, and she has a dish
@@ -53,15 +52,10 @@ class SecondTapsTest : public QObject {
         QTRY_VERIFY(isQuiet());
     }
 
-    // As a keyboard does: a program's strokes have no scan code.
     void pressKey(Qt::Key key)
     {
-        m_strokeAt += 1000;
-        for (const auto type : {QEvent::KeyPress, QEvent::KeyRelease}) {
-            QKeyEvent stroke(type, key, {}, 36, 0, 0);
-            stroke.setTimestamp(type == QEvent::KeyPress ? m_strokeAt : m_strokeAt + 80);
-            QCoreApplication::sendEvent(&*m_window, &stroke);
-        }
+        m_window->lookFirst();
+        m_window->press(key);
     }
 
     static int sheets() { return openDialogs->sheets()->rowCount(); }

@@ -175,6 +175,7 @@ private Q_SLOTS:
         for (int strip = 1; strip <= 2; ++strip) {
             m_window->scan(paneer);
             QTRY_VERIFY(topSheet() && isInQuantity());
+            m_window->lookFirst();
             press({Qt::Key_Return});
             QCOMPARE(m_said.count(hint), strip);
             QVERIFY(topSheet());

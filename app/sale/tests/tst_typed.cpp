@@ -498,6 +498,9 @@ private Q_SLOTS:
         row("so does the next Enter",
             {"scan oil", "type 15", "press Return", "press Return", "type eggs", "press Return"},
             "oil 15, eggs 1");
+        row("but not if it was pressed twice",
+            {"scan oil", "type 15", "press Return", "and press Return", "type eggs", "press Return"},
+            "oil 15");
     }
     void numbersAfterACodeWithoutAPickerBeside()
     {

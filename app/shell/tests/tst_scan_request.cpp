@@ -187,7 +187,7 @@ private Q_SLOTS:
         QTRY_VERIFY(shows(eggs + u"  •  The till no longer waits for codes"_s));
         m_window->press(Qt::Key_Escape);
         QTRY_VERIFY(m_window->read().contains(u"ITEMS(1)"_s));
-        QVERIFY(!shows(wanted));
+        QVERIFY(!m_window->read().contains(wanted)); // the line itself may still be closing
     }
 
     void aRequestEndsWithTheTillThatMadeIt()

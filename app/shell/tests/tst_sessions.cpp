@@ -161,6 +161,7 @@ private Q_SLOTS:
         beginBill();
         leave();
         QTRY_VERIFY(shows(qsTr(question) + '\n' + qsTr("unsavedislost")));
+        m_window->lookFirst();
         m_window->press(Qt::Key_Return); // the keyboard is on "Cancel"
         QTRY_VERIFY(!shows(qsTr("cancel")));
         QVERIFY(shows("ITEMS(1)") && Session::isOpen());

@@ -26,6 +26,7 @@ class SettlingTest : public Walk {
     void press(Qt::Key key)
     {
         Clock::stopAt(Clock::now() + 1000); // no double click
+        m_window->lookFirst();
         m_window->press(key);
     }
 
@@ -169,6 +170,7 @@ private Q_SLOTS:
         m_server.control("delay", {{"path", settlePath()}, {"ms", 60'000}, {"times", 1}});
         press(Qt::Key_Return);
         QTRY_VERIFY(shows("Yes, Settle"));
+        m_window->lookFirst();
         m_window->hold(Qt::Key_Return);
         QTRY_COMPARE(m_server.requests(settlePath()), 1);
         press(Qt::Key_Return);

@@ -40,6 +40,7 @@ class TypedQuantitiesTest : public QObject {
             return topSheet() && m_window->activeFocusItem()->inherits("QQuickTextInput");
         };
         QTRY_VERIFY(isTyping());
+        m_window->lookFirst();
         m_window->press(Qt::Key_Return); // which chooses none
         QVERIFY(isTyping());
         m_window->press(Qt::Key_Down);

@@ -38,6 +38,7 @@ protected:
     {
         QTRY_VERIFY2_WITH_TIMEOUT(m_window->read().contains(text) && !openDialogs->waiting(),
                                   qPrintable(text + " in " + m_window->read()), 30'000);
+        m_window->lookFirst();
     }
     void goHome() { QTRY_VERIFY((m_window->press(Qt::Key_Escape), !panelNavProvider->top())); }
 
