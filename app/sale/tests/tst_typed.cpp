@@ -499,8 +499,7 @@ private Q_SLOTS:
             {"scan oil", "type 15", "press Return", "press Return", "type eggs", "press Return"},
             "oil 15, eggs 1");
         row("but not if it was pressed twice",
-            {"scan oil", "type 15", "press Return", "and press Return", "type eggs", "press Return"},
-            "oil 15");
+            {"scan oil", "type 15", "press Return", "and press Return", "click Discounts"}, "oil 15");
     }
     void numbersAfterACodeWithoutAPickerBeside()
     {
