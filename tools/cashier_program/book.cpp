@@ -14,7 +14,7 @@ static QList<Good> readGoods()
     QList<Good> goods;
     for (const QString &line : QString::fromUtf8(file.readAll()).split(u'\n', Qt::SkipEmptyParts))
         if (const QStringList row = line.split(gap); !line.startsWith(u'#'))
-            goods += {row[0], row[1], row[3]};
+            goods += {row[0], row[1], row[2], row[3]};
     return goods;
 }
 
@@ -94,6 +94,22 @@ void Book::Customer::reckon()
         if (const Good *good = Good::find(name))
             wanted.total += count * (prices.contains(name) ? prices[name] : good->price(wanted.kind));
     wanted.total *= 1 - discount / 100.0;
+}
+
+bool Book::Customer::isToldOf(const Basket &billed) const
+{
+    static const QRegularExpression ofFailure(u"^(?!asked).*\\b(not|no match|to choose)\\b"_s,
+                                              QRegularExpression::CaseInsensitiveOption);
+    const QString words = told.filter(ofFailure).join(u'|');
+    const auto isSaid = [&](const QString &text) { return words.contains(text, Qt::CaseInsensitive); };
+    if (billed.kind.isEmpty()) return isSaid(u"not saved"_s) || isSaid(u"select items first"_s);
+    const auto isRightOrNamed = [&](const QString &name) {
+        const Good *good = Good::find(name);
+        return wanted.goods.value(name) == billed.goods.value(name) ||
+               (good && (isSaid(good->search) || isSaid(good->code)));
+    };
+    return wanted.goods != billed.goods && wanted.kind == billed.kind && wanted.party == billed.party &&
+           std::ranges::all_of(wanted.goods.keys() + billed.goods.keys(), isRightOrNamed);
 }
 
 void Book::write(const QString &entry)

@@ -6,7 +6,7 @@ struct Bill;
 
 // A row of the file `goods`: something that the shop has, by the name that deeds and the book have for it.
 struct Good {
-    QString name, code, unit;
+    QString name, code, search, unit;
 
     static const Good *find(const QString &name);                 // null: none
     static QString nameOf(int stockId, const QString &unit = {}); // without a unit, in the first one
@@ -37,6 +37,8 @@ public:
         QStringList told;
 
         void reckon(); // what he has to pay
+        // In words about each good that differs, or that the bill was not saved if there is none.
+        bool isToldOf(const Basket &billed) const;
     };
 
     void write(const QString &entry);

@@ -93,12 +93,13 @@ class Customers:
         begins = not self.deeds[-1].startswith("sale: ") or self.happens(50)
         if begins:
             self.write("-: press F2")
+        between = filter(self.can_reach, self.dice.sample(roads("between"), len(roads("between"))))  # each once
         for good in wanted:
             self.take(good, only_scans=not begins and good is wanted[0])  # which opens the next sale
             if good.taken == "plain" and self.happens(12):
                 self.write(self.fill(self.pick(*roads("again")), good))
             if self.happens(12):
-                self.write(self.pick(*filter(self.can_reach, roads("between"))))
+                self.write(next(between))
         self.pay()
 
     def can_reach(self, deed):
@@ -147,9 +148,7 @@ class Customers:
         entry, _, steps = deed.partition(": ")
         steps = steps.split("; ")
         types, clicks = steps[0].startswith("type "), steps[0].startswith("click ")
-        if types and self.last == "type later":  # a note
-            steps.insert(0, "click Search")
-        elif types and self.last.startswith("type ") or clicks and self.is_in_sheet:
+        if types and self.last.startswith("type ") or clicks and self.is_in_sheet:
             steps.insert(0, "press Return")
         self.is_in_sheet = False
         timed = "; ".join(f"{self.pause(step, step is steps[0])} {step}" for step in steps)

@@ -31,21 +31,26 @@ static void listenTo(Messages *messages, Book *book)
     QObject::connect(messages, &Messages::snackBarChanged, [=] { hear(messages->snackBar().text); });
 }
 
-// Tells what each customer wanted, and what he was told. False: his bill is another one. Those behind him are
-// then left out, for their bills need no longer be in the same place.
+// Tells what each customer wanted, and what he was told. False: a bill is another one. Those behind it are
+// left out where their bills need no longer be in the same place, or where nobody was told.
 static bool tellOf(const QList<Book::Customer> &customers, const QList<Basket> &sold)
 {
+    bool areRight = true;
     for (int i = 0; i < std::max(customers.size(), sold.size()); ++i) {
         const Book::Customer customer = customers.value(i);
-        const QString wanted = i < customers.size() ? customer.wanted.text() : u"nothing"_s;
-        const QString billed = i < sold.size() ? sold[i].text() : u"nothing"_s;
+        const Basket billed = sold.value(i);
         const QString told = customer.told.join(u" | "_s);
-        const bool isRight = i < customers.size() && i < sold.size() && sold[i] == customer.wanted;
-        say(isRight ? u"right: %1; told: %2"_s.arg(wanted, told)
-                    : u"WRONG: %1; billed: %2; told: %3"_s.arg(wanted, billed, told));
-        if (!isRight) return false;
+        if (i < customers.size() && i < sold.size() && billed == customer.wanted) {
+            say(u"right: %1; told: %2"_s.arg(billed.text(), told));
+            continue;
+        }
+        areRight = false;
+        const bool isTold = customer.isToldOf(sold.size() < customers.size() ? Basket() : billed);
+        say(u"%1: %2; billed: %3; told: %4"_s.arg(isTold ? u"TOLD"_s : u"WRONG"_s, customer.wanted.text(),
+                                                  billed.text(), told));
+        if (!isTold || sold.size() != customers.size()) break;
     }
-    return true;
+    return areRight;
 }
 
 // Serves customers in the real window, as a list says. Its first line tells what the shop is like (shop.h),

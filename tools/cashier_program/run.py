@@ -67,9 +67,9 @@ def serve(given, name, deeds):
     story = play(given.program, deeds)
     if given.shorten and is_wrong(story):
         story = play(given.program, shortened(given.program, deeds))
-    customers = [line for line in story if line.startswith(("right: ", "WRONG: "))]
+    customers = [line for line in story if line.startswith(("right: ", "TOLD: ", "WRONG: "))]
     if not given.list and not is_wrong(story):
-        story = [f"{len(customers)} customers have what they wanted"]
+        story = [f"{len(customers)} customers are served", *(line for line in customers if line.startswith("TOLD: "))]
     elif not given.list:
         ends = [0, 0, *(number for number, line in enumerate(story, 1) if LAST_DEED.match(line))]
         story = [*story[ends[len(customers) - 1]:ends[len(customers) + 1]], customers[-1]]
@@ -95,9 +95,9 @@ def main():
     told = [words_in(line) for line in customers]
     for words, times in Counter(sum(told, [])).most_common():
         print(f"{100 * times / len(customers):6.1f} of 100 were told: {words}")
-    wrong = [words for line, words in zip(customers, told) if line.startswith("WRONG: ")]
-    print(f"{len(customers)} customers, {wrong.count([])} silent and {len(wrong) - wrong.count([])} told differences")
-    sys.exit(bool(wrong))
+    counts = Counter(line.partition(": ")[0] for line in customers)
+    print(f"{len(customers)} customers, {counts['WRONG']} silent and {counts['TOLD']} told differences")
+    sys.exit(bool(counts["WRONG"]))
 
 
 main()
