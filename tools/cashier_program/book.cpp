@@ -98,15 +98,14 @@ void Book::Customer::reckon()
 
 bool Book::Customer::isToldOf(const Basket &billed) const
 {
-    static const QRegularExpression ofFailure(u"^(?!asked).*\\b(not|no match|to choose)\\b"_s,
-                                              QRegularExpression::CaseInsensitiveOption);
-    const QString words = told.filter(ofFailure).join(u'|');
-    const auto isSaid = [&](const QString &text) { return words.contains(text, Qt::CaseInsensitive); };
-    if (billed.kind.isEmpty()) return isSaid(u"not saved"_s) || isSaid(u"select items first"_s);
+    static const QRegularExpression ofNoBill(u"[Nn]ot saved|items first|at least one item"_s);
+    static const QRegularExpression ofNoGood(u"\\b(not|No match|To choose)\\b"_s);
+    if (billed.kind.isEmpty()) return !told.filter(ofNoBill).isEmpty();
+    const QString words = told.filter(ofNoGood).join(u'|');
     const auto isRightOrNamed = [&](const QString &name) {
         const Good *good = Good::find(name);
         return wanted.goods.value(name) == billed.goods.value(name) ||
-               (good && (isSaid(good->search) || isSaid(good->code)));
+               (good && (words.contains(good->search, Qt::CaseInsensitive) || words.contains(good->code)));
     };
     return wanted.goods != billed.goods && wanted.kind == billed.kind && wanted.party == billed.party &&
            std::ranges::all_of(wanted.goods.keys() + billed.goods.keys(), isRightOrNamed);

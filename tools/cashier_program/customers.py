@@ -157,7 +157,7 @@ class Customers:
     def pause(self, step, is_first):
         """The hand has to get to the mouse, or from there or the scanner to the keys, and hears that a code is unknown."""
         is_click, last = step.startswith("click "), self.last
-        if step != "news":
+        if step not in ("news", "look"):
             self.last = step
         pause = self.pick(0, 0, 40, 150, 400)
         if is_first or is_click:

@@ -45,7 +45,8 @@ static bool tellOf(const QList<Book::Customer> &customers, const QList<Basket> &
             continue;
         }
         areRight = false;
-        const bool isTold = customer.isToldOf(sold.size() < customers.size() ? Basket() : billed);
+        const bool isTold =
+            customer.isToldOf(billed) || (sold.size() < customers.size() && customer.isToldOf({}));
         say(u"%1: %2; billed: %3; told: %4"_s.arg(isTold ? u"TOLD"_s : u"WRONG"_s, customer.wanted.text(),
                                                   billed.text(), told));
         if (!isTold || sold.size() != customers.size()) break;
