@@ -15,7 +15,7 @@ ListView {
     }
 
     function go(rows) {
-        currentIndex = Math.max(0, Math.min(count - 1, currentIndex + rows))
+        currentIndex = Math.min(count - 1, Math.max(0, currentIndex + rows))
     }
 
     // From a button in a row the arrows must not lead to a row that no key can press.

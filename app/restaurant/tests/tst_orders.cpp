@@ -175,6 +175,16 @@ private Q_SLOTS:
         QCOMPARE(unsent(anil), u"2 Poha, 1 छोले चावल (Half plate)"_s);
     }
 
+    void anArrowAmongNoDishesDoesNotSwallowEnter()
+    {
+        QVERIFY(openOrder(anil));
+        const QSignalSpy said(messages.operator->(), &Messages::toast);
+        m_window->type(u"pizza"_s);
+        m_window->press(Qt::Key_Down);
+        m_window->press(Qt::Key_Return);
+        QCOMPARE(said.value(0).value(0), u"No match for pizza"_s);
+    }
+
     void aWaiterOrdersMovesSendsAndEndsTheBill()
     {
         Pages::add(u"BillInvoiceScreen"_s, Pages::file(u"NodataPage"_s));
