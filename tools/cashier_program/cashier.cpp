@@ -1,5 +1,6 @@
 #include "cashier.h"
 #include "cart/scanning/bill_scanner.h"
+#include "cart/sheets/batch_picker.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/top_sheet.h"
 #include "navigation/panel_navigation_provider.h"
@@ -181,7 +182,8 @@ bool Cashier::doWhatIsAsked()
 void Cashier::answer(const OpenPage *sheet)
 {
     if (m_window->find(u"Open *"_s)) return reach(u"Open *"_s, false); // the bill that had no answer
-    if (sheet->name() == u"ItemBatchNo") {
+    const BatchPicker *batches = BatchPicker::addingTo(draft());
+    if (sheet->name() == u"ItemBatchNo" && !(batches && batches->hasChosen())) {
         const QString good = Good::nameOf(sheet->properties().value(u"stockId"_s).toInt());
         m_hand.type(QString::number(std::max(1, m_book->wanted(good))), m_pace);
     } else if (sheet->name() == u"ItemSerialNo" && !m_window->read().contains(m_number)) {
