@@ -100,14 +100,17 @@ bool Book::Customer::isToldOf(const Basket &billed) const
 {
     static const QRegularExpression ofNoBill(u"[Nn]ot saved|items first|at least one item"_s);
     static const QRegularExpression ofNoGood(u"\\b(not|No match|To choose)\\b"_s);
-    if (billed.kind.isEmpty()) return !told.filter(ofNoBill).isEmpty();
+    const bool isThere = !billed.kind.isEmpty();
+    if (!isThere && !told.filter(ofNoBill).isEmpty()) return true;
     const QString words = told.filter(ofNoGood).join(u'|');
     const auto isRightOrNamed = [&](const QString &name) {
         const Good *good = Good::find(name);
         return wanted.goods.value(name) == billed.goods.value(name) ||
-               (good && (words.contains(good->search, Qt::CaseInsensitive) || words.contains(good->code)));
+               (good && (words.contains(good->search, Qt::CaseInsensitive) ||
+                         words.contains(good->code, Qt::CaseInsensitive)));
     };
-    return wanted.goods != billed.goods && wanted.kind == billed.kind && wanted.party == billed.party &&
+    return wanted.goods != billed.goods &&
+           (!isThere || (wanted.kind == billed.kind && wanted.party == billed.party)) &&
            std::ranges::all_of(wanted.goods.keys() + billed.goods.keys(), isRightOrNamed);
 }
 

@@ -1,4 +1,5 @@
 #include "hand.h"
+#include "testing/topmost.h"
 #include <QQuickItem>
 #include <QTest>
 #include <qpa/qwindowsysteminterface.h>
@@ -61,7 +62,7 @@ void Hand::scan(const QString &code)
         press(TestWindow::keyOf(character), character, 2, 5);
 }
 
-// Nobody hits what still moves.
+// Nobody hits what still moves, or has come to rest less than a quarter of a second ago.
 bool Hand::reach(const Look &look, int patience)
 {
     int looks = 0;
@@ -70,13 +71,22 @@ bool Hand::reach(const Look &look, int patience)
         if (!item || !item->isEnabled() || TestWindow::hasJustMoved(item)) return looks = 0, false;
         const QPoint place = item->mapToScene(item->boundingRect().center()).toPoint();
         const bool rests = std::exchange(m_place, place) == place;
-        looks = rests && isInSight(item, place) ? looks + 1 : 0;
-        return looks > 5;
+        looks = rests && isInSight(item, place) && !isCovered(item) ? looks + 1 : 0;
+        return looks > 25;
     };
     awaitItsTime();
     if (!QTest::qWaitFor(isReached, patience)) return false;
     m_time = now();
     return true;
+}
+
+// A sheet or a message may lie over it.
+bool Hand::isCovered(const QQuickItem *item) const
+{
+    const QQuickItem *taker = topmost(m_window->contentItem(), [this](const QQuickItem *other) {
+        return other->acceptedMouseButtons() && other->contains(other->mapFromScene(m_place));
+    });
+    return taker && taker != item && !taker->isAncestorOf(item) && !item->isAncestorOf(taker);
 }
 
 bool Hand::isInSight(const QQuickItem *item, QPointF place)
