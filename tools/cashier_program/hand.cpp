@@ -1,5 +1,4 @@
 #include "hand.h"
-#include "testing/topmost.h"
 #include <QQuickItem>
 #include <QTest>
 #include <qpa/qwindowsysteminterface.h>
@@ -71,22 +70,13 @@ bool Hand::reach(const Look &look, int patience)
         if (!item || !item->isEnabled() || TestWindow::hasJustMoved(item)) return looks = 0, false;
         const QPoint place = item->mapToScene(item->boundingRect().center()).toPoint();
         const bool rests = std::exchange(m_place, place) == place;
-        looks = rests && isInSight(item, place) && !isCovered(item) ? looks + 1 : 0;
+        looks = rests && isInSight(item, place) ? looks + 1 : 0;
         return looks > 25;
     };
     awaitItsTime();
     if (!QTest::qWaitFor(isReached, patience)) return false;
     m_time = now();
     return true;
-}
-
-// A sheet or a message may lie over it.
-bool Hand::isCovered(const QQuickItem *item) const
-{
-    const QQuickItem *taker = topmost(m_window->contentItem(), [this](const QQuickItem *other) {
-        return other->acceptedMouseButtons() && other->contains(other->mapFromScene(m_place));
-    });
-    return taker && taker != item && !taker->isAncestorOf(item) && !item->isAncestorOf(taker);
 }
 
 bool Hand::isInSight(const QQuickItem *item, QPointF place)

@@ -23,7 +23,6 @@ private:
     void press(int key, const QString &text, int down, int untilNext);
     bool reach(const Look &look, int patience);
     bool isInSight(const QQuickItem *item, QPointF place);
-    bool isCovered(const QQuickItem *item) const;
     void click();
     void tap();
 
