@@ -78,8 +78,8 @@ int main(int argc, char **argv)
     TranslationService::instance().changeLanguage(u"en"_s);
     const auto forgetState = qScopeGuard([] { appContainer.clear(); });
 
+    Book book; // outlives the shop, which may still say something as it ends
     Shop shop(deeds.first());
-    Book book;
     listenTo(messages.operator->(), &book);
     Cashier cashier(shop.window(), &book, shop.term(u"pace"_s, 90));
     for (const QString &deed : deeds.sliced(1)) {
