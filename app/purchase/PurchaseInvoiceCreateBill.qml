@@ -40,9 +40,6 @@ FocusScope {
 
             HeadingTextFormField {
                 id: number
-
-                readonly property bool endsWithScan: true
-
                 width: parent.width
                 focus: true
                 headingtext: qsTr("supplierinvoiceno")

@@ -58,7 +58,6 @@ FocusScope {
     HeadingTextFormField {
         id: field
 
-        readonly property bool endsWithScan: true
         property int before // the typing began
         property bool isAsking: false // any other change of the quantity ends the typing
 

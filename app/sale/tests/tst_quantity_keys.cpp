@@ -115,7 +115,7 @@ private Q_SLOTS:
         QVERIFY(body->property("contentY").toDouble() >= end);
     }
 
-    void aScanLeavesOtherFieldsTheKeyboard()
+    void aNoteDoesNotGoOnWithTheNumberOfTheGoods()
     {
         m_window->scan(oil);
         click(u"Type your note here"_s);
@@ -124,8 +124,8 @@ private Q_SLOTS:
         m_window->type(u"1"_s);
         m_window->scan(eggs);
         m_window->type(u"5"_s);
-        QCOMPARE(note->property("text"), u"15"_s);
-        QCOMPARE(line(eggs).quantity(), 1);
+        QCOMPARE(note->property("text"), u"1"_s);
+        QCOMPARE(line(eggs).quantity(), 5);
     }
 
     void aDiscountDoesNotGoOnWithTheNumberOfTheGoods()

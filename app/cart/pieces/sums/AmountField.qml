@@ -9,7 +9,6 @@ HeadingTextFormField {
 
     property string value
     property bool isPercent: false
-    readonly property bool endsWithScan: true
     signal edited(string text)
 
     implicitWidth: isPercent ? 84 : 116
