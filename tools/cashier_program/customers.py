@@ -155,13 +155,13 @@ class Customers:
         self.deeds.append(f"{entry}: {timed.replace(' click ', ' tap ') if self.taps else timed}")
 
     def pause(self, step, is_first):
-        """The hand has to get to the mouse, or from there or the scanner to the keys, and hears that a code is unknown."""
+        """The hand has to get to the mouse, or from there or the scanner to the keys, and reads what it waited for."""
         is_click, last = step.startswith("click "), self.last
         if step not in ("news", "look"):
             self.last = step
         pause = self.pick(0, 0, 40, 150, 400)
         if is_first or is_click:
             pause = 2000 if self.happens(4) else self.pick(0, 0, 0, 100, 200, 300, 400, 1000)
-        least = (1500 if last == "scan stranger" else 250 if is_click else
+        least = (500 if last.startswith("see ") else 250 if is_click else
                  100 if last.startswith(("scan ", "click ")) else 0)
         return max(pause, least)
