@@ -8,7 +8,7 @@ ValueField {
 
     property string before // the typing began
 
-    validator: QuantityFormatter { digits: 9 }
+    validator: QuantityFormatter {}
     onActiveFocusChanged: { before = text; typing.state = QuantityTyping.Resting }
     onTextEdited: {
         if (typing.takes()) return

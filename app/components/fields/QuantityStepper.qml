@@ -140,7 +140,7 @@ FocusScope {
         }
     }
     TextMetrics { id: full; text: field.text || "0"; font { family: field.font.family; pixelSize: Theme.Body; weight: Font.Bold } }
-    QuantityFormatter { id: wholeNumber; digits: 9 }
+    QuantityFormatter { id: wholeNumber }
     QuantityTyping { id: typing; input: field }
     MouseArea {
         anchors.fill: parent

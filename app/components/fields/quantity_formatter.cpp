@@ -4,7 +4,9 @@
 QValidator::State QuantityFormatter::validate(QString &text, int &position) const
 {
     const bool isFraction = text.contains(u'.') || text.contains(u',');
-    const bool goesOnAsCode = !text.isEmpty() && text.front().isDigit() &&
-                              std::ranges::any_of(text, [](QChar c) { return c.isLetter(); });
-    return isFraction || goesOnAsCode ? Intermediate : DigitInputFormatter::validate(text, position);
+    const bool hasDigit = std::ranges::any_of(text, [](QChar c) { return c.isDigit(); });
+    const bool hasLetter = std::ranges::any_of(text, [](QChar c) { return c.isLetter(); });
+    if (isFraction || (hasDigit && hasLetter)) return Intermediate;
+    const State state = DigitInputFormatter::validate(text, position);
+    return state == Invalid && hasDigit ? Intermediate : state; // it is too long
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "components/fields/digit_input_formatter.h"
 
-// The `validator` of a whole quantity. It lets a fraction stand, as not acceptable, for its field to refuse
-// it: without the point, 1.5 would be 15. So it does with a letter behind a digit: 2 and then the code c1
-// would be 21.
+// The `validator` of a whole quantity. What has a digit and is none may stand, as not acceptable, for its
+// field to refuse it: without its point, 1.5 would be 15, and without its letters, the pasted code KIR-020
+// would be 20.
 class QuantityFormatter : public DigitInputFormatter {
     Q_OBJECT
     QML_ELEMENT

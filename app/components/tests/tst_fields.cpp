@@ -88,6 +88,20 @@ private Q_SLOTS:
         QTEST(field->property("times").toInt() == 1, "accepted");
     }
 
+    void aPastedCodeIsNoQuantity()
+    {
+        Screen screen("QuantityStepper { quantity: 3; onTyped: typed => quantity = typed }");
+        const QSignalSpy warnings(messages.operator->(), &Messages::toast);
+        screen.rootObject()->forceActiveFocus(Qt::TabFocusReason);
+        for (const auto &code : {u"KIR-020"_s, u"890100000006"_s}) {
+            QGuiApplication::clipboard()->setText(code);
+            QTest::keySequence(&screen, QKeySequence::Paste);
+            QCOMPARE(screen.rootObject()->property("quantity").toInt(), 3);
+            QTest::keyClick(&screen, Qt::Key_Return);
+        }
+        QCOMPARE(warnings.size(), 2);
+    }
+
     void aQuantityIsTypedOverAfterAClick()
     {
         Screen screen(R"(
