@@ -1,4 +1,5 @@
 #include "core/lists/row_search.h"
+#include "core/formats/plain_digits.h"
 
 void RowSearch::searchIn(const SearchTexts *texts)
 {
@@ -51,8 +52,8 @@ void RowSearch::setFilter(Filter filter)
 
 void RowSearch::setQuery(const QString &query)
 {
-    if (m_query == query.trimmed()) return;
-    m_query = query.trimmed();
+    const QString plain = withPlainDigits(query.trimmed());
+    if (std::exchange(m_query, plain) == plain) return;
     m_foldedQuery = SearchTexts::folded(m_query);
     searchAgain();
     Q_EMIT queryChanged();

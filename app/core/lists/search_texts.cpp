@@ -1,4 +1,5 @@
 #include "core/lists/search_texts.h"
+#include "core/formats/plain_digits.h"
 #include <string_view>
 
 SearchTexts::SearchTexts(const QAbstractItemModel *list, TextsOf textsOf)
@@ -23,10 +24,11 @@ SearchTexts::SearchTexts(const QAbstractItemModel *list, TextsOf textsOf)
     readAll();
 }
 
-// Some keyboards type a Hindi letter and its dot as one character, others as two.
+// Some keyboards type a Hindi letter and its dot as one character, others as two, and some type Hindi digits.
 QByteArray SearchTexts::folded(const QString &text)
 {
-    QByteArray folded = text.normalized(QString::NormalizationForm_C).toCaseFolded().toUtf8();
+    const QString letters = text.normalized(QString::NormalizationForm_C).toCaseFolded();
+    QByteArray folded = withPlainDigits(letters).toUtf8();
     folded.squeeze();
     return folded;
 }

@@ -28,6 +28,7 @@ private Q_SLOTS:
         QTest::newRow("\u095C") << "गु\u095C,पाप\u0921\u093C"; // is written in two ways
         QTest::newRow("\u0921\u093C") << "गु\u095C,पाप\u0921\u093C";
         QTest::newRow("12") << "Paneer Tikka,पनीर";
+        QTest::newRow("१२") << "Paneer Tikka,पनीर";
         QTest::newRow("a1") << ""; // the end of one text and the start of the next
         QTest::newRow("a 1") << "";
         QTest::newRow(".*") << "";

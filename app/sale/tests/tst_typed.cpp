@@ -149,6 +149,7 @@ private Q_SLOTS:
         const auto row = beginRows();
         row("the code was typed", {"type oil", "press Return", "type 15", "press Return", "press Return"},
             "oil 15");
+        row("in Hindi digits", {"type ८९०१०००००००६", "press Return", "type १५", "press Return"}, "eggs 15");
         row("a part of it", {"type 00000004", "press Return", "type 15", "press Return"}, "oil 15");
         row("the next scan, and Tab", {"scan oil", "type 15", "scan eggs", "type 3", "press Tab"},
             "oil 15, eggs 3");

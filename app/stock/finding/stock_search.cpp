@@ -1,4 +1,5 @@
 #include "stock/finding/stock_search.h"
+#include "core/formats/plain_digits.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
 #include "stock/finding/found.h"
@@ -84,7 +85,8 @@ int StockSearch::rowOfPart() const
         if (!stock->searchTexts()->holds(row, folded)) continue;
         const StockListDatum &record = stock->model()->at(row);
         const bool isInCode = record.barcode.contains(number) || record.sku.contains(number);
-        const bool isInName = record.productName.contains(number) || record.variantName.contains(number);
+        const bool isInName =
+            withPlainDigits(record.productName + u' ' + record.variantName).contains(number);
         if ((!isInCode && !isInName) || !isOffered(record)) continue;
         if (!isInCode || only) return -1;
         only = record.stockId;
