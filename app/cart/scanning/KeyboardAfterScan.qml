@@ -10,12 +10,12 @@ Item {
     required property BillDraft draft
     signal returned
 
+    function isOnThisPage(item) { return item?.ThisPage.page === ThisPage.page }
+
     visible: false
 
     Connections {
         target: root.draft
-        function onScanBegun() {
-            if (root.Window.activeFocusItem?.ThisPage.page === root.ThisPage.page) root.returned()
-        }
+        function onScanBegun() { if (root.isOnThisPage(root.Window.activeFocusItem)) root.returned() }
     }
 }
