@@ -12,7 +12,7 @@ SheetFrame {
 
     property alias guestId: order.guestId
     property alias note: field.text
-    readonly property bool isSending: order.sendingKot && order.frozen.count > 0
+    readonly property bool isSending: order.sendingKot
 
     title: qsTr("kotnotetitle")
     isInTheWay: true
