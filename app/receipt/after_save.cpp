@@ -119,7 +119,7 @@ static QCoro::Task<void> print(AfterSave save, BillReading reading)
 
 static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
 {
-    if (!save.isForChat || save.isReceiptOnly) co_return;
+    if (!save.isForChat) co_return;
     const int session = Session::number();
     const FetchedBill fetched = co_await reading.bill();
     co_await reading.settings();
@@ -139,7 +139,6 @@ static QCoro::Task<void> keepForChat(AfterSave save, BillReading reading)
 
 static QCoro::Task<void> seeToPayment(AfterSave save, BillReading reading)
 {
-    if (save.isReceiptOnly) co_return; // its page may still wait for "Retry"
     const int session = Session::number();
     const std::optional<Bill> bill = (co_await reading.bill()).bill;
     const double amount = amountToCollect(save, bill);
@@ -153,6 +152,7 @@ static QCoro::Task<void> seeToPayment(AfterSave save, BillReading reading)
 QCoro::Task<void> carryOut(AfterSave save, BillReading reading)
 {
     const UnfinishedWork::UnderWay underWay;
+    if (save.isReceiptOnly) co_return co_await print(save, reading);
     auto receipt = print(save, reading);
     auto payment = seeToPayment(save, reading);
     co_await keepForChat(save, reading);
