@@ -85,7 +85,7 @@ static QCoro::Task<void> print(AfterSave save, BillReading reading)
     const int session = Session::number(), failuresBefore = printerFailures;
     const bool wasWanted = isReceiptWanted(save.businessId);
     // In the order of the saves. What another session or business has left unread holds up nobody, and no
-    // repeat.
+    // receipt that was asked for.
     const Turn turn(u"receipts %1 %2 %3"_s.arg(session).arg(save.businessId).arg(save.isReceiptOnly));
     const FetchedBill fetched = co_await reading.bill();
     co_await reading.settings();
