@@ -44,14 +44,8 @@ FocusScope {
         Qt.callLater(takeKeyboard)
     }
 
-    // F9 over a bill ends this page and then saves the bill, as in a LineSheet.
-    Keys.onPressed: event => {
-        event.accepted = event.key === Qt.Key_F9 && draft !== null && !isCompanion
-        if (!event.accepted || event.isAutoRepeat) return
-        productPicker.proceed()
-        billKey.handOn(event.key)
-    }
-    BillKey { id: billKey }
+    Keys.onPressed: event => event.accepted = draft !== null && !isCompanion && billKey.take(event.key, event.isAutoRepeat)
+    BillKey { id: billKey; onPressed: productPicker.proceed() }
 
     ProductPicker {
         id: productPicker

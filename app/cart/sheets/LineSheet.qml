@@ -8,11 +8,6 @@ SheetFrame {
 
     signal finished
 
-    Keys.onPressed: event => {
-        event.accepted = event.key === Qt.Key_F9
-        if (!event.accepted || event.isAutoRepeat) return
-        finished()
-        billKey.handOn(event.key)
-    }
-    BillKey { id: billKey }
+    Keys.onPressed: event => event.accepted = billKey.take(event.key, event.isAutoRepeat)
+    BillKey { id: billKey; onPressed: root.finished() }
 }

@@ -2,13 +2,15 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// A key of the bill, such as F9, that is pressed in what lies over it, and ends that first.
+// F9 in what lies over a bill ends that first, and then saves the bill.
 class BillKey : public QObject {
     Q_OBJECT
     QML_ELEMENT
 public:
     using QObject::QObject;
 
-    // It does its work on the bill, unless its page is still open, or another sheet has followed.
-    Q_INVOKABLE void handOn(int key) const;
+    Q_INVOKABLE bool take(int key, bool isHeld); // false: it is another one
+
+Q_SIGNALS:
+    void pressed(); // to end it; nothing is saved while it stays open, or if another sheet has followed
 };
