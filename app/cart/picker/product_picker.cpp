@@ -124,11 +124,10 @@ void ProductPicker::tellNoMatch()
     const QString typed = m_found.query();
     if (typed.isEmpty()) return;
     const bool hasOther = m_draft && m_draft->latest().stockId;
-    if (hasOther && !hasMissed() && readTyped(typed).isNumber())
-        return m_found.count() > 0
-                   ? m_found.tellNoMatch()
-                   : utils::showWarning(qsTr("nomatchquantity", {{"number", typed}}), u"nomatch"_s);
-    if (hasOther) m_missedAfter = latestQuantity(*m_draft);
+    const bool mayBeQuantity = hasOther && !hasMissed() && readTyped(typed).isNumber();
+    if (mayBeQuantity && m_found.count() == 0)
+        return utils::showWarning(qsTr("nomatchquantity", {{"number", typed}}), u"nomatch"_s);
+    if (hasOther && !mayBeQuantity) m_missedAfter = latestQuantity(*m_draft);
     m_found.tellNoMatch();
 }
 
