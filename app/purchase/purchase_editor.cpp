@@ -124,7 +124,6 @@ QCoro::Task<void> PurchaseEditor::savePurchaseBill()
     if (m_draft.locked()) co_return; // it is being saved, or asked about
     if (!m_draft.billItems().isEmpty() && !m_draft.hasParty())
         co_return Util::showSnackBar(qsTr("selectasupplier"));
-    if (!isSavable(m_draft) || !co_await mayBookForNothing() || !self) co_return;
-    if (!m_totals.areSavable()) co_return;
+    if (!isSavable(m_draft) || !co_await mayBookForNothing() || !self || !m_totals.areSavable()) co_return;
     co_await InvoiceAdd(&m_draft, terms(), {}, [this] { return areNumbersNew(); });
 }
