@@ -3,6 +3,7 @@
 #include "business/new_product.h"
 #include "business/permissions/permission_provider.h"
 #include "cart/picker/one_more.h"
+#include "cart/scanning/bill_scanner.h"
 #include "cart/sheets/edited_batches.h"
 #include "core/pages/this_page.h"
 #include "core/storage/pref_utils.h"
@@ -99,6 +100,8 @@ void ProductPicker::choose(int stockId)
     if (m_draft && stockId) m_draft->typedCount()->choose();
     if (m_draft && !stockId && m_draft->typedCount()->miss()) return;
     Q_EMIT keyboardReturned(); // also if nothing was found: the next code must not be joined to this one
+    auto *scanner = m_draft && !stockId ? m_draft->findChild<BillScanner *>() : nullptr;
+    if (scanner && scanner->takeTypedPiece(m_typed.trimmed())) return;
     if (!stockId) return tellNoMatch();
     if (!stock->find(stockId)) return;
     stock->keepPlaces();

@@ -96,13 +96,18 @@ void BillScanner::takeFromPhone(const QString &code)
         utils::showWarning(qsTr("scanwithoutbill", which(scannedThing(code))));
 }
 
+static bool isNumberOf(const ImeiDatum &piece, const QString &number)
+{
+    return piece.imeiNumber.compare(number, Qt::CaseInsensitive) == 0;
+}
+
 // A piece's product; 0: none.
 static int productWith(const QString &number, bool isSold)
 {
     const QList<StockListDatum> &goods = stock->rows();
     const auto owner = std::ranges::find_if(goods, [&](const StockListDatum &record) {
         return std::ranges::any_of(record.imei, [&](const ImeiDatum &piece) {
-            return piece.imeiNumber == number && piece.isSold() == isSold;
+            return isNumberOf(piece, number) && piece.isSold() == isSold;
         });
     });
     return owner == goods.end() ? 0 : owner->stockId;
@@ -127,6 +132,14 @@ BillScanner::Match BillScanner::find(const QString &code) const
 bool BillScanner::isCertain(const Match &match, const QString &code)
 {
     return match.stockId ? !match.isSold : stock->isFresh() || normalizeCode(code).isEmpty();
+}
+
+// Its label doesn't scan.
+bool BillScanner::takeTypedPiece(const QString &number)
+{
+    const bool isPiece = find(number).isPiece;
+    if (isPiece) handleScannedCode(number, Source::Hand);
+    return isPiece;
 }
 
 void BillScanner::handleScannedCode(const QString &scanned, Source source)
@@ -172,17 +185,29 @@ bool BillScanner::refuses(const QString &code) const
     return true;
 }
 
+// Other goods end the sheet of serial numbers as Enter does.
+void BillScanner::takeBehindSheet(const QString &code, const QString &whyNot)
+{
+    const OpenPage *sheet = productOfSerialSheet(m_draft) ? topSheet() : nullptr;
+    if (sheet) Q_EMIT sheet->finishAsked();
+    if (!sheet || sheet->isOpen()) return refuseScan(code, whyNot);
+    if (!nextCustomer->queue(code)) handleScannedCode(code, Source::Hand);
+}
+
 // The code that has opened the sheet may still be before the camera, and a box carries it beside the number.
 void BillScanner::takeAsSerial(int stockId, const QString &code)
 {
     const std::optional<DraftLine> line = m_draft->line(stockId);
-    const bool isListed = line && std::ranges::count(line->record().imei, code, &ImeiDatum::imeiNumber) > 0;
+    const bool isListed = line && std::ranges::any_of(line->record().imei, [&](const ImeiDatum &piece) {
+                              return isNumberOf(piece, code);
+                          });
     const StockListDatum *product = isListed ? nullptr : stockCodes->find(code, matching());
-    if (product && product->stockId != stockId) return refuseScan(code);
+    if (product && product->stockId != stockId) return takeBehindSheet(code);
     if (product) return refuseScan(code, qsTr("scanisnoserial", which(code)));
     if (const int other = isListed ? 0 : productWith(code, false)) {
         const QString name = stock->find(other)->fullName();
-        return refuseScan(code, qsTr("scanisotherserial", {{"code", code}, {"name", name}}));
+        const QString whyNot = qsTr("scanisotherserial", {{"code", code}, {"name", name}});
+        return isPurchase() ? refuseScan(code, whyNot) : takeBehindSheet(code, whyNot);
     }
 
     const BillDraft::SerialOutcome outcome = m_draft->addSerial(stockId, code, true);

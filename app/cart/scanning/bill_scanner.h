@@ -30,6 +30,7 @@ public:
     static bool takeFromHand(const QString &code); // false: it is for no bill
     static void takeFromPhone(const QString &code);
     void handleScannedCode(const QString &scanned, Source source);
+    bool takeTypedPiece(const QString &number); // false: the shop has none of that number
 
     // The first step of a save: codes for which the server is being asked belong on this bill. False: one of
     // them did not get there, though the shop may have it, and the user has been told.
@@ -52,6 +53,7 @@ private:
     static bool isCertain(const Match &match, const QString &code);
     QCoro::Task<void> takeInSheet(int stockId, QString code);
     void takeAsSerial(int stockId, const QString &code);
+    void takeBehindSheet(const QString &code, const QString &whyNot = {});
     bool addPiece(int stockId, const QString &number, const WhenAdded &whenAdded);
     bool typeIntoBatchPage(const QString &code) const;
     std::shared_ptr<LookUps> beginLookUp();

@@ -50,6 +50,7 @@ public:
 Q_SIGNALS:
     void placed();
     void closed();
+    void finishAsked() const; // by what comes behind it; else its user ends it
     void holdsUnsavedInputChanged();
 
 private:
