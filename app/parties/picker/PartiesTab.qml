@@ -96,7 +96,7 @@ FocusScope {
                 current: ListView.isCurrentItem
                 text: partyName
                 subtitle: contactNumber
-                editable: true
+                editable: root.picker.mayEdit
                 onClicked: root.picker.take(index)
                 onEditAsked: root.editAsked(root.picker.partyAt(index))
             }

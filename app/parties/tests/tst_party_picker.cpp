@@ -1,3 +1,4 @@
+#include "business/permissions/permission_provider.h"
 #include "core/pages/pages.h"
 #include "navigation/panel_navigation_provider.h"
 #include "parties/due_party_list.h"
@@ -98,6 +99,7 @@ private Q_SLOTS:
     void tabLeadsToTheMarkedPartysPencil()
     {
         QTest::failOnWarning(QRegularExpression(u"activeFocusOnTab"_s));
+        await(permissionProvider->ensureModuleCatalogLoaded()); // else no right is known
         const auto focused = [this] { return m_window->activeFocusItem()->property("text").toString(); };
         pick();
         QTRY_VERIFY(shows(u"Imran Khan"_s));

@@ -184,6 +184,17 @@ private Q_SLOTS:
         m_window->keepPicture(u"withdrawn"_s);
     }
 
+    void aSaleChangesPartiesOnlyByRight()
+    {
+        workWith({{shop, {May::Invoices}}});
+        take(u"press F2"_s);
+        take(u"click changeparty"_s);
+        QTRY_VERIFY(shows(u"Imran Khan"_s) && shows(qsTr("addnewparty")));
+        QVERIFY(!shows(qsTr("editparty")));
+        leave({{shop, {May::Invoices, May::Parties}}});
+        QVERIFY(shows(qsTr("editparty")));
+    }
+
     void theCategoriesThatANewProductNeedsGoWithIt()
     {
         m_server.control(u"edit"_s, {{u"table"_s, u"businesses"_s},
