@@ -1069,6 +1069,28 @@ private Q_SLOTS:
         QTRY_COMPARE(m_kitchen->jobs.size(), 1);
     }
 
+    void aLatePaperOrdersNothingThatWasTakenOffMeanwhile()
+    {
+        m_window.emplace(QSize(400, 720));
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Refuses);
+        guestOrders->changeQty(anil, m_poha, 2);
+        guestOrders->changeQty(anil, m_dosa, 1);
+        await(sendKOT(anil, {}));
+        const auto poha = [] { return restaurantProvider->guest(anil)->lines().value(0); };
+        QTRY_VERIFY(poha().id > 0);
+        QVERIFY(callElsewhere(HttpMethod::put, u"pos/kot/status"_s,
+                              {{"item_ids", QJsonArray{poha().id}}, {"status", "5"}}));
+        refreshRestaurant();
+        QTRY_VERIFY(poha().isCancelled());
+        QVERIFY(askAboutPrinter());
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Prints);
+        QVERIFY(m_window->click(u"Retry"_s));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+        const QStringList paper = readReceipt(m_kitchen->jobs[0]).texts();
+        QVERIFY2(paper.contains(u"Masala dosa|1") && !paper.contains(u"Poha|2"),
+                 qPrintable(paper.join(u' ')));
+    }
+
     void oneQuestionIsForAllTicketsInLine_data()
     {
         QTest::addColumn<QString>("answer");
@@ -1229,6 +1251,7 @@ private Q_SLOTS:
         KotTicket ticket = pohaTicket();
         ticket.kotNumber.clear();
         ticket.note = u"  "_s;
+        ticket.sentAt = {{2024, 3, 5}, {13, 5}};
         ticket.lines += {{.productName = u"Paneer butter masala with naan"_s, .iskotAllow = 1, .qty = 12},
                          {.productName = u"Hyderabadi chicken biryani"_s,
                           .unitName = u"Half plate"_s,
@@ -1237,7 +1260,7 @@ private Q_SLOTS:
                          {.productName = u"Water"_s, .qty = 1},
                          {.productName = u"Crème brûlée"_s, .iskotAllow = 1, .qty = 1},
                          {.productName = u"दाल मखनी"_s, .iskotAllow = 1, .qty = 1}};
-        const ReadReceipt read = readReceipt(ticket.bytes(roll, {{2024, 3, 5}, {13, 5}}), dotsOn(roll));
+        const ReadReceipt read = readReceipt(ticket.bytes(roll), dotsOn(roll));
         QCOMPARE(read.fault, QString());
         QCOMPARE(read.cuts, 1);
         QTEST(read.texts().join(u'\n'), "rows");

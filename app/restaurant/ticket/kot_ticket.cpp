@@ -15,12 +15,11 @@ OrderLines KotTicket::kotPrintableOrder() const
     return printable;
 }
 
-QByteArray KotTicket::bytes(Roll roll, const QDateTime &printedAt) const
+QByteArray KotTicket::bytes(Roll roll) const
 {
     EscPos printer(roll);
     printer.selectCp1252();
-    printer.row(
-        {{u"KOT"_s, 4}, {u"Date: "_s + QLocale::c().toString(printedAt, u"dd/MM/yyyy (hh:mm AP)"), 8}});
+    printer.row({{u"KOT"_s, 4}, {u"Date: "_s + QLocale::c().toString(sentAt, u"dd/MM/yyyy (hh:mm AP)"), 8}});
     if (!kotNumber.isEmpty()) printer.text(u"KOT No: "_s + kotNumber, bold);
     printer.rule();
     printer.row({{u"Table: "_s + tableName, 6, bold}, {u"Name: "_s + guestLabel, 6, boldRight}});
