@@ -18,6 +18,8 @@
 #include <QInputMethodEvent>
 #include <QTimer>
 
+using namespace Qt::StringLiterals;
+
 // The look-ups that are under way share one, which ends with the last of them.
 struct BillScanner::LookUps {
     ~LookUps() { ended.give(allAdded); }
@@ -152,13 +154,29 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     if (typeIntoBatchPage(code) || awaitsQuantity(code, source)) return;
     if (refuses(code)) return;
     if (openDialogs->waiting()) return refuseScan(code);
+    const Match match = find(code);
+    if (isOnSameBox(match)) return showSerialNumbers(match.stockId);
     m_draft->awaitScanned();
     ++m_scans;
 
-    if (const Match match = find(code); isCertain(match, code))
+    if (isCertain(match, code))
         take(match, code, awaitCount(m_draft));
     else
         lookUp(code);
+}
+
+// The code of a box whose number has just been scanned asks for no other.
+bool BillScanner::isOnSameBox(const Match &match) const
+{
+    const int latest = m_draft->latest().stockId;
+    return latest && latest == match.stockId && !match.isPiece && m_draft->line(latest)->isSerialLine();
+}
+
+void BillScanner::showSerialNumbers(int stockId) const
+{
+    dialogs::childbottomsheet(u"ItemSerialNo"_s,
+                              {{u"draft"_s, QVariant::fromValue(m_draft)}, {u"stockId"_s, stockId}});
+    beepOnScan();
 }
 
 // The last product's sheet asks how many, and the next code ends it. A camera may still see the last one.

@@ -47,6 +47,8 @@ private:
     bool isOnTop() const;
     bool isTypedIn() const;
     CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
+    bool isOnSameBox(const Match &match) const;
+    void showSerialNumbers(int stockId) const;
     bool awaitsQuantity(const QString &code, Source source) const;
     bool refuses(const QString &code) const;
     Match find(const QString &code) const;
