@@ -3,6 +3,7 @@
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/loose_scans.h"
 #include "cart/scanning/next_customer.h"
+#include "navigation/panel_page.h"
 #include "scanner/remote_scan.h"
 #include "scanner/scan_takers.h"
 #include "server/session.h"
@@ -11,6 +12,7 @@ void setUpCart()
 {
     ScanTakers::setBill(&BillScanner::takeFromHand);
     ScanTakers::setNextSale(mayScanNextSale, scanNextSale);
+    PanelPage::onLooseText(typeNextSale);
     ScanTakers::setKeysWait([] { return nextCustomer->isBusy(); });
     QObject::connect(remoteScan.operator->(), &RemoteScan::scanned, &BillScanner::takeFromPhone);
     Session::onReady(followLeftBills);

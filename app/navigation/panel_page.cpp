@@ -44,12 +44,19 @@ void PanelPage::openAgain()
     if (!sendsKeyboardToRest()) Q_EMIT keyboardLeft();
 }
 
+static std::function<bool(const QString &)> takeLooseText = [](const QString &) { return false; };
+
+void PanelPage::onLooseText(std::function<bool(const QString &text)> take)
+{
+    takeLooseText = std::move(take);
+}
+
 bool PanelPage::typeAtRest(const QString &text, int modifiers)
 {
     const bool isCommand = modifiers & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
     if (isCommand || text.isEmpty() || !text.front().isLetterOrNumber()) return false;
 
-    if (!sendsKeyboardToRest()) return false;
+    if (!sendsKeyboardToRest()) return takeLooseText(text);
     QObject *place = QGuiApplication::focusObject();
     if (!place) return false;
     // Not to the window, where the scanner would hear it twice.

@@ -37,6 +37,8 @@ public:
 
     // What nothing has taken goes to where the keyboard rests, if it begins with a letter or digit.
     Q_INVOKABLE bool typeAtRest(const QString &text, int modifiers = 0);
+    // Where a page has no such place. False: it means nothing there.
+    static void onLooseText(std::function<bool(const QString &text)> take);
 
 Q_SIGNALS:
     void keyboardReturned(); // to the place where it rests in this page, or beside it: after each click

@@ -24,8 +24,21 @@ bool mayScanNextSale()
     return isIdlePage(newestPage()) && (!isAmidWork || isJustSavedBillOnTop()) && maySell();
 }
 
-void scanNextSale(const QString &code)
+static void beginSaleWith(const HandDeed &deed)
 {
     beginSale();
-    if (BillScanner::onTop()) nextCustomer->giveSoon(code); // the page gets the keyboard before a sheet does
+    if (BillScanner::onTop()) nextCustomer->giveSoon(deed); // the page gets the keyboard before a sheet does
+}
+
+void scanNextSale(const QString &code)
+{
+    beginSaleWith({.code = code});
+}
+
+bool typeNextSale(const QString &text)
+{
+    const bool begins = isJustSavedBillOnTop() && mayScanNextSale();
+    if (begins)
+        beginSaleWith({.key = std::make_shared<QKeyEvent>(QEvent::KeyPress, 0, Qt::NoModifier, text)});
+    return begins;
 }

@@ -2,6 +2,7 @@
 
 class QString;
 
-// A code that no page takes begins the next sale, but only where nothing else is being done.
+// A code or text that no page takes begins the next sale, but only where nothing else is being done.
 bool mayScanNextSale();
 void scanNextSale(const QString &code);
+bool typeNextSale(const QString &text); // over the bill that was saved last; false: there is none

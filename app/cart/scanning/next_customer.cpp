@@ -87,9 +87,9 @@ bool NextCustomer::queue(const QString &code)
     return true;
 }
 
-void NextCustomer::giveSoon(const QString &code)
+void NextCustomer::giveSoon(const HandDeed &deed)
 {
-    m_deeds.prepend({.code = code});
+    m_deeds.prepend(deed);
     m_pace.start();
     m_hand.awaitKeyboard();
     goFirst();

@@ -23,8 +23,8 @@ public:
     void add(BillDraft *saved, const QString &code);
     // A code goes behind what waits, or a print. False: there is neither, or its user has to answer first.
     bool queue(const QString &code);
-    void giveSoon(const QString &code); // to the sale that has just begun with it
-    bool endSave();                     // as the saved bill's page opens; true: F8 was pressed for that
+    void giveSoon(const HandDeed &deed); // to the sale that has just begun with it
+    bool endSave();                      // as the saved bill's page opens; true: F8 was pressed for that
     void clear() override { m_deeds.clear(); }
 
 private:
