@@ -113,6 +113,7 @@ bool HandScanner::takesPress(const QKeyEvent &key)
     m_held.clear();
     takeBack();
     if (isCode) {
+        if (ScanTakers::doKeysWait()) lastKeptKey = key.timestamp();
         endScan();
     } else {
         m_code = isCharacter(key) ? m_code + key.text() : QString();
