@@ -15,7 +15,8 @@ public:
     using Painter = std::function<bool(QPagedPaintDevice &)>;
 
     virtual ~PrintDialog() = default;
-    // Nothing comes back when the user dismissed the dialog.
+    // Nothing comes back when the user dismissed the dialog. One that he has not asked for makes way for what
+    // he types.
     virtual QCoro::Task<std::optional<PrintOutcome>> print(QString documentName, QPageSize size,
-                                                           Painter paint) = 0;
+                                                           Painter paint, bool isAskedFor) = 0;
 };

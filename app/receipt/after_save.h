@@ -27,6 +27,7 @@ struct AfterSave {
                 .newestCopy = isPressedFor.isGiven() ? newestCopy : BillCopies::latest(),
                 .isPressedFor = isPressedFor};
     }
+    bool isAskedFor() const { return isReceiptOnly || isPressedFor.isGiven(); }
     QString nameOf(const std::optional<Bill> &bill) const; // without a bill, by its time
 };
 QCoro::Task<void> carryOut(AfterSave save, BillReading reading);

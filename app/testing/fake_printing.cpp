@@ -72,11 +72,13 @@ QCoro::Task<PrintOutcome> FakeBluetoothLink::write(QByteArray bytes)
 }
 
 QCoro::Task<std::optional<PrintOutcome>> FakePrintDialog::print(QString documentName, QPageSize size,
-                                                                Painter paint)
+                                                                Painter paint, bool isAskedFor)
 {
     ++shown;
+    wasAskedFor = isAskedFor;
     pageSize = size;
-    if (!outcome || outcome == PrintOutcome::NotSent) return later(outcome);
+    if (!outcome || outcome == PrintOutcome::NotSent || outcome == PrintOutcome::MadeWay)
+        return later(outcome);
 
     QBuffer pdf;
     pdf.open(QIODevice::WriteOnly);

@@ -56,11 +56,12 @@ public:
 
 class FakePrintDialog : public PrintDialog {
 public:
-    QCoro::Task<std::optional<PrintOutcome>> print(QString documentName, QPageSize size,
-                                                   Painter paint) override;
+    QCoro::Task<std::optional<PrintOutcome>> print(QString documentName, QPageSize size, Painter paint,
+                                                   bool isAskedFor) override;
 
     std::optional<PrintOutcome> outcome = PrintOutcome::HandedOver; // nothing: the user dismisses it
     int shown = 0;
+    bool wasAskedFor = false;
     QPageSize pageSize;
     QList<FakeJob> jobs; // as PDF
 };

@@ -90,7 +90,7 @@ QCoro::Task<PrintJob> BillPrint::printRegular(SavedPrinter printer)
     m_paper.page = printerPreferences::pageSize();
     const std::optional<PrintOutcome> outcome = co_await printQueue::printPages(
         pages::documentName(m_paper.bill), QPageSize(m_paper.page),
-        [paper = m_paper](QPagedPaintDevice &device) { return pages::print(paper, device); });
+        [paper = m_paper](QPagedPaintDevice &device) { return pages::print(paper, device); }, m_isAskedFor);
     co_return jobFor(printer, outcome ? PrintJob::after(*outcome) : PrintJob::Dropped);
 }
 

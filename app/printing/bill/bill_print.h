@@ -21,9 +21,10 @@ struct PrintEnd {
 // One run of a BillPrintAction, from finding the printer to the word at the end.
 class BillPrint {
 public:
-    BillPrint(BillOnPaper paper, PrintWish wish, std::function<bool()> isUserThere)
+    BillPrint(BillOnPaper paper, PrintWish wish, bool isAskedFor, std::function<bool()> isUserThere)
         : m_paper(std::move(paper)),
           m_wish(wish),
+          m_isAskedFor(isAskedFor),
           m_isUserThere(std::move(isUserThere))
     {
     }
@@ -53,6 +54,7 @@ private:
 
     BillOnPaper m_paper;
     PrintWish m_wish;
+    bool m_isAskedFor; // also what prints by itself, as after a failure
     std::function<bool()> m_isUserThere;
     int m_session = Session::number();
 };

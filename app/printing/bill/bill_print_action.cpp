@@ -32,18 +32,18 @@ QCoro::Task<bool> BillPrintAction::handlePrint(bool forceAsk)
     co_return bool(isHandedOver);
 }
 
-QCoro::Task<PrintEnd> BillPrintAction::printByItself()
+QCoro::Task<PrintEnd> BillPrintAction::printByItself(bool isAskedFor)
 {
     BillCopies &copies = this->copies();
     const Answer outcome;
     copies.byItself = outcome;
-    const PrintEnd end = co_await print(PrintWish::None);
+    const PrintEnd end = co_await print(PrintWish::None, isAskedFor);
     copies.byItself.reset();
     outcome.give(end.isHandedOver);
     co_return PrintEnd(end);
 }
 
-QCoro::Task<PrintEnd> BillPrintAction::print(PrintWish wish)
+QCoro::Task<PrintEnd> BillPrintAction::print(PrintWish wish, bool isAskedFor)
 {
     if (!m_bill) {
         Util::showSnackBar(qsTr("billnotloadedyet"));
@@ -59,7 +59,7 @@ QCoro::Task<PrintEnd> BillPrintAction::print(PrintWish wish)
         co_return {};
     }
     paper.settings = BillSettings::current();
-    BillPrint print(paper, wish, isUserThere);
+    BillPrint print(paper, wish, isAskedFor, isUserThere);
     const PrintEnd end = co_await print.run();
     if (end.isHandedOver) BillCopies::of(paper.bill.id).add();
     co_return PrintEnd(end);

@@ -26,12 +26,12 @@ public:
     // first. A copy that is just printing by itself is the one that he wants. While busy, a second call does
     // nothing. True: the bill was handed over to a printer.
     QCoro::Task<bool> handlePrint(bool forceAsk = false);
-    QCoro::Task<PrintEnd> printByItself(); // holds up nothing
+    QCoro::Task<PrintEnd> printByItself(bool isAskedFor = false); // holds up nothing
     bool busy() const { return m_busy; }
 
 private:
     BillCopies &copies() const;
-    QCoro::Task<PrintEnd> print(PrintWish wish);
+    QCoro::Task<PrintEnd> print(PrintWish wish, bool isAskedFor = true);
 
     std::optional<Bill> m_bill;
     QString m_upiLink;

@@ -24,6 +24,7 @@ struct PrintJob {
     static Outcome after(PrintOutcome sent)
     {
         if (sent == PrintOutcome::HandedOver) return HandedOver;
+        if (sent == PrintOutcome::MadeWay) return NotShown;
         return sent == PrintOutcome::NotSent ? NotSent : BrokeOff;
     }
 

@@ -75,7 +75,7 @@ QCoro::Task<PrintJob> printQueue::print(PrintJob job)
 }
 
 QCoro::Task<std::optional<PrintOutcome>> printQueue::printPages(QString documentName, QPageSize size,
-                                                                PrintDialog::Painter paint)
+                                                                PrintDialog::Painter paint, bool isAskedFor)
 {
     PrintDialog *dialog = platformServices().printDialog.get();
     if (!dialog) co_return PrintOutcome::NotSent;
@@ -84,7 +84,8 @@ QCoro::Task<std::optional<PrintOutcome>> printQueue::printPages(QString document
     // The dialog is the system's, and stays open when the session ends behind it.
     const auto isWanted = [before = drops.load()] { return drops == before; };
     std::optional<PrintOutcome> outcome = co_await dialog->print(
-        documentName, size, [=](QPagedPaintDevice &device) { return isWanted() && paint(device); });
+        documentName, size, [=](QPagedPaintDevice &device) { return isWanted() && paint(device); },
+        isAskedFor);
     if (!isWanted()) outcome.reset();
     co_return outcome;
 }

@@ -10,7 +10,7 @@ QCoro::Task<PrintJob> print(PrintJob job);
 
 // Through the system's print dialog. Nothing comes back when the user dismissed it, or the session ended.
 QCoro::Task<std::optional<PrintOutcome>> printPages(QString documentName, QPageSize size,
-                                                    PrintDialog::Painter paint);
+                                                    PrintDialog::Painter paint, bool isAskedFor = true);
 
 void dropAll(); // at the end of a session; bytes that are on their way are not called back
 } // namespace printQueue

@@ -16,10 +16,11 @@ struct LargeJobs : LoopbackPrinters {
 
 // Stays open until it is confirmed.
 struct OpenDialog : FakePrintDialog {
-    QCoro::Task<std::optional<PrintOutcome>> print(QString name, QPageSize size, Painter paint) override
+    QCoro::Task<std::optional<PrintOutcome>> print(QString name, QPageSize size, Painter paint,
+                                                   bool isAskedFor) override
     {
         co_await confirmed;
-        co_return co_await FakePrintDialog::print(name, size, paint);
+        co_return co_await FakePrintDialog::print(name, size, paint, isAskedFor);
     }
     Answer confirmed;
 };
@@ -240,13 +241,15 @@ private Q_SLOTS:
             {PrintOutcome::HandedOver, {}},
             {std::nullopt, {}},
             {PrintOutcome::NotSent, u"Could not print the bill. Check the printer and try again."_s},
-            {PrintOutcome::BrokeOff, m_brokeOff}};
+            {PrintOutcome::BrokeOff, m_brokeOff},
+            {PrintOutcome::MadeWay, u"Not printed yet"_s}};
         for (const auto &[outcome, word] : ends) {
             fakePrintDialog().outcome = outcome;
             const PrintEnd end = await(m_action->printByItself());
             QCOMPARE(end.isHandedOver, outcome == PrintOutcome::HandedOver);
             QCOMPARE(end.failure, word);
         }
+        QVERIFY(!fakePrintDialog().wasAskedFor);
         QCOMPARE(fakePrintDialog().pageSize.id(), QPageSize::A5);
         QVERIFY(fakePrintDialog().jobs.value(0).bytes.startsWith("%PDF"));
     }

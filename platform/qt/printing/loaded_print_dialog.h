@@ -14,13 +14,13 @@ class LoadedPrintDialog : public PrintDialog {
 public:
     explicit LoadedPrintDialog(QWindow &owner) : m_owner(owner) {}
 
-    QCoro::Task<std::optional<PrintOutcome>> print(QString documentName, QPageSize size,
-                                                   Painter paint) override
+    QCoro::Task<std::optional<PrintOutcome>> print(QString documentName, QPageSize size, Painter paint,
+                                                   bool isAskedFor) override
     {
         OwnedPrintDialog *dialog = m_dialog.get();
         if (!dialog) co_return PrintOutcome::NotSent;
         dialog->owner = &m_owner;
-        co_return co_await dialog->print(documentName, size, paint);
+        co_return co_await dialog->print(documentName, size, paint, isAskedFor);
     }
 
 private:

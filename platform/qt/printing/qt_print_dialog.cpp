@@ -1,5 +1,6 @@
 #include "platform/qt/own_thread.h"
 #include "platform/qt/printing/loaded_print_dialog.h"
+#include "platform/qt/printing/way_for_typing.h"
 #include <QCoroFuture>
 #include <QCoroSignal>
 #include <QPrintDialog>
@@ -7,28 +8,31 @@
 #include <QTimer>
 #include <QWindow>
 
-static QCoro::Task<bool> isConfirmed(std::shared_ptr<QPrinter> printer, QWindow *owner)
+static QCoro::Task<int> answerOf(std::shared_ptr<QPrinter> printer, QWindow *owner, bool isAskedFor)
 {
     auto *dialog = new QPrintDialog(printer.get());
     QObject::connect(dialog, &QObject::destroyed, [printer] {}); // it must not outlive its printer
     dialog->setOption(QAbstractPrintDialog::PrintPageRange, false);
     dialog->winId(); // makes its window, which can then be tied to ours
     dialog->windowHandle()->setTransientParent(owner);
+    if (!isAskedFor) new WayForTyping(dialog, owner);
     QTimer::singleShot(0, dialog,
                        [dialog] { dialog->open(); }); // on Windows this returns only with the answer
     const int answer = co_await qCoro(static_cast<QDialog *>(dialog), &QDialog::finished);
     dialog->deleteLater();
-    co_return answer == QDialog::Accepted;
+    co_return answer;
 }
 
 class QtPrintDialog : public OwnedPrintDialog {
-    QCoro::Task<std::optional<PrintOutcome>> print(QString documentName, QPageSize size,
-                                                   Painter paint) override
+    QCoro::Task<std::optional<PrintOutcome>> print(QString documentName, QPageSize size, Painter paint,
+                                                   bool isAskedFor) override
     {
         const auto printer = std::make_shared<QPrinter>(QPrinter::HighResolution);
         printer->setDocName(documentName);
         printer->setPageSize(size);
-        if (!co_await isConfirmed(printer, owner)) co_return std::nullopt;
+        const int answer = co_await answerOf(printer, owner, isAskedFor);
+        if (answer == WayForTyping::made) co_return PrintOutcome::MadeWay;
+        if (answer != QDialog::Accepted) co_return std::nullopt;
 
         printer->setFullPage(true);
         const bool isPainted = co_await onOwnThread([printer, paint] { return paint(*printer); });

@@ -85,12 +85,14 @@ private Q_SLOTS:
         user.start(20ms);
         int painted = 0;
         const auto print = [&] {
-            return QCoro::waitFor(
-                dialog.print(u"Invoice"_s, QPageSize(QPageSize::A5), [&](QPagedPaintDevice &pages) {
+            return QCoro::waitFor(dialog.print(
+                u"Invoice"_s, QPageSize(QPageSize::A5),
+                [&](QPagedPaintDevice &pages) {
                     ++painted;
                     if (paints) QPainter(&pages).drawText(500, 500, u"Total"_s);
                     return paints;
-                }));
+                },
+                true));
         };
         QVERIFY(!print());
         QCOMPARE(painted, 0);
@@ -101,6 +103,41 @@ private Q_SLOTS:
 
         paints = false;
         QVERIFY(print() == BrokeOff);
+    }
+
+    void aDialogThatComesByItselfMakesWayForTyping_data()
+    {
+        QTest::addColumn<QList<Qt::Key>>("keys");
+        QTest::addColumn<bool>("isAskedFor");
+        QTest::addColumn<bool>("makesWay");
+        QTest::newRow("a capital letter") << QList{Qt::Key_Shift, Qt::Key_P} << false << true;
+        QTest::newRow("the next sale") << QList{Qt::Key_F2} << false << true;
+        QTest::newRow("behind a look") << QList{Qt::Key_Tab, Qt::Key_P} << false << false;
+        QTest::newRow("the user has asked for it") << QList{Qt::Key_P} << true << false;
+    }
+    void aDialogThatComesByItselfMakesWayForTyping()
+    {
+        struct Page : QWindow {
+            void keyPressEvent(QKeyEvent *key) override { keys += key->key(); }
+            void keyReleaseEvent(QKeyEvent *key) override { keys += -key->key(); }
+            QList<int> keys;
+        } page;
+        page.show();
+        QFETCH(QList<Qt::Key>, keys);
+        QFETCH(bool, isAskedFor);
+        QFETCH(bool, makesWay);
+        LoadedPrintDialog dialog(page);
+        auto outcome = dialog.print(u"Invoice"_s, QPageSize(QPageSize::A5), {}, isAskedFor);
+        QTRY_VERIFY(QApplication::activeModalWidget());
+        const QPointer shown = qobject_cast<QDialog *>(QApplication::activeModalWidget());
+        for (Qt::Key key : keys)
+            QTest::keyClick(shown->windowHandle(), key);
+        QCOMPARE(!shown || shown->isHidden(), makesWay);
+        if (!makesWay) shown->reject();
+        QCOMPARE(QCoro::waitFor(std::move(outcome)), makesWay ? std::optional(MadeWay) : std::nullopt);
+        page.requestActivate();
+        const int typed = keys.last();
+        QTRY_COMPARE(page.keys, makesWay ? QList({typed, -typed}) : QList<int>());
     }
 };
 
