@@ -1,7 +1,9 @@
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
 #include "core/clock.h"
+#include "core/unfinished_work.h"
 #include "restaurant/restaurant_provider.h"
+#include "restaurant/ticket/ticket_print.h"
 
 static constexpr qint64 timeToStoreTicket = 2000;
 
@@ -76,6 +78,7 @@ static void refreshUnlessWithoutTables()
 
 void setUpRestaurant()
 {
+    UnfinishedWork::countAsUnsaved(isTicketWaiting);
     PosUpdates::onUpdate(pos_update);
     PosUpdates::onReload(refreshUnlessWithoutTables, {effects.keyBegin(), effects.keyEnd()});
 }
