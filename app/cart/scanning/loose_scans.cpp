@@ -37,7 +37,7 @@ void scanNextSale(const QString &code)
 
 bool typeNextSale(const QString &text)
 {
-    const bool begins = isJustSavedBillOnTop() && mayScanNextSale();
+    const bool begins = mayScanNextSale();
     if (begins)
         beginSaleWith({.key = std::make_shared<QKeyEvent>(QEvent::KeyPress, 0, Qt::NoModifier, text)});
     return begins;

@@ -205,6 +205,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_draft->line(rice())->price(), 130);
         press({Qt::Key_F9});
         QVERIFY(!m_draft->locked());
+        QVERIFY(m_said.contains(u"Not saved yet: the total is now ₹130.00. Save again."_s));
 
         Clock::stopAt(Clock::now() + 1000);
         press({Qt::Key_F9});
