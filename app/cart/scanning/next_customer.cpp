@@ -143,14 +143,15 @@ QCoro::Task<void> NextCustomer::awaitSave(BillDraft *saved)
     if (!isNextSale) m_isLooking ? refuseAll() : drop();
 }
 
-// A serial number that its sheet waits for, or what ends a sheet of batches that has its number.
+// A serial number that its sheet waits for, or what ends a sheet that has its number.
 static bool isAskedFor(const QString &code)
 {
     const BillScanner *scanner = BillScanner::onTop();
     if (const BatchPicker *picker = scanner ? BatchPicker::addingTo(scanner->draft()) : nullptr)
         return picker->hasChosen();
-    return scanner && productOfSerialSheet(scanner->draft()) &&
-           !stockCodes->find(code, CodeMatching::Forgiving);
+    const int stockId = scanner ? productOfSerialSheet(scanner->draft()) : 0;
+    const bool hasNumber = stockId && scanner->draft()->latest().stockId == stockId;
+    return hasNumber || (stockId && !stockCodes->find(code, CodeMatching::Forgiving));
 }
 
 // Deeds wait until the bill is saved and its user has answered what is open. A question's buttons get no key
