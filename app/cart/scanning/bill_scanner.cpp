@@ -155,9 +155,10 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     if (refuses(code)) return;
     if (openDialogs->waiting()) return refuseScan(code);
     const Match match = find(code);
-    if (isOnSameBox(match)) return showSerialNumbers(match.stockId);
+    if (isOnSameBox(match, source)) return showSerialNumbers(match.stockId);
     m_draft->awaitScanned();
     ++m_scans;
+    m_ownerOfPiece = match.isPiece ? match.stockId : 0;
 
     if (isCertain(match, code))
         take(match, code, awaitCount(m_draft));
@@ -165,11 +166,14 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
         lookUp(code);
 }
 
-// The code of a box whose number has just been scanned asks for no other.
-bool BillScanner::isOnSameBox(const Match &match) const
+// The code of a box whose number has just been scanned asks for no other. Where it has asked for that number
+// itself, it is another box, or still before the camera.
+bool BillScanner::isOnSameBox(const Match &match, Source source) const
 {
     const int latest = m_draft->latest().stockId;
-    return latest && latest == match.stockId && !match.isPiece && m_draft->line(latest)->isSerialLine();
+    const bool isAnother = source == Source::Hand && latest != m_ownerOfPiece;
+    return latest && latest == match.stockId && !match.isPiece && !isAnother &&
+           m_draft->line(latest)->isSerialLine();
 }
 
 void BillScanner::showSerialNumbers(int stockId) const

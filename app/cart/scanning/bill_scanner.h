@@ -47,7 +47,7 @@ private:
     bool isOnTop() const;
     bool isTypedIn() const;
     CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
-    bool isOnSameBox(const Match &match) const;
+    bool isOnSameBox(const Match &match, Source source) const;
     void showSerialNumbers(int stockId) const;
     bool awaitsQuantity(const QString &code, Source source) const;
     bool refuses(const QString &code) const;
@@ -70,4 +70,5 @@ private:
     ScanLock m_lock;
     std::weak_ptr<LookUps> m_lookUps;
     int m_scans = 0;
+    int m_ownerOfPiece = 0; // the product whose number was scanned last; 0: that was another code
 };
