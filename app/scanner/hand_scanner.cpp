@@ -187,7 +187,7 @@ void HandScanner::endScan()
     // With a Hindi keyboard layout, a scanner types other digits.
     const int refusedBefore = refusedScans();
     Q_EMIT scanned(withBeginning(withPlainDigits(std::exchange(m_code, {}))));
-    if (refusedScans() > refusedBefore) m_refusalLasts = Clock::now() + pauseAfterRefusal;
+    m_refusalLasts = refusedScans() > refusedBefore ? Clock::now() + pauseAfterRefusal : 0;
 }
 
 static bool isKnown(const QString &code)
