@@ -18,8 +18,6 @@
 #include <QInputMethodEvent>
 #include <QTimer>
 
-using namespace Qt::StringLiterals;
-
 // The look-ups that are under way share one, which ends with the last of them.
 struct BillScanner::LookUps {
     ~LookUps() { ended.give(allAdded); }
@@ -155,7 +153,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     if (refuses(code)) return;
     if (openDialogs->waiting()) return refuseScan(code);
     const Match match = find(code);
-    if (isOnSameBox(match, source)) return showSerialNumbers(match.stockId);
+    if (isOnSameBox(match, source)) return refuseScan(code, qsTr("scanisnoserial", which(code)));
     m_draft->awaitScanned();
     ++m_scans;
     m_ownerOfPiece = match.isPiece ? match.stockId : 0;
@@ -174,13 +172,6 @@ bool BillScanner::isOnSameBox(const Match &match, Source source) const
     const bool isAnother = source == Source::Hand && latest != m_ownerOfPiece;
     return latest && latest == match.stockId && !match.isPiece && !isAnother &&
            m_draft->line(latest)->isSerialLine();
-}
-
-void BillScanner::showSerialNumbers(int stockId) const
-{
-    dialogs::childbottomsheet(u"ItemSerialNo"_s,
-                              {{u"draft"_s, QVariant::fromValue(m_draft)}, {u"stockId"_s, stockId}});
-    beepOnScan();
 }
 
 // The last product's sheet asks how many, and the next code ends it. A camera may still see the last one.

@@ -48,7 +48,6 @@ private:
     bool isTypedIn() const;
     CodeMatching matching() const { return isPurchase() ? CodeMatching::Exact : CodeMatching::Forgiving; }
     bool isOnSameBox(const Match &match, Source source) const;
-    void showSerialNumbers(int stockId) const;
     bool awaitsQuantity(const QString &code, Source source) const;
     bool refuses(const QString &code) const;
     Match find(const QString &code) const;
