@@ -153,7 +153,7 @@ void BillScanner::handleScannedCode(const QString &scanned, Source source)
     if (refuses(code)) return;
     if (openDialogs->waiting()) return refuseScan(code);
     const Match match = find(code);
-    if (isOnSameBox(match, source)) return refuseScan(code, qsTr("scanisnoserial", which(code)));
+    if (isOnSameBox(match, source)) return refuseScan(code, qsTr("scannextpiece", which(scannedThing(code))));
     m_draft->awaitScanned();
     ++m_scans;
     m_ownerOfPiece = match.isPiece ? match.stockId : 0;
