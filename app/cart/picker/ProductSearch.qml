@@ -24,5 +24,11 @@ CountedSearch {
         when: !root.HandScanner.mayBeCode
         restoreMode: Binding.RestoreNone
     }
-    Connections { target: root.picker.draft; function onScanBegun() { root.endBeforeScan() } }
+    Connections {
+        target: root.picker.draft
+        function onScanBegun() {
+            root.endBeforeScan()
+            if (root.picker.hasChosen()) root.clear() // or the Enter behind a scan would add that once more
+        }
+    }
 }

@@ -40,6 +40,7 @@ public:
     void setIsGridView(bool grid);
 
     Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
+    Q_INVOKABLE bool hasChosen() const { return m_typed == m_chosen; } // by what is typed
     Q_INVOKABLE void takeCode(const QString &code) { findCode(code); } // of a scanner, where there is no bill
     Q_INVOKABLE void step(int stockId, int step);
     Q_INVOKABLE void showBatches(int stockId, int batchId = 0); // what the bill takes of each
@@ -68,6 +69,7 @@ private:
     StockType m_stockType = StockAdd;
     QPointer<BillDraft> m_draft;
     QString m_typed;
+    QString m_chosen; // the search by which a product was chosen last, until another is typed
     StockSearch m_found{this};
     std::optional<std::pair<QuantityPlace, qint64>> m_missedAfter; // what the bill had got last
     bool m_isGridView;
