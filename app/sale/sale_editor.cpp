@@ -73,14 +73,14 @@ BillTerms SaleEditor::terms() const
 QCoro::Task<void> SaleEditor::saveOrGenerate()
 {
     const QPointer self = this;
-    if (!co_await m_scanner.awaitLookUps() || !self) co_return;
-    if (m_draft.locked()) co_return; // it is being saved
-    if (m_latePrices.haveJustChanged()) {
+    const bool areScansAdded = co_await m_scanner.awaitLookUps();
+    if (!self || m_draft.locked()) co_return; // it is being saved
+    if (!isSavable(m_draft) || !m_totals.areSavable()) co_return;
+    if (!areScansAdded || m_latePrices.haveJustChanged()) {
         const DraftLock::Hold hold = m_draft.lock();
         nextCustomer->follow(&m_draft); // his goods belong on no bill that isn't saved
-        co_return utils::showWarning(qsTr("pricesunread", {{u"total"_s, m_totals.finalTotal()}}));
+        co_return utils::showWarning(qsTr("notsavedyet", {{u"total"_s, m_totals.finalTotal()}}));
     }
-    if (!isSavable(m_draft) || !m_totals.areSavable()) co_return;
 
     DraftLock::Hold hold = m_draft.lock();
     nextCustomer->follow(&m_draft);

@@ -1,4 +1,5 @@
 #include "cart/scanning/bill_scanner.h"
+#include "cart/scanning/next_customer.h"
 #include "core/storage/pref_utils.h"
 #include "core/theme.h"
 #include "dialogs/top_sheet.h"
@@ -316,6 +317,8 @@ private Q_SLOTS:
         QTRY_VERIFY(m_said.contains(u"PC3L26001 is already sold"_s) && !openDialogs->waiting());
         QVERIFY(m_draft && !m_draft->locked());
         QCOMPARE(m_server.requests(save), 0);
+        QCOMPARE(m_said.filter(u"Not saved yet"_s).size(), 1);
+        QTRY_VERIFY(!nextCustomer->isBusy()); // until then it drops what is scanned
     }
 
     void aCodeThatAnOldListLacksIsAskedFor()
@@ -452,6 +455,7 @@ private Q_SLOTS:
         QVERIFY(m_said.filter(u"No match"_s).isEmpty());
         QCOMPARE(m_server.requests(save), 0);
 
+        QTRY_VERIFY(!nextCustomer->isBusy()); // the hand rests, and its user has read why
         m_window->scan(late);
         QTRY_COMPARE(quantity(late), 1);
     }
