@@ -16,6 +16,7 @@ Slidable {
     signal removed
 
     extentRatio: 0.25
+    onSwiped: removed()
     Keys.onDeletePressed: event => { if (!event.isAutoRepeat) removed() }
     actions: SlidableAction {
         radius: Theme.ButtonRadius
