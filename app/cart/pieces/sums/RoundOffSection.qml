@@ -14,6 +14,11 @@ ColumnLayout {
 
     spacing: 2
 
+    function round(up) {
+        totals.roundOffAdd = up
+        amount.forceActiveFocus(Qt.TabFocusReason)
+    }
+
     AmountHeader {
         id: header
         draft: root.draft
@@ -41,13 +46,13 @@ ColumnLayout {
             iconName: "remove"
             text: qsTr("rounddown")
             isChosen: !root.totals.roundOffAdd
-            onClicked: root.totals.roundOffAdd = false
+            onClicked: root.round(false)
         }
         Sign {
             iconName: "add"
             text: qsTr("roundup")
             isChosen: root.totals.roundOffAdd
-            onClicked: root.totals.roundOffAdd = true
+            onClicked: root.round(true)
         }
         AmountField {
             id: amount
