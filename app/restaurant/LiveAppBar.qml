@@ -13,7 +13,6 @@ CustomAppBar {
     required property ListLoader list
     readonly property bool isOnlyScreen: PanelPageScope.page?.layer === PanelPage.Home
 
-    showsBackBox: !isOnlyScreen || PanelNavigationProvider.canGoBack // it closes the page in the other pane
     leading: CustomBackButton { visible: !root.isOnlyScreen }
     showsCustomTitle: isOnlyScreen && Business.hasOthers
     custom_title: BusinessTitle { subtitle: root.title }

@@ -387,6 +387,9 @@ private Q_SLOTS:
         QTRY_VERIFY(window->find(u"Running Orders"_s));
         QVERIFY(!window->find(dashboard));
         QVERIFY(!panelNavProvider->canGoBack());
+        QVERIFY(window->click(u"Back"_s));
+        QTRY_VERIFY(window->find(u"Exit app?"_s));
+        window->click(u"Cancel"_s);
 
         grant(m_server, {}); // withdrawn while this device can't be told
         m_server.control(u"drop"_s);
