@@ -48,7 +48,7 @@ private:
     void sourceChanged(Run rows);
     void show(const QList<int> &sourceRows);
 
-    QList<int> allMatches() const;
+    QList<int> allMatches();
     QList<int> matches(Run sourceRows) const;
     int placeOf(int sourceRow) const; // where it is, or would be
     Run placesOf(Run sourceRows) const;
