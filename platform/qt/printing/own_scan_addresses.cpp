@@ -1,5 +1,6 @@
 #include "platform/qt/printing/own_scan_addresses.h"
 #include <QNetworkInterface>
+#include <QSet>
 
 // All hosts are tried at once, and a program may have only so many sockets.
 static constexpr int mostNetworks = 2;
