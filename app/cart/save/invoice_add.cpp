@@ -9,6 +9,7 @@
 #include "cart/save/product_rows.h"
 #include "cart/save/stored_bill.h"
 #include "cart/save/stored_payment.h"
+#include "cart/scanning/next_customer.h"
 #include "core/formats/money.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
@@ -183,6 +184,7 @@ QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, 
         if (draft) draft->billSaving = false;
     });
     const DraftLock::Hold hold = draft->lock();
+    nextCustomer->follow(draft);
 
     if (!draft->isInDoubt()) draft->setUnconfirmed(billsInDoubt.takeLike(sentBill(*draft, terms)));
     if (draft->isInDoubt()) {

@@ -1,5 +1,4 @@
 #include "cart/scanning/next_customer.h"
-#include "bills/just_saved_bill.h"
 #include "cart/scanning/bill_scanner.h"
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/sheets/batch_picker.h"
@@ -66,12 +65,6 @@ void NextCustomer::follow(BillDraft *saved)
     if (!m_isSaving) awaitSave(saved);
 }
 
-void NextCustomer::add(BillDraft *saved, const QString &code)
-{
-    keep({.code = code});
-    follow(saved);
-}
-
 void NextCustomer::keep(const HandDeed &deed)
 {
     m_deeds += deed;
@@ -80,9 +73,7 @@ void NextCustomer::keep(const HandDeed &deed)
 
 bool NextCustomer::queue(const QString &code)
 {
-    // Who has the saved bill printed goes on to the next customer meanwhile.
-    const bool isHeldUp = isWaiting() || (openDialogs->waiting() && isJustSavedBillOnTop());
-    if (m_hand.isActing() || (!m_rest.isActive() && (!isHeldUp || isAnswering()))) return false;
+    if (m_hand.isActing() || (!m_rest.isActive() && (!isWaiting() || isAnswering()))) return false;
     keep({.code = code});
     return true;
 }

@@ -10,7 +10,7 @@ QCoro::Task<std::optional<SavedPrinter>> askToConnect(QString role, QString titl
                                 .message = message,
                                 .confirm = qsTr("connectprinter"),
                                 .cancel = qsTr("printnotnow"),
-                                .comesByItself = role == printerRole::counter}))
+                                .comesByItself = true}))
         co_return std::nullopt;
     if (printersFor(role).isEmpty()) co_return co_await connectPrinterFor(role);
     const bool isForBills = role == printerRole::invoice;

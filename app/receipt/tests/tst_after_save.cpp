@@ -45,7 +45,6 @@ class AfterSaveTest : public BillShop {
         hold(payment, true);
         click(confirm);
         QTRY_COMPARE(m_server.requests(payment), 1);
-        click("Skip");
         rootNavigator->reset();
         QTRY_VERIFY(!m_page);
     }
