@@ -1,7 +1,6 @@
 #include "cart/scanning/what_is_on_top.h"
 #include "cart/draft/bill_draft.h"
 #include "core/pages/this_page.h"
-#include "dialogs/top_sheet.h"
 #include "navigation/focused_text_field.h"
 #include "navigation/newest_page.h"
 #include <QQuickItem>
@@ -25,10 +24,4 @@ bool isTypedIn(const QQuickItem *inEditor, const BillDraft *draft)
     const OpenPage *page = ThisPage::of(field);
     return worksOn(page, u"InvoiceProductList", draft) ||
            (inEditor->isVisible() && page == ThisPage::of(inEditor));
-}
-
-int productOfSerialSheet(const BillDraft *draft)
-{
-    const OpenPage *sheet = topSheet();
-    return worksOn(sheet, u"ItemSerialNo", draft) ? sheet->properties().value(u"stockId"_s).toInt() : 0;
 }

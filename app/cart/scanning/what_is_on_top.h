@@ -8,5 +8,3 @@ bool isEditorOnTop(const QQuickItem *inEditor, const BillDraft *draft);
 
 // Whether somebody types in the editor or its picker, though another page lies beside it.
 bool isTypedIn(const QQuickItem *inEditor, const BillDraft *draft);
-
-int productOfSerialSheet(const BillDraft *draft); // 0: the top sheet is not this draft's serial sheet

@@ -36,7 +36,6 @@ LineSheet {
             list.forceActiveFocus()
             list.currentRow?.selectQuantity()
         }
-        onTypingEnded: list.currentRow?.endTyping()
     }
 
     MyButton {

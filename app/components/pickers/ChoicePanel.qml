@@ -17,6 +17,7 @@ FieldPopup {
     height: Math.min(column.implicitHeight + 2 * padding, room)
     modal: true
     focus: true
+    onFinishAsked: list.end()
     onAboutToShow: {
         search.clear()
         list.begin()

@@ -29,6 +29,7 @@ DropdownField {
         modal: true
         focus: true
         onAboutToShow: list.begin()
+        onFinishAsked: list.end()
 
         enter: Transition { // and none as it closes: until its end the next key and click would be lost
             NumberAnimation {
