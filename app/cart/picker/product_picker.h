@@ -40,14 +40,11 @@ public:
     void setIsGridView(bool grid);
 
     Q_INVOKABLE void choose(int stockId); // one more on the bill, its editor, or its tick
-    Q_INVOKABLE bool hasChosen() const { return m_typed == m_chosen; } // by what is typed
     Q_INVOKABLE void takeCode(const QString &code) { findCode(code); } // of a scanner, where there is no bill
     Q_INVOKABLE void step(int stockId, int step);
     Q_INVOKABLE void showBatches(int stockId, int batchId = 0); // what the bill takes of each
     Q_INVOKABLE void addBatches(int stockId);
     Q_INVOKABLE void addProduct();
-    // Enter has found nothing, and nothing was added since: a quantity that follows belongs to no product.
-    Q_INVOKABLE bool hasMissed() const;
     Q_INVOKABLE void proceed(); // back to the bill, or on to the labels
 
 Q_SIGNALS:
@@ -62,16 +59,13 @@ Q_SIGNALS:
 private:
     void classBegin() override {}
     void componentComplete() override;
-    void tellNoMatch();
     QCoro::Task<void> findCode(QString code);
     void search();
 
     StockType m_stockType = StockAdd;
     QPointer<BillDraft> m_draft;
     QString m_typed;
-    QString m_chosen; // the search by which a product was chosen last, until another is typed
     StockSearch m_found{this};
-    std::optional<std::pair<QuantityPlace, qint64>> m_missedAfter; // what the bill had got last
     bool m_isGridView;
     int m_scans = 0;
 };

@@ -349,7 +349,6 @@ private Q_SLOTS:
             << u"7"_s << false << u"To choose a product with 7, press the down arrow."_s;
         QTest::newRow("a size, behind a quantity")
             << u"7"_s << true << u"To choose a product with 7, press the down arrow."_s;
-        QTest::newRow("a quantity") << u"1500"_s << true << u"No match for 1500. Quantity: Tab, then 1500."_s;
         QTest::newRow("a code") << u"8909999999999"_s << true << u"No match for 8909999999999"_s;
     }
     void anEnterThatFindsNothingSaysSo()
