@@ -2,6 +2,8 @@
 #include "business/add_busines_provider.h"
 #include "business/permissions/permission_provider.h"
 #include "core/pages/this_page.h"
+#include "core/translation_service.h"
+#include "dialogs/messages.h"
 #include "parties/due_party_list.h"
 #include "parties/party_list.h"
 #include "parties/party_pages.h"
@@ -44,6 +46,13 @@ int PartyPickerState::rowOf(const PartyListDatum &party) const
 void PartyPickerState::takeWalkIn()
 {
     takeParty(PartyListDatum::walkIn());
+}
+
+void PartyPickerState::tellNobodyFound() const
+{
+    const QVariantMap which{{u"text"_s, m_found.query()}};
+    utils::showWarning(partyList->isWhole() ? qsTr("partynotfound", which)
+                                            : qsTr("partynotfoundsofar", which));
 }
 
 void PartyPickerState::takeParty(const PartyListDatum &party)

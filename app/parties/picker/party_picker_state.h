@@ -22,6 +22,7 @@ public:
     bool opensLedger() const { return !selectMode && !showContactsTab; }
     Q_INVOKABLE void take(int row) { takeParty(partyAt(row)); }
     Q_INVOKABLE void takeWalkIn();
+    Q_INVOKABLE void tellNobodyFound() const; // so no bill is saved
 
     bool selectMode = false;
     bool showContactsTab = false;
