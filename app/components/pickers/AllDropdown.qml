@@ -72,7 +72,7 @@ FocusScope {
             multiple: root.multiple
             checkboxes: root.isCheckbox
             onTaken: item => ThisPage.close([item])
-            onFinished: done.clicked()
+            onFinished: root.multiple ? done.clicked() : ThisPage.close()
         }
         EmptyState {
             Layout.fillWidth: true

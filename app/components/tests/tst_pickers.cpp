@@ -289,6 +289,18 @@ private Q_SLOTS:
         QTest::newRow("page, several by Space, ended by Enter") << narrow << true << ""
                                                                 << "Space Down Space Down Space Return"
                                                                 << "all: Bihar,Goa";
+        QTest::newRow("ended by F9") << wide << false << ""
+                                     << "Space Down Down F9"
+                                     << "Goa";
+        QTest::newRow("page, ended by F9") << narrow << false << ""
+                                           << "Space Down Down F9"
+                                           << "Goa";
+        QTest::newRow("page, no such row, ended by F9") << narrow << false << "Goa"
+                                                        << "Space x F9"
+                                                        << "";
+        QTest::newRow("page, several, ended by F9") << narrow << true << ""
+                                                    << "Space Down Space F9"
+                                                    << "all: Bihar";
         QTest::newRow("page, none left") << narrow << true << "Goa"
                                          << "Space Return [Done]"
                                          << "all: ";
