@@ -4,6 +4,7 @@ import QtQuick.Layouts
 import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
+import Quorvan.Scanner
 
 // Chooses the serial numbers of a product that go on a bill. The keyboard stays in the field: Enter takes
 // what is typed, or the row that the arrows have led to, and otherwise ends the sheet, unless
@@ -41,6 +42,7 @@ LineSheet {
         field.selectAll()
     }
 
+    PageScans { numbersOf: picker.stockId }
     SerialPicker { id: picker; typed: field.text }
 
     HeadingTextFormField {
