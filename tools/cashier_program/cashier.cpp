@@ -1,6 +1,5 @@
 #include "cashier.h"
 #include "cart/scanning/bill_scanner.h"
-#include "cart/sheets/batch_picker.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/top_sheet.h"
 #include "navigation/panel_navigation_provider.h"

@@ -1,6 +1,5 @@
 #include "cart/scanning/next_customer.h"
 #include "cart/scanning/bill_scanner.h"
-#include "cart/scanning/what_is_on_top.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
