@@ -63,7 +63,10 @@ FocusScope {
     Component.onCompleted: begin()
     Connections {
         target: root.picker.found
-        function onQueryChanged() { root.begin() }
+        function onQueryChanged() {
+            root.isLed = false
+            root.begin()
+        }
         function onCountChanged() { if (root.searches && root.rows.currentIndex < 0) root.begin() }
     }
     SearchPause {
