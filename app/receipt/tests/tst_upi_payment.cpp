@@ -83,6 +83,40 @@ private Q_SLOTS:
         QCOMPARE(jobsSoFar(), 1);
     }
 
+    void noReceiptSaysThatSomethingIsDueWhileItIsBeingPaid_data()
+    {
+        QTest::addColumn<bool>("comesByItself");
+        QTest::addColumn<bool>("isRefusedFirst");
+        QTest::newRow("pressed for") << false << false;
+        QTest::newRow("pressed for, and refused first") << false << true;
+        QTest::newRow("pressed for, and by itself") << true << false;
+    }
+    void noReceiptSaysThatSomethingIsDueWhileItIsBeingPaid()
+    {
+        QFETCH(bool, comesByItself);
+        QFETCH(bool, isRefusedFirst);
+        set(PosSettings::PrintBill, comesByItself);
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm));
+        const QJsonObject no{{"status", false}, {"message", "No"}};
+        if (isRefusedFirst) m_server.control("fail", {{"path", payment}, {"status", 200}, {"body", no}});
+        hold(payment, true);
+        click(confirm);
+        QTRY_VERIFY(!shows(confirm) && shows("Setting up your Bill") && !shows("#SKS-1"));
+        for (const Qt::Key key : {Qt::Key_F8, Qt::Key_Return})
+            m_window->press(key);
+        hold(payment, false);
+        if (isRefusedFirst) {
+            QTRY_VERIFY(shows(confirm) && shows("#SKS-1"));
+            QVERIFY(m_printer->jobs.isEmpty());
+            click(confirm);
+        }
+        QTRY_COMPARE(m_printer->jobs.size(), 1);
+        QVERIFY(!printed().join('|').contains("Balance Due"));
+        QCOMPARE(openDialogs->sheets()->rowCount(), 0);
+        QCOMPARE(jobsSoFar(), 1);
+    }
+
     void aReceiptThatWasPressedForIsNotPrintedAgainOnceItIsPaid()
     {
         hold(anyBill, true);
@@ -256,6 +290,7 @@ private Q_SLOTS:
         hold(payment, true);
         click(confirm);
         QTRY_COMPARE(m_server.requests(payment), 1);
+        open(partlyPaid); // from a list, say
         click("Print (F8)");
         click("Yes");
         QTRY_COMPARE(m_printer->jobs.size(), 1);
