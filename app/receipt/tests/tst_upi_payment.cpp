@@ -194,6 +194,18 @@ private Q_SLOTS:
         QTRY_VERIFY(!UnfinishedWork::isUnsaved());
     }
 
+    void whoLeavesTheShopDuringAPaymentDiscardsNothing()
+    {
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm));
+        hold(payment, true);
+        click(confirm);
+        QTRY_COMPARE(m_server.requests(payment), 1);
+        QVERIFY(!UnfinishedWork::isUnsaved() && UnfinishedWork::isUnderWay());
+        hold(payment, false);
+        QTRY_COMPARE(m_printer->jobs.size(), 1);
+    }
+
     void aCodeWithoutItsUpiIdsIsMissedAfterFiveSecondsAndComesWithRetry()
     {
         const QString missing =
