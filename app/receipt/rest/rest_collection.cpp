@@ -36,12 +36,14 @@ void RestCollection::setPage(BillInvoiceScreenState *page)
     connect(page, &BillInvoiceScreenState::billChanged, this, &RestCollection::changed);
     connect(page, &BillInvoiceScreenState::codeChanged, this, &RestCollection::changed);
     connect(permissionProvider.operator->(), &PermissionProvider::changed, this, &RestCollection::changed);
+    connect(payments.operator->(), &Payments::paymentSavingChanged, this, &RestCollection::changed);
     Q_EMIT changed();
 }
 
 QString RestCollection::due() const
 {
     if (!m_page || !m_page->bill() || m_page->isForCode() || !mayCollect()) return {};
+    if (payments->isPaying(m_page->bill()->id)) return {}; // over the strip, say
     const double rest = restOf(*m_page->bill());
     return rest > 0 ? Money::text(rest) : QString();
 }
