@@ -19,9 +19,9 @@ public:
     using QObject::QObject;
 
     Q_INVOKABLE void watch();
-    // Of what came last; a second tap is one within so many pixels. 34 are a finger's width, 9 mm.
-    Q_INVOKABLE void dropRest(double reach = 34);
-    Q_INVOKABLE void dropSecondTap(double reach = 34); // alone: a second Enter is meant
+    // Of what came last; a second tap is one within so many pixels.
+    Q_INVOKABLE void dropRest(double reach = fingersWidth);
+    Q_INVOKABLE void dropSecondTap(double reach = fingersWidth); // alone: a second Enter is meant
     // Behind a click that did nothing: it was meant for what that would have opened.
     Q_INVOKABLE void dropTyping();
     // Alone: who opens a list knows what he will choose there, and may tap it soon.
@@ -36,7 +36,9 @@ private:
     bool eventFilter(QObject *watched, QEvent *event) override;
     bool isRest(const QKeyEvent &stroke);
     bool isRest(const QPointerEvent &press);
+    double distanceOf(const QPointerEvent &event) const; // from the last press
 
+    static constexpr double fingersWidth = 34; // 9 mm
     static constexpr QPointF nowhere{-99, -99};
     quint64 m_pressedAt = 0;    // by the time of its event
     qint64 m_heardAt = 0;       // of it, by the clock
