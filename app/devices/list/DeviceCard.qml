@@ -18,6 +18,10 @@ Slidable {
 
     width: ListView.view.width
     extentRatio: Math.min(0.25, 120 / width)
+    onSwiped: {
+        close()
+        devices.askToLogOut(deviceId)
+    }
     Keys.onReturnPressed: event => card.press(event)
     Keys.onEnterPressed: event => card.press(event)
     Keys.onSpacePressed: event => { if (!event.isAutoRepeat) devices.toggleMark(deviceId) }

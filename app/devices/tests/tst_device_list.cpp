@@ -202,6 +202,16 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(logOutPath), 0);
     }
 
+    void aLongSwipeOnlyAsks()
+    {
+        openScreen();
+        drag({700, int(placeOf("Ravi (waiter)").center().y())}, -450);
+        QTRY_VERIFY(shows("Swipe to log out"));
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(!shows("Swipe to log out") && !shows("Log out device"));
+        QCOMPARE(listed().size(), 3);
+    }
+
     void oneDeviceIsLoggedOutWithoutAFinger()
     {
         openScreen();
