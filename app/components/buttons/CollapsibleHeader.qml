@@ -25,7 +25,7 @@ Item {
         color: "transparent"
         text: root.title
         onClicked: {
-            DoubleClick.dropSecondTap() // it would close what the first has opened, and take the keyboard from there
+            DoubleClick.dropRest() // it would close what the first has opened, or take the keyboard from there
             root.toggled()
         }
         contentItem: RowLayout {

@@ -632,6 +632,24 @@ private Q_SLOTS:
         QCOMPARE(m_window->activeFocusItem()->property("text"), u"12"_s);
     }
 
+    void enterPressedTwiceLeavesTheKeyboardWithTheAmount()
+    {
+        m_draft->setBillQty(rice(), 1);
+        click(u"Round Off"_s);
+        const auto goBack = [this](int steps) {
+            for (; steps > 0; --steps)
+                m_window->press(Qt::Key_Tab, Qt::ShiftModifier);
+        };
+        goBack(1); // to "+"
+        press({Qt::Key_Return, Qt::Key_Return});
+        type(u"3"_s);
+        QCOMPARE(figure(u"Net Total"_s), u"123.00"_s);
+        goBack(4); // to the title
+        press({Qt::Key_Space, Qt::Key_Return, Qt::Key_Return});
+        type(u"2"_s);
+        QCOMPARE(figure(u"Net Total"_s), u"122.00"_s);
+    }
+
     void whatIsReceivedIsNoCountOfTheGoods_data()
     {
         QTest::addColumn<bool>("isClosed");

@@ -16,6 +16,7 @@ ColumnLayout {
 
     function round(up) {
         totals.roundOffAdd = up
+        DoubleClick.dropSecondHalf() // or Enter pressed twice would end the amount
         amount.forceActiveFocus(Qt.TabFocusReason)
     }
 
