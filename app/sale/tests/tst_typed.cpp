@@ -232,6 +232,10 @@ private Q_SLOTS:
             "oil 3");
         row("also after Enter",
             {"scan oil", "type 1.5", "press Return", "press F9", "type 3", "press Return"}, "oil 3");
+        row("a typed code is no answer to the save, though it begins like one",
+            {"scan eggs", "type 1.5", "press F9", "type oil", "press Return", "type 2", "press F9", "type 3",
+             "press Return"},
+            "eggs 3");
         row("what may be a code, too",
             {"scan oil", "type 1500", "scan eggs", "press F9", "type 1500", "press Return"},
             "oil 1500, eggs 1");
