@@ -55,17 +55,14 @@ Item {
         view.positionViewAtIndex(view.currentIndex, ListView.Contain)
     }
 
-    // A scan passes through the search field. Afterwards Enter must choose what it would have chosen before.
+    // A scan passes through the search field, which must not scroll what the user looks at.
     // The place is that of a product: rows differ in height, so the list only guesses how far it is scrolled.
     function notePlace() {
         const top = Math.max(view.indexAt(0, view.contentY), view.indexAt(0, view.contentY + list.spacing + 1))
-        const above = view.contentY - (view.itemAtIndex(top)?.y ?? view.contentY)
-        place = {top: top, above: above, marked: view.currentIndex, isSteered: isSteered}
+        place = {top: top, above: view.contentY - (view.itemAtIndex(top)?.y ?? view.contentY)}
     }
 
     function returnToPlace() {
-        isSteered = place.isSteered
-        view.currentIndex = place.marked
         const top = bringIntoSight(place.top, ListView.Beginning)
         if (top) view.contentY = top.y + place.above
     }
@@ -85,6 +82,10 @@ Item {
             soon.restart()
             arrival.restart()
         }
+    }
+    Connections {
+        target: root.picker.draft
+        function onScanBegun() { root.mark(-1) } // or an Enter behind the scan would add what an arrow has marked
     }
     Connections {
         target: root.picker.found
