@@ -24,6 +24,7 @@ public:
     void setQuery(const QString &query);
 
     int count() const { return int(m_rows.size()); }
+    bool findsTyped() const { return m_isAsTyped && count() > 0; } // else at most Hindi in another spelling
     Q_INVOKABLE int sourceRow(int row) const { return m_rows.value(row, -1); }
     Q_INVOKABLE int rowOf(int sourceRow) const; // -1: not found
     // What Enter takes until an arrow is pressed: the row of which a whole text was typed, else one that
@@ -48,8 +49,10 @@ private:
     void sourceChanged(Run rows);
     void show(const QList<int> &sourceRows);
 
+    const QByteArray &wanted() const { return m_isAsTyped ? m_typed : m_inAnySpelling; }
     QList<int> allMatches();
-    QList<int> matches(Run sourceRows) const;
+    void chooseSpelling(Run changed);
+    QList<int> matches(Run sourceRows, const QByteArray &wanted) const;
     int placeOf(int sourceRow) const; // where it is, or would be
     Run placesOf(Run sourceRows) const;
     void shift(Run places, int by);
@@ -58,7 +61,8 @@ private:
     QPointer<const QAbstractItemModel> m_source;
     Filter m_filter;
     QString m_query;
-    QByteArray m_foldedQuery;
-    QList<int> m_rows; // of the source, ascending
+    QByteArray m_typed, m_inAnySpelling; // the query, folded
+    bool m_isAsTyped = true;             // else it is found nowhere so
+    QList<int> m_rows;                   // of the source, ascending
     bool m_moving = false;
 };

@@ -25,7 +25,7 @@ public:
 
     QString letters(int count)
     {
-        static const QString alphabet = QStringLiteral("aAbBÄäकि");
+        static const QString alphabet = QStringLiteral("aAbBÄäकिँं");
         QString letters;
         while (letters.size() < count)
             letters += alphabet[below(alphabet.size())];

@@ -451,6 +451,19 @@ private Q_SLOTS:
         QCOMPARE(rows(), u"2/0 4/0"_s);
     }
 
+    void whatWasTypedIsFoundUnderAnyLabelBeforeAnotherSpelling()
+    {
+        QTRY_VERIFY(stock->complete());
+        constexpr int snacks = 1;
+        stock->model()->replaceRows({{.stockId = 1, .productName = u"गुड डे"_s, .label = {{.id = snacks}}},
+                                     {.stockId = 2, .productName = u"गुड़"_s}});
+        DishMenu menu;
+        menu.found()->setMenuLabelId(snacks);
+        menu.found()->setQuery(u"गुड़"_s);
+        QCOMPARE(menu.rows()->count(), 1);
+        QCOMPARE(menu.rows()->at(0).dish.stockId, 2);
+    }
+
     void theMenuHasWhatIsServedAtTables()
     {
         const QObject listener;
