@@ -27,9 +27,18 @@ static bool addtoContact(const QJsonObject &card)
     return true;
 }
 
+// While Caps Lock is on, a hand scanner types small letters for capitals, and the other way round.
+static QString withoutCapsLock(QString code)
+{
+    if (code.startsWith(u"PELLORA://CONNECT"))
+        for (QChar &letter : code)
+            letter = letter.isUpper() ? letter.toLower() : letter.toUpper();
+    return code;
+}
+
 QCoro::Task<void> deviceLinking::scanQR()
 {
-    const QString code = (co_await rootNavigator->push(u"QRScannerScreen"_s)).toString();
+    const QString code = withoutCapsLock((co_await rootNavigator->push(u"QRScannerScreen"_s)).toString());
     if (code.startsWith(u"pellora://connect"))
         verify(code);
     else if (!code.isEmpty() && !addtoContact(QJsonDocument::fromJson(code.toUtf8()).object()))

@@ -263,8 +263,11 @@ private Q_SLOTS:
         QTRY_COMPARE(m_toasts.size(), 1);
         QVERIFY(m_toasts.takeFirst().contains("9000000001"));
 
-        scan("pellora://connect?qr=old");
-        QTRY_COMPARE(m_toasts, QStringList{"This code has expired. Refresh it and scan again."});
+        for (const char *link : {"PELLORA://CONNECT?QR=OLD", "pellora://connect?qr=old"}) { // with Caps Lock
+            m_toasts.clear();
+            scan(link);
+            QTRY_COMPARE(m_toasts, QStringList{"This code has expired. Refresh it and scan again."});
+        }
         m_server.control("emit", {{"event", "qr_error"}, {"payload", QJsonObject()}});
         QTRY_COMPARE(m_toasts.last(), notLinked);
 
