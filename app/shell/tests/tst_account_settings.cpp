@@ -169,7 +169,8 @@ private Q_SLOTS:
         grant(server, {{restaurant, {right}}});
         QVERIFY(beginAgain(true));
         QTRY_VERIFY(window->find(screen) && !window->find("Setting up your account"));
-        QVERIFY(!window->find("Back"));
+        const bool leadsOut = width > 400; // to "Exit app?"
+        QCOMPARE(window->find("Back") != nullptr, leadsOut);
 
         QVERIFY(window->click("My account") && window->click("Settings"));
         for (const char *shown : {"App language", "Policies"}) {
@@ -177,7 +178,7 @@ private Q_SLOTS:
             QVERIFY(window->click("Back"));
             QTRY_VERIFY(!window->find(shown));
         }
-        QTRY_VERIFY(window->find(screen) && !window->find("Back"));
+        QTRY_VERIFY(window->find(screen) && (window->find("Back") != nullptr) == leadsOut);
     }
 };
 
