@@ -6,6 +6,7 @@
 #include "dialogs/messages.h"
 #include "server/in_background.h"
 #include "server/urls.h"
+#include <QHostAddress>
 #include <QHostInfo>
 #include <QUrl>
 
@@ -15,6 +16,7 @@ using namespace std::chrono_literals;
 // QHostInfo::lookupHost() remembers for a minute what any request has found, though the network has gone.
 static QCoro::Task<bool> isKnown(QString host)
 {
+    if (!QHostAddress(host).isNull()) co_return true; // of an address the system would look up the name
     co_return co_await inBackground(
         [host] { return QHostInfo::fromName(host).error() == QHostInfo::NoError; });
 }

@@ -5,8 +5,10 @@
 #include "testing/testing.h"
 #include <dlfcn.h>
 #include <netdb.h>
+#include <thread>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static std::atomic isOnline = true;
 
@@ -15,6 +17,13 @@ int getaddrinfo(const char *name, const char *service, const addrinfo *hints, ad
 {
     static const auto systems = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     return isOnline ? systems(name, service, hints, found) : EAI_AGAIN;
+}
+
+// No name server answers.
+int getnameinfo(const sockaddr *, socklen_t, char *, socklen_t, char *, socklen_t, int)
+{
+    std::this_thread::sleep_for(12s);
+    return EAI_AGAIN;
 }
 
 class ConnectionTest : public QObject {
@@ -42,6 +51,13 @@ private Q_SLOTS:
         isOnline = true;
         window.click(u"Retry"_s);
         QCOMPARE(await(std::move(later)), std::optional(2));
+    }
+
+    void aServersAddressNeedsNoName()
+    {
+        Deployment::use(
+            {{u"publicHostName"_s, QString()}, {u"serverRoot"_s, u"https://192.168.1.20:8443/"_s}});
+        QVERIFY(await(Connection::CheckUserConnection()));
     }
 };
 
