@@ -159,6 +159,7 @@ private Q_SLOTS:
         QTest::addColumn<QStringList>("steps");
         QTest::newRow("in a quantity") << 1000 << QStringList{"click 2"};
         QTest::newRow("on a button") << 1000 << QStringList{"press Tab", "press Tab"};
+        QTest::newRow("in the menu, where an arrow has marked a dish") << 1000 << QStringList{"press Down"};
         QTest::newRow("at the guest's lines") << 400 << QStringList{"click orderlines"};
     }
     void aScanOrdersOnePortionWhateverHasTheKeyboard()
@@ -174,6 +175,7 @@ private Q_SLOTS:
             QVERIFY2(m_window->take(step), qPrintable(step));
         m_window->scan(u"890100000099"_s);
         m_window->scan(u"89010000"_s);
+        m_window->press(Qt::Key_Return);
         QCOMPARE(unsent(anil), u"2 Poha, 1 छोले चावल (Half plate)"_s);
     }
 

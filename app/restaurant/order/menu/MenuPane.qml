@@ -19,6 +19,7 @@ FocusScope {
     function take(code) {
         order.typedCount.end()
         search.clear()
+        dishes.view.currentIndex = -1 // or an Enter behind the scan would order what an arrow has marked
         menu.takeCode(code, order)
     }
 
