@@ -319,6 +319,15 @@ private Q_SLOTS:
         QCOMPARE(refusedScans() - refusedBefore, 6); // the number behind one of them would be a serial number
     }
 
+    void aPurchasesSerialSheetStaysOverAPieceInStock()
+    {
+        m_draft->setEditingBillType(BillType::Purchase);
+        for (const char *code : {"Phone", "T1", "NEW-1"})
+            scan(code);
+        QCOMPARE(m_draft->line(Phone)->serialNumbers(), QStringList("NEW-1"));
+        QCOMPARE(m_said, QStringList("T1 is already in stock"));
+    }
+
     void twoNumbersOfABoxAreOnePiece_data()
     {
         QTest::addColumn<QStringList>("entered");
