@@ -13,6 +13,11 @@ SheetFrame {
 
     title: Texts.fill(qsTr("selectitemsfrom"), {bill: editor?.originalBillLabel ?? ""})
 
+    Connections {
+        target: ThisPage.page
+        // As Enter does. But who has asked for none gets only what is ticked.
+        function onFinishAsked() { search.text || rows.currentItem ? search.entered() : selection.confirm() }
+    }
     ItemSelection {
         id: selection
         onQuantityCalled: place => {

@@ -516,6 +516,17 @@ private Q_SLOTS:
             qPrintable(lastSave()[u"products"].toString()));
     }
 
+    void whatNobodyHasTickedDoesNotComeBack()
+    {
+        openEditor();
+        click(u"+ Add Item"_s);
+        click(cashBill); // of a single line
+        QTRY_VERIFY(shows(u"Add Selected Items"_s) && m_window->isAtRest());
+        press({Qt::Key_F9});
+        QTRY_VERIFY(isIdle() && shows(u"Returned Items (0)"_s));
+        QCOMPARE(m_server.requests(save), 0);
+    }
+
     void aTypedZeroCountsInTheSave()
     {
         openEditor();

@@ -59,6 +59,8 @@ private Q_SLOTS:
         };
         row("behind a tick", "click Eggs, type 1, Return, F9", "Eggs 1");
         row("of a batch", "click आम का रस 200 ml, type 4, click Add Selected Items, F9", "आम 4");
+        row("without an Enter", "click Eggs, type 1, F9", "Eggs 1");
+        row("a name without an Enter", "type egg, F9", "Eggs 3");
         row("behind a search", "type egg, click Eggs, type 1, Return, F9", "Eggs 1");
         row("behind what was added", "type egg, Return, and type 1, F9", "Eggs 1");
         row("of a batch that was added", "click आम का रस 200 ml, Return, type 12, F9", "आम 12");
