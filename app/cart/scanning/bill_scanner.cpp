@@ -215,6 +215,7 @@ QCoro::Task<bool> BillScanner::awaitLookUps()
     if (m_lookUps.expired()) co_return true;
     const Answer ended = m_lookUps.lock()->ended;
     const Loading loading = dialogs::showLoading();
+    nextCustomer->follow(m_draft);
     co_return (co_await ended).toBool();
 }
 

@@ -116,17 +116,27 @@ bool NextCustomer::eventFilter(QObject *, QEvent *event)
     return true;
 }
 
-QCoro::Task<void> NextCustomer::awaitSave(BillDraft *saved)
+QCoro::Task<void> NextCustomer::awaitSave(QPointer<BillDraft> saved)
 {
-    const Answer isSaved;
-    const auto end = [isSaved] { isSaved.give(); };
-    connect(saved, &BillDraft::cleared, this, [isSaved] { isSaved.give(true); }, Qt::SingleShotConnection);
-    connect(saved, &BillDraft::lockedChanged, this, end, Qt::SingleShotConnection);
-    connect(saved, &QObject::destroyed, this, end);
     m_isSaving = true;
+    bool isNextSale = false;
+    Answer step;
+    const QObject listener;
+    const auto look = [&] { step.give(); };
+    connect(saved, &BillDraft::cleared, &listener, [&] {
+        isNextSale = true;
+        step.give();
+    });
+    connect(saved, &BillDraft::lockedChanged, &listener, look);
+    connect(saved, &QObject::destroyed, &listener, look);
+    connect(openDialogs.operator->(), &Dialogs::waitingChanged, &listener, look);
     const QPointer self = this;
-    const bool isNextSale = (co_await isSaved).toBool();
-    if (!self) co_return;
+    // While the bill's last codes are looked up it isn't locked, but its user waits.
+    while (!isNextSale && saved && (saved->locked() || openDialogs->waiting())) {
+        step = Answer();
+        co_await step;
+        if (!self) co_return;
+    }
     m_isSaving = false;
     if (!isNextSale) m_isLooking ? refuseAll() : drop();
 }

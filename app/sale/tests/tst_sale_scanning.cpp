@@ -7,7 +7,6 @@
 #include "sale/tests/sale_window.h"
 #include "scanner/codes.h"
 #include "server/live/chat_user_list_provider.h"
-#include "stock/finding/stock_codes.h"
 #include "stock/menu_labels/menu_labels.h"
 #include "testing/fake_multimedia.h"
 #include "testing/other_device.h"
@@ -259,8 +258,8 @@ private Q_SLOTS:
         QVERIFY(!stock->complete());
         const QString products = m_server.lastReceived(save)[u"fields"][u"products"].toString();
         QCOMPARE(QJsonDocument::fromJson(products.toUtf8()).array().size(), 2);
-        const QString name = stockCodes->find(eggs, CodeMatching::Forgiving)->fullName();
-        QCOMPARE(m_said.filter(name + u" not added"_s).size(), 1);
+        // It comes behind the save. Here no next sale begins with it.
+        QTRY_COMPARE(m_said.last(), eggs + u" is not used here"_s);
     }
 
     void aPieceIsSoldThatIsScannedBeforeItsProductHasCome()
