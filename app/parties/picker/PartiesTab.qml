@@ -55,9 +55,9 @@ FocusScope {
     // As Enter does. Who has asked for nobody keeps the party of before.
     function end() {
         findTyped()
+        const isNamed = searches && !(isLed && rows.currentItem)
         if (!visible || !(searches || isLed)) ThisPage.close()
-        else if (searches && !rows.currentItem) picker.tellNobodyFound()
-        else takeMarked()
+        else if (!isNamed || picker.findsTyped()) takeMarked()
     }
 
     Component.onCompleted: begin()

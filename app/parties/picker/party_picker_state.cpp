@@ -48,11 +48,13 @@ void PartyPickerState::takeWalkIn()
     takeParty(PartyListDatum::walkIn());
 }
 
-void PartyPickerState::tellNobodyFound() const
+bool PartyPickerState::findsTyped() const
 {
-    const QVariantMap which{{u"text"_s, m_found.query()}};
-    utils::showWarning(partyList->isWhole() ? qsTr("partynotfound", which)
-                                            : qsTr("partynotfoundsofar", which));
+    const bool isWhole = partyList->isWhole();
+    if (isWhole && m_found.count() > 0) return true;
+    utils::showWarning(isWhole ? qsTr("partynotfound", {{u"text"_s, m_found.query()}})
+                               : qsTr("partiesnotwhole"));
+    return false;
 }
 
 void PartyPickerState::takeParty(const PartyListDatum &party)

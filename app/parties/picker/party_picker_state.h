@@ -22,7 +22,8 @@ public:
     bool opensLedger() const { return !selectMode && !showContactsTab; }
     Q_INVOKABLE void take(int row) { takeParty(partyAt(row)); }
     Q_INVOKABLE void takeWalkIn();
-    Q_INVOKABLE void tellNobodyFound() const; // so no bill is saved
+    // Else no bill is saved, and the user is told: whose name was typed may stand on a later page.
+    Q_INVOKABLE bool findsTyped() const;
 
     bool selectMode = false;
     bool showContactsTab = false;

@@ -97,20 +97,21 @@ private Q_SLOTS:
         QTEST(idOf(await(answer)), "id");
     }
 
-    void f9StaysWhereNobodyIsFound_data()
+    void f9StaysUntilTheNameIsFound_data()
     {
         QTest::addColumn<bool>("isLate"); // the list
         QTest::addColumn<QString>("said");
         QTest::newRow("nobody is called so") << false << "Not saved: no party zz";
-        QTest::newRow("the list is on its way")
-            << true << "Not saved: zz not found so far, not all parties are loaded";
+        QTest::newRow("the rest of the list is on its way")
+            << true << "Not saved: not all parties are loaded";
     }
-    void f9StaysWhereNobodyIsFound()
+    void f9StaysUntilTheNameIsFound()
     {
         QFETCH(bool, isLate);
         if (isLate) {
             partyList->clear();
             m_server.control(u"delay"_s, {{"path", m_list}, {"ms", 60000}});
+            partyList->model()->replaceRows({{.id = 1, .partyName = u"Jazz Band"_s}});
         }
         const QSignalSpy said(messages.operator->(), &Messages::toast);
         const Answer answer = pick();
