@@ -55,6 +55,12 @@ private Q_SLOTS:
         QTest::newRow("arrow within the pause") << "234" << QList{Qt::Key_Down, Qt::Key_Return} << 2;
         QTest::newRow("no walk-in over a search") << "234" << QList{Qt::Key_Up, Qt::Key_Return} << 1;
         QTest::newRow("nobody") << "zz" << QList{Qt::Key_Return, Qt::Key_Escape, Qt::Key_Escape} << -1;
+        // F9 saves the bill beneath, with the party of before unless another was asked for.
+        QTest::newRow("F9") << "" << QList{Qt::Key_F9} << -1;
+        QTest::newRow("F9 behind an arrow") << "" << QList{Qt::Key_Down, Qt::Key_F9} << 1;
+        QTest::newRow("F9 back on the walk-in") << "" << QList{Qt::Key_Down, Qt::Key_Up, Qt::Key_F9} << 0;
+        QTest::newRow("F9 within the pause") << "guj" << QList{Qt::Key_F9} << 3;
+        QTest::newRow("F9 behind an erased search") << "z" << QList{Qt::Key_Backspace, Qt::Key_F9} << -1;
     }
     void keysChoose()
     {
@@ -66,33 +72,6 @@ private Q_SLOTS:
         m_window->type(typed);
         for (const Qt::Key key : keys)
             m_window->press(key);
-        QVERIFY(answer.isGiven());
-        QTEST(idOf(await(answer)), "id");
-    }
-
-    // Over a bill, which it then saves.
-    void f9TakesOnlyWhoWasAskedFor_data()
-    {
-        QTest::addColumn<QString>("typed");
-        QTest::addColumn<QList<Qt::Key>>("keys");
-        QTest::addColumn<int>("id"); // -1: the party of before
-        QTest::newRow("nobody") << "" << QList<Qt::Key>() << -1;
-        QTest::newRow("by an arrow") << "" << QList{Qt::Key_Down} << 1;
-        QTest::newRow("the walk-in customer") << "" << QList{Qt::Key_Down, Qt::Key_Up} << 0;
-        QTest::newRow("within the pause") << "guj" << QList<Qt::Key>() << 3;
-        QTest::newRow("no longer") << "z" << QList{Qt::Key_Backspace} << -1;
-    }
-    void f9TakesOnlyWhoWasAskedFor()
-    {
-        QFETCH(QString, typed);
-        QFETCH(QList<Qt::Key>, keys);
-        Clock::stopAt(Clock::now());
-        const Answer answer = pick();
-        QTRY_VERIFY(shows(u"Imran Khan"_s));
-        m_window->type(typed);
-        for (const Qt::Key key : keys)
-            m_window->press(key);
-        m_window->press(Qt::Key_F9);
         QVERIFY(answer.isGiven());
         QTEST(idOf(await(answer)), "id");
     }
