@@ -34,8 +34,8 @@ FocusScope {
         key: Qt.Key_F8
         enabled: !bill.isShown || bill.canPrint
         onPressed: {
-            if (bill.isShown) bill.askToPrint()
-            else if (bill.autoPrint) bill.printOnceRead() // who goes on to the next customer answers no question
+            if (bill.autoPrint) bill.printOnceRead() // who goes on to the next customer answers no question
+            else if (bill.isShown) bill.askToPrint()
             else cameEarly = true
         }
     }

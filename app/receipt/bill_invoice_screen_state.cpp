@@ -190,8 +190,12 @@ QCoro::Task<void> BillInvoiceScreenState::printIfAgreed()
 
 void BillInvoiceScreenState::printOnceRead()
 {
-    m_isPressedFor.give();
-    retry(); // if it could not be read
+    if (m_bill) {
+        printCopy(&m_printAction, m_bill, false);
+    } else {
+        m_isPressedFor.give();
+        retry(); // if it could not be read
+    }
 }
 
 QVariantList BillInvoiceScreenState::rows() const

@@ -39,7 +39,7 @@ public:
     Q_INVOKABLE void retryCode() { findCode(); }
     Q_INVOKABLE void share();
     Q_INVOKABLE void askToPrint() { printIfAgreed(); }
-    Q_INVOKABLE void printOnceRead(); // as if receipts came by themselves
+    Q_INVOKABLE void printOnceRead(); // without a question
     Q_INVOKABLE static void beginNextSale() { beginSale(); }
 
     const QString &orderId() const { return m_orderId; }

@@ -159,7 +159,7 @@ bool NextCustomer::isAnswering() const
     return !openDialogs->waiting() && topSheet() && (m_deeds.isEmpty() || !fits(m_deeds.first()));
 }
 
-// An Enter behind F8 was for the question that it asks once the bill is in sight.
+// An Enter behind F8 was for the question that it asks about an older bill.
 bool NextCustomer::endSave()
 {
     m_isSaving = false; // at once: the page that opens now hears the next one

@@ -100,8 +100,6 @@ class ShopDayTest : public Walk {
         awaitBill("INV-1");
 
         take({"press F8"});
-        sees("Are You Sure Want to Print ?");
-        take({"press Return"});
         sees("WiFi / Network Printer");
         take({"press Return"});
         sees(m_printer->address() + ":9100");
