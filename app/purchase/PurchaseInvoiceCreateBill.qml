@@ -44,6 +44,7 @@ FocusScope {
                 focus: true
                 headingtext: qsTr("supplierinvoiceno")
                 text: purchase.invoiceNo.text
+                validator: CodeFormatter {}
                 onTextEdited: purchase.invoiceNo.text = text
                 onAccepted: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
             }

@@ -21,6 +21,7 @@ ColumnLayout {
         Layout.topMargin: Theme.Close
         focus: true
         hint: qsTr("typecode")
+        validator: CodeFormatter {}
         showhinttext: false
         fillColor: Theme.page
         Keys.onReturnPressed: event => take(event)

@@ -297,7 +297,7 @@ private Q_SLOTS:
         press({Qt::Key_Down, Qt::Key_Space});
         QCOMPARE(serials(), QString());
 
-        enter(u"a2"_s);
+        enter(u"a२"_s); // on a Hindi keyboard
         enter(u"A2"_s);
         QVERIFY(m_window->find(u"A2 is already on this bill"_s));
         m_window->type(u"x7"_s);

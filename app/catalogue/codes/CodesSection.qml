@@ -21,6 +21,7 @@ FormSection {
         typed: root.details
         key: "sku"
         hint: qsTr("itemcode")
+        validator: CodeFormatter {}
         onTextChanged: pause.typed(text) // also a scanned or a made one
         suffix: [
             Icon { visible: root.details.itemCode.isFree; name: "check"; size: 20; color: Theme.accent },
@@ -41,7 +42,8 @@ FormSection {
         typed: root.details
         key: "barcode"
         hint: qsTr("productbarcode")
+        validator: CodeFormatter {}
         suffix: ScanButton { onClicked: root.details.barcode.scan() }
     }
-    ValueField { id: hsn; typed: root.details; key: "hsn"; hint: qsTr("hsnorsac") }
+    ValueField { id: hsn; typed: root.details; key: "hsn"; hint: qsTr("hsnorsac"); validator: CodeFormatter {} }
 }

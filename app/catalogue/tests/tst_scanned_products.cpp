@@ -357,6 +357,17 @@ private Q_SLOTS:
         QVERIFY(!lastSent(editPath).contains("barcode"));
     }
 
+    // A scanner would never find them as they were typed.
+    void codesFromAHindiKeyboardAreThoseOfAScanner()
+    {
+        open(Rice);
+        take({"click Codes", "click KIR-001", "press End", "type -१", "click Barcode", "type ८९०१२३४५६७८९४",
+              "press Return", "type १००६"});
+        save();
+        QCOMPARE(lastSent(editPath),
+                 QJsonObject({{"stock_id", "1"}, {"sku", "KIR-001-1"}, {"barcode", code}, {"hsn", "1006"}}));
+    }
+
     void daysAreTyped()
     {
         for (const char *text : {"310828", "31082028", "31-8-2028", "31/08/28", "31.8.28", "३१०८२८"})

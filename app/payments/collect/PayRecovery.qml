@@ -117,6 +117,7 @@ SheetFrame {
             headingtext: qsTr("utr")
             hint: headingtext
             text: recovery.utr
+            validator: CodeFormatter {}
             onTextEdited: recovery.utr = text
             onVisibleChanged: error = ""
 

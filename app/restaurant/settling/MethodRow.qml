@@ -58,6 +58,7 @@ ColumnLayout {
             Layout.alignment: Qt.AlignBottom
             visible: root.share.needsReference
             hint: qsTr("splitreference")
+            validator: CodeFormatter {}
             showhinttext: false
             inputMethodHints: Qt.ImhPreferUppercase
             onTextEdited: root.sheet.setUtr(root.index, text)
