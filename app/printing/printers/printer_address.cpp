@@ -1,4 +1,5 @@
 #include "printing/printers/printer_address.h"
+#include "core/formats/plain_digits.h"
 #include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
@@ -6,7 +7,7 @@ using namespace Qt::StringLiterals;
 QString printerAddress::ip(const QString &text)
 {
     static const QRegularExpression digits(u"\\A0*[0-9]{1,3}\\z"_s);
-    QStringList numbers = text.trimmed().split(u'.');
+    QStringList numbers = withPlainDigits(text.trimmed()).split(u'.');
     for (QString &number : numbers) {
         if (!digits.match(number).hasMatch() || number.toInt() > 255) return {};
         number = QString::number(number.toInt());
