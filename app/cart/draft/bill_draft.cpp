@@ -222,12 +222,7 @@ bool BillDraft::requireQuantities()
 {
     const QList<QuantityPlace> refused = places(&DraftLine::isRefused);
     if (refused.isEmpty()) return true;
-    const QuantityPlace place = refused.first();
-    Q_EMIT quantityCalled(place);
-    if (line(place.stockId)->isSerialLine()) { // its field takes no digits: they come by the search
-        setLatest(place);
-        m_typedCount.begin(oneMoreAt(place));
-    }
+    Q_EMIT quantityCalled(refused.first());
     return false;
 }
 

@@ -198,19 +198,6 @@ private Q_SLOTS:
         QCOMPARE(m_draft->requireQuantities(), product == Phone);
     }
 
-    void theNumberThatTheSaveAsksForIsOfThePhoneThatWasRefused()
-    {
-        ProductPicker picker;
-        picker.setDraft(m_draft.get());
-        scan("A1");
-        picker.setTyped(u"2"_s);
-        scan("Loose");
-        QVERIFY(!m_draft->requireQuantities());
-        picker.setTyped(u"1"_s);
-        QVERIFY(m_draft->requireQuantities());
-        QCOMPARE(quantity(Loose), 1);
-    }
-
     void aNumberComesAfterThePriceThatIsAskedFor()
     {
         stock->model()->update(Loose, [](StockListDatum &loose) { loose.salePrice.reset(); });
