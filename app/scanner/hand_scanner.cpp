@@ -160,7 +160,6 @@ bool HandScanner::takesCharacter(const QKeyEvent &key)
         // What waits elsewhere never reaches a field, whose text may change before this code ends.
         m_field = ScanTakers::doKeysWait() ? std::nullopt : FieldState::of(focused);
         m_getsKeys = m_field ? fieldWithKeysAtOnce(focused) : nullptr;
-        if (m_getsKeys) Q_EMIT m_getsKeys->keysBegin();
     }
     m_code += characterOf(key);
     m_wait.start(KeyRun::longestGap);
@@ -238,9 +237,7 @@ void HandScanner::takeBack()
 {
     if (m_field) m_field->putBack();
     m_field.reset();
-    if (!m_getsKeys) return;
-    m_getsKeys->setMayBeCode(false);
-    Q_EMIT m_getsKeys->textPutBack();
+    if (m_getsKeys) m_getsKeys->setMayBeCode(false);
     m_getsKeys.clear();
 }
 

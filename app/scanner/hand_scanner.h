@@ -26,9 +26,6 @@ public:
 
 Q_SIGNALS:
     void mayBeCodeChanged();
-    // What follows the text is to be put back with it.
-    void keysBegin(); // before a key that may be the first of a code
-    void textPutBack();
 
 private:
     bool m_mayBeCode = false;

@@ -16,7 +16,6 @@ Item {
     readonly property int columns: isGrid ? Math.max(3, Math.min(8, Math.floor(grid.width / 130))) : 1
     readonly property var view: isGrid ? grid : list
     property bool isSteered: false // the mark has been moved: Left and Right are no longer the text's
-    property var place: null
 
     // A key of the search field. True: it was for the products.
     function take(event) {
@@ -38,33 +37,17 @@ Item {
     function goToQuantity(place) {
         const row = picker.found.rowOfProduct(place.stockId)
         if (row < 0) return false
-        const tile = bringIntoSight(row, ListView.Contain) as ProductTile
+        view.positionViewAtIndex(row, ListView.Contain)
+        view.forceLayout() // else Qt 6.8 makes the row later, where the search has just changed
+        const tile = view.itemAtIndex(row) as ProductTile
         tile.focusQuantity(place.batchId)
         return true
-    }
-
-    function bringIntoSight(row, where) {
-        view.positionViewAtIndex(row, where)
-        view.forceLayout() // else Qt 6.8 makes the row later, where the search has just changed
-        return view.itemAtIndex(row)
     }
 
     function move(by) {
         isSteered = true
         view.currentIndex = Math.min(view.count - 1, Math.max(0, view.currentIndex + by))
         view.positionViewAtIndex(view.currentIndex, ListView.Contain)
-    }
-
-    // A scan passes through the search field, which must not scroll what the user looks at.
-    // The place is that of a product: rows differ in height, so the list only guesses how far it is scrolled.
-    function notePlace() {
-        const top = Math.max(view.indexAt(0, view.contentY), view.indexAt(0, view.contentY + list.spacing + 1))
-        place = {top: top, above: view.contentY - (view.itemAtIndex(top)?.y ?? view.contentY)}
-    }
-
-    function returnToPlace() {
-        const top = bringIntoSight(place.top, ListView.Beginning)
-        if (top) view.contentY = top.y + place.above
     }
 
     function markAfresh() { mark(picker.found.meantRow()) }
