@@ -139,10 +139,7 @@ QCoro::Task<void> BillInvoiceScreenState::askForPayment()
         co_return;
     }
     showCode(isPaid ? QString() : collection.upiLink());
-    if (isPaid)
-        load({.prints = true, .isPageSeen = whetherSeen()});
-    else
-        setBill(collection.bill(), false);
+    if (isPaid) load({.prints = true, .isPageSeen = whetherSeen()});
 }
 
 // Paid over the strip, say, or in the ledger: a code for the former sum would invite to pay twice.
