@@ -7,14 +7,15 @@
 
 using namespace Qt::StringLiterals;
 
-static bool worksOn(const OpenPage *page, QStringView name, const BillDraft *draft)
+static bool isPickerOf(const BillDraft *draft, const OpenPage *page)
 {
-    return page && page->name() == name && page->properties().value(u"draft"_s).value<QObject *>() == draft;
+    return page && page->name() == u"InvoiceProductList" &&
+           page->properties().value(u"draft"_s).value<QObject *>() == draft;
 }
 
 bool isEditorOnTop(const QQuickItem *inEditor, const BillDraft *draft)
 {
-    return worksOn(newestPage(), u"InvoiceProductList", draft) || isOnNewestPage(inEditor);
+    return isPickerOf(draft, newestPage()) || isOnNewestPage(inEditor);
 }
 
 bool isTypedIn(const QQuickItem *inEditor, const BillDraft *draft)
@@ -22,6 +23,5 @@ bool isTypedIn(const QQuickItem *inEditor, const BillDraft *draft)
     const QQuickItem *field = focusedTextField();
     if (!field) return false;
     const OpenPage *page = ThisPage::of(field);
-    return worksOn(page, u"InvoiceProductList", draft) ||
-           (inEditor->isVisible() && page == ThisPage::of(inEditor));
+    return isPickerOf(draft, page) || (inEditor->isVisible() && page == ThisPage::of(inEditor));
 }
