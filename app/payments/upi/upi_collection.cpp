@@ -1,6 +1,7 @@
 #include "payments/upi/upi_collection.h"
 #include "bills/get_bill.h"
 #include "business/add_busines_provider.h"
+#include "business/settings/payment_methods.h"
 #include "business/settings/upi_link.h"
 #include "business/walk_in_name.h"
 #include "core/formats/money.h"

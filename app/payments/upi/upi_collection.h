@@ -1,6 +1,5 @@
 #pragma once
 #include "bills/bill.h"
-#include "business/settings/payment_methods.h"
 #include <QCoroTask>
 #include <functional>
 

@@ -1,7 +1,6 @@
 #include "business/tests/save_bill.h"
 #include "cart/tests/editor_window.h"
 #include "core/formats/json_text.h"
-#include "core/translation_service.h"
 #include "returns/return_editor.h"
 #include "stock/stock_list.h"
 
