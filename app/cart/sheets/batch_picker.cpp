@@ -149,7 +149,6 @@ void BatchPicker::addToBill()
         return utils::showWarning(qsTr("batchquantitymissing"));
     }
     if (draft()) draft()->selectUnitByIndex(stockId(), m_unitId);
-    if (draft() && m_adds) draft()->typedCount()->begin(draft()->oneMoreAt(draft()->latest(), true), true);
     ThisPage::close(this);
 }
 

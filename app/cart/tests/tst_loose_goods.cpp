@@ -71,14 +71,14 @@ private Q_SLOTS:
     {
         QTest::addColumn<QString>("unit");
         QTest::addColumn<double>("price");
-        QTest::addColumn<QString>("steps"); // "+" is a scan, "=" a sheet that has counted
+        QTest::addColumn<QString>("steps"); // "+" is a scan, "=2" a typed quantity
         QTest::addColumn<qint64>("quantity");
         QTest::newRow("is all there is") << "Gram" << 0.044 << "+ + 250" << 250LL;
         QTest::newRow("where two grams are worth a rupee") << "Gram" << 0.6 << "+ + 250" << 250LL;
         QTest::newRow("is as many more") << "Gram" << 0.044 << "+ 250 + 250" << 500LL;
         QTest::newRow("is not taken") << "Gram" << 0.044 << "+ + 1.5" << 2LL;
         QTest::newRow("of packets") << "Packet" << 0.5 << "+ + 3" << 3LL;
-        QTest::newRow("beside what a sheet has counted") << "Packet" << 0.5 << "+ = 500 + 3" << 4LL;
+        QTest::newRow("beside a typed quantity") << "Packet" << 0.5 << "+ =2 500 + 3" << 5LL;
     }
     void aNumberBehindScans()
     {
@@ -89,14 +89,14 @@ private Q_SLOTS:
             sell(unit, price, batch);
             BillDraft draft;
             for (const QString &step : steps.split(u' ')) {
-                if (step != u"+" && step != u"=") {
-                    draft.typedCount()->hear(step);
-                    continue;
-                }
-                const bool isCounted = step == u"=";
-                if (!isCounted)
+                if (step == u"=2") {
+                    QVERIFY(batch ? draft.setBatchQty(Goods, batch, 2) : draft.setBillQty(Goods, 2));
+                } else if (step == u"+") {
                     QVERIFY(batch ? draft.changeBatchQty(Goods, batch, 1) : draft.updateqty(Goods, true));
-                draft.typedCount()->begin(draft.oneMoreAt(draft.latest(), isCounted), isCounted);
+                    draft.typedCount()->begin(draft.oneMoreAt(draft.latest()));
+                } else {
+                    draft.typedCount()->hear(step);
+                }
             }
             QTEST(draft.line(Goods)->quantity(), "quantity");
         }
