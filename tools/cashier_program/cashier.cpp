@@ -95,7 +95,7 @@ void Cashier::reach(const QString &what, bool byFinger)
     m_hand.wait(0);
     awaitTurn();
     if (reaches(what, 2500)) return;
-    if (topSheet()) look();
+    if (topSheet() && !find(what)) look();
     // The list may still show what was searched for last, and lie over the bill.
     for (const QString &way : {u"Clear"_s, u"Add to Bill"_s})
         if (way != what && find(way)) reaches(way, 2500);
