@@ -94,7 +94,7 @@ void Cashier::reach(const QString &what, bool byFinger)
     };
     m_hand.wait(0);
     awaitTurn();
-    if (reaches(what, 2500)) return;
+    if (reaches(what, 5000)) return; // behind two saves, or while the products load
     if (topSheet() && !find(what)) look();
     // The list may still show what was searched for last, and lie over the bill.
     for (const QString &way : {u"Clear"_s, u"Add to Bill"_s})
