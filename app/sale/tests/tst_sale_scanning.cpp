@@ -404,6 +404,7 @@ private Q_SLOTS:
         QTest::addColumn<QStringList>("steps");
         QTest::addColumn<int>("makes");
         QTest::newRow("together") << QStringList{"scan", "scan", "type 25"} << 25;
+        QTest::newRow("the second answered first") << QStringList{"slow", "scan", "scan", "type 25"} << 25;
         QTest::newRow("each by itself") << QStringList{"scan", "type 1", "scan", "type 2"} << 3;
     }
     void whatIsLookedUpTwiceIsCountedLikeOthers()
@@ -412,11 +413,15 @@ private Q_SLOTS:
         QFETCH(int, makes);
         const QString late = holdBackLastPage();
         QVERIFY(openPicker());
-        m_server.pause();
+        if (steps.contains(u"slow"))
+            m_server.control(u"delay"_s, {{"path", list}, {"ms", 500}, {"times", 1}});
+        else
+            m_server.pause();
         for (const QString &step : steps)
-            QVERIFY(m_window->take(step == u"scan" ? u"scan "_s + late : step));
+            QVERIFY(step == u"slow" || m_window->take(step == u"scan" ? u"scan "_s + late : step));
         m_server.resume();
-        QTRY_COMPARE(quantity(late), makes);
+        QVERIFY(await(BillScanner::onTop()->awaitLookUps()));
+        QCOMPARE(quantity(late), makes);
     }
 
     void aSheetThatComesLateHasTheNumberTypedBeforeIt()
