@@ -146,7 +146,7 @@ void Book::hear(const QString &words)
 QList<Book::Customer> Book::customers() const
 {
     QList<Customer> customers = m_customers;
-    if (customers.size() > 1) // what is said once the last has paid is said to him
+    if (customers.size() > 1 && customers.last().wanted.goods.isEmpty()) // said once the last has paid
         customers[customers.size() - 2].told += m_customers.last().told;
     customers.removeIf([](const Customer &customer) { return customer.wanted.goods.isEmpty(); });
     for (Customer &customer : customers)
