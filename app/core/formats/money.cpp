@@ -58,17 +58,12 @@ QString Money::inr(double amount)
 
 double Money::rounded(double amount)
 {
-    return std::round(amount * 100) / 100;
+    return std::round(std::round(amount * 1e8) / 1e6) / 100;
 }
 
 QString Money::fmt(double amount)
 {
     return text(rounded(amount));
-}
-
-double Money::stored(double amount)
-{
-    return std::round(std::round(amount * 1e8) / 1e6) / 100;
 }
 
 QString Money::quantity(double quantity)
