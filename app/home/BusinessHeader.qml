@@ -11,7 +11,6 @@ CustomAppBar {
     required property HomeState home
     readonly property bool isRoot: !PanelPageScope.pushed
 
-    showsBackBox: PanelNavigationProvider.canGoBack // it closes the page in the other pane
     backbuttonshowintablet: !isRoot
     leading: CustomBackButton { visible: !root.isRoot; showOnDesktop: true }
     custom_title: BusinessTitle {}
