@@ -14,7 +14,7 @@ KeyedList {
     rightMargin: Theme.Tight
     Keys.onPressed: event => {
         if (event.key !== Qt.Key_Up && event.key !== Qt.Key_Down) return
-        event.accepted = take(event.key)
+        event.accepted = take(event)
         if (currentItem) currentItem.focus = false
         currentItem?.forceActiveFocus(Qt.TabFocusReason)
     }

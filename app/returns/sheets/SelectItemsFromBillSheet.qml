@@ -23,8 +23,7 @@ SheetFrame {
         onQuantityCalled: place => {
             search.clear()
             selection.selectedCategoryId = ItemSelection.AllCategories
-            rows.currentIndex = place
-            rows.positionViewAtIndex(place, ListView.Contain)
+            rows.mark.put(place)
             rows.currentItem.nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason) // its quantity
         }
     }
