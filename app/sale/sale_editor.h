@@ -52,7 +52,6 @@ private:
     BillScanner m_scanner{&m_draft};
     DraftText m_note{&m_draft};
     WalkInState m_walkIn{this};
-    std::optional<PartyListDatum> m_namedWalkIn; // in a save that failed: the next one doesn't ask again
     int m_partyId = 0;
     Answer m_settings; // comes after 5 s at the latest
 };

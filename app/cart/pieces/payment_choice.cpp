@@ -52,7 +52,7 @@ QVariantList PaymentChoice::methods() const
 
 void PaymentChoice::choose(int methodId)
 {
-    if (m_draft->locked()) return;
+    if (m_draft->refusesChange()) return;
     m_methodId = methodId;
     Q_EMIT changed();
 }

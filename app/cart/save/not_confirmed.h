@@ -21,8 +21,6 @@ QCoro::Task<SentBillSearch> findSentBill(SentBill sent,
 
 bool isSurelyLost(const SentBill &sent, const SentBillSearch &search); // once the server is done with it
 
-QString notConfirmedMessage(const SentBill &sent, const SentBillSearch &search);
-
 // What the user says before such a bill is saved again. Neither: nothing is to happen.
 struct DoubtVerdict {
     bool savesAgain = false;

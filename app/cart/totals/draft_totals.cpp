@@ -27,9 +27,10 @@ void DraftTotals::setRules(const TotalsRules &rules)
 
 void DraftTotals::setPaidInFull(bool isPaid)
 {
-    if (m_draft->locked()) return;
+    if (m_draft->refusesChange()) return;
     m_rules.isPaidInFull = isPaid;
-    setReceived({});
+    m_typed.received.clear();
+    reckon();
 }
 
 void DraftTotals::setGoods(double goods)
@@ -117,7 +118,8 @@ void DraftTotals::setDiscount(const QString &text, bool isPercent)
 {
     if (m_draft->refusesChange()) return;
     m_typed.discountIsPercent = isPercent;
-    set(&TypedAmounts::discount, text);
+    m_typed.discount = text;
+    reckon();
 }
 
 // What the field shows that was not typed into.

@@ -38,8 +38,8 @@ private Q_SLOTS:
                                  << "cash" << 500.0 << "0.00"
                                  << "";
         QTest::newRow("walk-in, 0 typed") << 0 << 1 << true << "0"
-                                          << "cash" << 500.0 << "0.00"
-                                          << "";
+                                          << "cash" << 0.0 << "500.00"
+                                          << "500.00";
         QTest::newRow("walk-in, a part") << 0 << 1 << true << "50"
                                          << "cash" << 50.0 << "450.00"
                                          << "450.00";
