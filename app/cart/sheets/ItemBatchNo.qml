@@ -77,7 +77,7 @@ LineSheet {
             picker: batchPicker
             onTabbed: event => root.takeTab(event)
             onActiveFocusChanged: if (activeFocus && index >= 0) list.currentIndex = index
-            onCanBeTakenChanged: if (!canBeTaken && ListView.isCurrentItem) list.currentIndex = -1 // on to the button
+            onCanBeTakenChanged: if (!canBeTaken && index === list.currentIndex) list.currentIndex = -1 // on to the button
         }
         Keys.onUpPressed: {
             const row = batchPicker.rowBeside(currentIndex, -1)

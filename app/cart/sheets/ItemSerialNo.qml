@@ -93,8 +93,10 @@ LineSheet {
             currentIndex: -1
             model: picker.numbers
             delegate: SerialOfferRow {
+                required property int index
+
                 width: ListView.view.width
-                current: ListView.isCurrentItem
+                current: index === list.currentIndex
                 onClicked: { picker.toggle(number); field.selectAll() }
             }
 

@@ -170,6 +170,14 @@ private Q_SLOTS:
         QCOMPARE(line("KIR-050").serialNumbers(), QStringList{u"PC3L26002"_s});
     }
 
+    void downLeadsToTheNextTileWhereNoRowIsBelow()
+    {
+        open(true);
+        search(u"ne"_s);
+        press({Qt::Key_Down, Qt::Key_Return});
+        QCOMPARE(line("KIR-021").quantity(), 1);
+    }
+
     void onASaleBatchesAreOnlyForWhoeverMayChangeProducts()
     {
         using May = PermissionProvider;

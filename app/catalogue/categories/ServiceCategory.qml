@@ -65,7 +65,7 @@ Rectangle {
                 text: Texts.listed(model.name)
                 query: choice.found.query
                 chosen: choice.tickedIds.includes(model.id)
-                current: ListView.isCurrentItem
+                current: model.index === categories.view.currentIndex
                 checkbox: true
                 onClicked: choice.toggleCategory(model.id)
             }

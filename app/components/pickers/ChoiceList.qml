@@ -27,7 +27,7 @@ KeyedList {
 
         width: ListView.view.width
         query: root.choices.query
-        current: ListView.isCurrentItem
+        current: index === root.currentIndex
         checkbox: root.checkboxes
         last: index === root.count - 1
         onClicked: root.choose(index)

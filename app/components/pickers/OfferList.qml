@@ -38,7 +38,7 @@ FieldPopup {
             readonly property var offer: model.modelData ?? model // null while its row goes
 
             width: ListView.view.width
-            current: ListView.isCurrentItem
+            current: index === list.currentIndex
             text: root.textRole ? offer?.[root.textRole] ?? "" : offer
             note: root.noteRole ? offer?.[root.noteRole] ?? "" : ""
             avatar: root.nameRole !== ""

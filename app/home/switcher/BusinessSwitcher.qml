@@ -40,11 +40,13 @@ FocusScope {
             model: choice.found
             search: choice
             delegate: BusinessRow {
+                required property int index
                 required property var modelData
+
                 width: list.width
                 business: modelData.business
                 phone: modelData.phone
-                marked: ListView.isCurrentItem
+                marked: index === list.currentIndex
                 onClicked: choice.choose(business.businessId)
             }
 

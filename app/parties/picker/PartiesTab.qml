@@ -92,7 +92,7 @@ FocusScope {
                 required property string contactNumber
 
                 width: ListView.view.width
-                current: ListView.isCurrentItem
+                current: index === root.rows.currentIndex
                 text: partyName
                 subtitle: contactNumber
                 editable: root.picker.mayEdit

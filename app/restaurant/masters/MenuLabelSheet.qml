@@ -59,11 +59,12 @@ SheetFrame {
         emptyText: qsTr("noresultsfound")
         emptyImage: ""
         delegate: CheckRow {
+            required property int index
             required property int stockId
             required property string fullName
             readonly property int productId: editor.productOf(stockId)
 
-            isMarked: ListView.isCurrentItem && search.activeFocus
+            isMarked: index === products.view.currentIndex && search.activeFocus
             focusPolicy: Qt.NoFocus
             label: fullName
             value: root.productIds.includes(productId)

@@ -28,6 +28,7 @@
 #include "testing/fake_printing.h"
 #include "testing/replaced.h"
 #include "testing/test_window.h"
+#include "testing/topmost.h"
 #include <QDir>
 #include <QQuickItem>
 #include <QSignalSpy>
@@ -189,6 +190,21 @@ private Q_SLOTS:
         m_window->press(Qt::Key_Down);
         m_window->press(Qt::Key_Return);
         QCOMPARE(said.value(0).value(0), u"No match for pizza"_s);
+    }
+
+    void whatEnterOrdersIsSeenToBeMarked()
+    {
+        QVERIFY(openOrder(anil));
+        for (const QString &typed : {u"छोले"_s, u"poh"_s}) {
+            m_window->type(typed);
+            m_window->press(Qt::Key_Return);
+            const QQuickItem *marked = topmost(m_window->contentItem(), [](const QQuickItem *item) {
+                return item->property("isMarked").toBool();
+            });
+            QVERIFY(marked);
+            QCOMPARE(marked->property("isPicked"), true);
+            m_window->press(Qt::Key_A, Qt::ControlModifier);
+        }
     }
 
     void aWaiterOrdersMovesSendsAndEndsTheBill()

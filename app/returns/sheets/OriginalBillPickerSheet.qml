@@ -60,10 +60,11 @@ SheetFrame {
             readsOn: false
             emptyText: root.refusal || (root.partyId ? qsTr("nosalebillsofparty") : qsTr("nocashsalebills"))
             delegate: OriginalBillRow {
+                required property int index
                 required property string key
 
                 width: ListView.view.width
-                current: ListView.isCurrentItem
+                current: index === rows.view.currentIndex
                 onClicked: ThisPage.close(key)
             }
             onIsScrolledToEndChanged: if (isScrolledToEnd && bills.numberRow < 0) bills.lookFurther()

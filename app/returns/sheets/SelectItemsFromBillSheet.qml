@@ -66,8 +66,10 @@ SheetFrame {
         currentIndex: -1
         model: selection.found
         delegate: BilledItemRow {
+            required property int index
+
             width: ListView.view.width - Theme.Near
-            current: ListView.isCurrentItem
+            current: index === rows.currentIndex
             onClicked: { selection.toggle(place); search.rest() }
             onStepped: step => selection.stepQty(place, step)
             onTyped: quantity => selection.setQty(place, quantity)
