@@ -61,10 +61,12 @@ public:
     QString finalTotal() const;
     QString balance() const;
     QString change() const;
-    bool areSavable() const; // false: one is a code, or a slip, and the user has been told
+    bool areSavable(); // false: one is a code, or a slip, and the user has been told
 
 Q_SIGNALS:
     void changed();
+    void discountCalled(bool isPercent); // it can't be saved so, and gets the keyboard
+    void roundOffCalled();               // likewise
 
 private:
     template <typename Value>

@@ -1,15 +1,23 @@
 import QtQuick
+import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
 
-// An amount or a percentage. It shows its bound `value` and only asks for another one.
+// An amount or a percentage. It shows its bound `value` and only asks for another one. A number that is typed behind it
+// may be meant for it, and is no count of the goods.
 HeadingTextFormField {
     id: root
 
+    required property BillDraft draft
     property string value
     property bool isPercent: false
     signal edited(string text)
+
+    function call() {
+        forceActiveFocus(Qt.TabFocusReason)
+        selectAll()
+    }
 
     implicitWidth: isPercent ? 84 : 116
     implicitHeight: 38
@@ -22,12 +30,14 @@ HeadingTextFormField {
     maximumLength: 12
     validator: DecimalInputFormatter {}
     onTextEdited: {
+        draft.typedCount.doubt()
         edited(text)
         if (text !== value) text = Qt.binding(() => root.value)
     }
 
     // Or the code that is typed next would be a part of it.
     onAccepted: {
+        draft.typedCount.doubt()
         DoubleClick.dropSecondHalf()
         PanelPageScope.page?.keyboardReturned()
     }

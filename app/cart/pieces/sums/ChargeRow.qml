@@ -43,6 +43,7 @@ GridLayout {
     }
     AmountField {
         id: amountField
+        draft: root.draft
         value: root.amountText
         Accessible.name: root.name
         onEdited: text => root.draft.additionalCharges.setAmountText(root.chargeId, text)
@@ -69,7 +70,10 @@ GridLayout {
         items: [none].concat(Array.from(root.taxes?.slabs ?? []))
         itemLabel: slab => slab.label
         selectedItem: root.gstSlab.id ? {id: root.gstSlab.id, label: root.gstSlab.label} : none
-        onChanged: slab => root.draft.additionalCharges.setGstSlab(root.chargeId, root.taxes.slab(slab.id))
+        onChanged: slab => {
+            root.draft.typedCount.doubt() // a number behind it may be the amount
+            root.draft.additionalCharges.setGstSlab(root.chargeId, root.taxes.slab(slab.id))
+        }
     }
     Regular {
         Layout.row: 1

@@ -43,16 +43,27 @@ ColumnLayout {
         AmountLabel { visible: !root.isNarrow; Layout.fillWidth: true; field: percent; text: root.label; size: 13 }
         AmountField {
             id: percent
+            draft: root.draft
             isPercent: true
             value: root.totals.discountPercent
             Accessible.name: root.label + " %"
             onEdited: text => root.totals.discountPercent = text
         }
         AmountField {
+            id: amount
+            draft: root.draft
             Layout.fillWidth: root.isNarrow
             value: root.totals.discountAmount
             Accessible.name: root.label + " ₹"
             onEdited: text => root.totals.discountAmount = text
+        }
+    }
+    Connections {
+        target: root.totals
+        function onDiscountCalled(isPercent) {
+            root.expanded = true
+            const field = isPercent ? percent : amount
+            field.call()
         }
     }
     Connections {

@@ -54,6 +54,7 @@ ColumnLayout {
         }
         AmountField {
             id: amount
+            draft: root.draft
             value: root.totals.received
             Accessible.name: label.text
             onEdited: text => root.totals.received = text

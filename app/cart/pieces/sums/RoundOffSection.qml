@@ -57,6 +57,7 @@ ColumnLayout {
         }
         AmountField {
             id: amount
+            draft: root.draft
             Layout.fillWidth: root.isNarrow
             value: root.totals.roundOff
             Accessible.name: header.title
@@ -66,6 +67,11 @@ ColumnLayout {
                 if (event.accepted) root.totals.roundOffAdd = event.key === Qt.Key_Plus
             }
         }
+    }
+
+    Connections {
+        target: root.totals
+        function onRoundOffCalled() { amount.call() }
     }
 
     component Sign: IconButton {
