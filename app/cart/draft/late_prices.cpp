@@ -70,5 +70,6 @@ void LatePrices::follow()
             news += newsOf(before, *m_draft->line(before.stockId));
     if (news.isEmpty()) return;
     m_unreadUntil = Clock::now() + 700;
-    utils::showWarning(news.join(u'\n'));
+    m_news = news.join(u'\n');
+    utils::showWarning(m_news);
 }

@@ -11,7 +11,10 @@ class LatePrices : public QObject {
 public:
     explicit LatePrices(BillDraft *draft);
 
-    bool haveJustChanged() const { return Clock::now() < m_unreadUntil; } // nobody has read the sum yet
+    QString unread() const
+    {
+        return Clock::now() < m_unreadUntil ? m_news : QString();
+    } // they have just changed
 
 private:
     void askForNewLines();
@@ -19,5 +22,6 @@ private:
 
     BillDraft *const m_draft;
     QSet<int> m_awaiting; // products whose price is on its way
+    QString m_news;
     qint64 m_unreadUntil = 0;
 };

@@ -124,8 +124,9 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, 
 {
     const int session = Session::number();
     QList<int> others; // he has seen them, and wants this one, too
-    // It may have turned up since, also while the question stood. Where nobody can look, his second word
-    // counts.
+    // It may have turned up since, also while the question stood. Where nobody can look, it is not sent
+    // again: the line may have lost the answer alone. Only who has typed the same anew, perhaps for the next
+    // customer, may say so twice.
     for (int agreed = 0;; ++agreed) {
         const Loading loading = agreed ? dialogs::showPelloraLoading() : dialogs::showLoading();
         const SentBillSearch search = co_await findSentBill(sent, agreed ? 15s : 5s, others);
@@ -136,7 +137,8 @@ QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, 
             co_return {};
         }
         const bool isFound = search.found && !others.contains(search.found->id);
-        if (agreed && !isFound && (search.hasAnswer || agreed > 1)) co_return {.savesAgain = true};
+        if (agreed && !isFound && (search.hasAnswer || (agreed > 1 && !isItself)))
+            co_return {.savesAgain = true};
         SentBill asked = sent;
         if (agreed && !search.hasAnswer) asked.newestEarlier.reset(); // it can't be looked for
         const DoubtVerdict verdict = co_await ask(asked, search, terms, isChanged, isItself);

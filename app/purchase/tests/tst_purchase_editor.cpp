@@ -319,7 +319,7 @@ private Q_SLOTS:
         m_server.control(u"fail"_s, {{"path", save}, {"status", 0}});
         click(u"Save Purchase Bill"_s);
         QTRY_VERIFY(m_window->find(u"Save this bill again?"_s));
-        m_window->press(Qt::Key_Escape);
+        click(u"Cancel"_s);
         QTRY_VERIFY(!m_editor->draft()->locked() && m_window->find(u"march.pdf"_s));
         QCOMPARE(m_server.requests(save), 1);
     }
