@@ -128,6 +128,22 @@ private Q_SLOTS:
         QCOMPARE(line(eggs).quantity(), 5);
     }
 
+    void aNumberThatNamesAProductIsNoQuantityWhereThereAreNotSoMany()
+    {
+        const QString powder = u"890100000007"_s; // 4 are left
+        m_window->scan(powder);
+        m_window->type(u"75"_s); // Neem soap 75 g
+        press({Qt::Key_Return});
+        QVERIFY(line(powder).quantity() == 1 && line(powder).isRefused());
+        press({Qt::Key_F9});
+        QTRY_VERIFY(isInQuantity());
+        m_window->type(u"75"_s); // there it is one
+        QCOMPARE(line(powder).quantity(), 75);
+        m_window->scan(powder);
+        m_window->type(u"60"_s); // no name has it
+        QCOMPARE(line(powder).quantity(), 135);
+    }
+
     void aDiscountDoesNotGoOnWithTheNumberOfTheGoods()
     {
         m_window->scan(oil);
