@@ -217,9 +217,11 @@ void NextCustomer::giveNext()
 
     const HandDeed deed = m_deeds.first();
     const bool isLost = deed.isNothing() || (deed.click && topSheet());
-    if (isLost) { // what follows was meant for what it would have opened
+    if (isLost) { // what follows was meant for what it would have opened, but F9 saves what is there
         m_deeds.removeFirst();
-        return refuseAll();
+        const bool goesOn =
+            !m_deeds.isEmpty() && (m_deeds.first().isNothing() || m_deeds.first().isKey(Qt::Key_F9));
+        return goesOn ? void() : refuseAll();
     }
     if (!fits(deed)) {
         if (!deed.key) m_answered = topSheet();
