@@ -513,6 +513,21 @@ private Q_SLOTS:
         QTRY_COMPARE(quantity(late), 1);
     }
 
+    void aNameThatHasComeIsNotMissingThoughOthersAre()
+    {
+        QVERIFY(!holdBackLastPage().isEmpty());
+        StockListDatum candles = stock->rows().first();
+        candles.stockId = 1'000'000;
+        candles.productName = u"Candles"_s;
+        candles.barcode = candles.sku = QString();
+        QVERIFY(openPicker());
+        QVERIFY(m_window->take(u"type candles"_s) && m_window->take(u"press Return"_s));
+        m_window->press(Qt::Key_F9);
+        stock->model()->mergeRows({candles});
+        Clock::stopAt(Clock::now() + 10'000);
+        QTRY_COMPARE(m_server.requests(save), 1);
+    }
+
     void aNarrowWindowUsesItsCamera()
     {
         m_multimedia->hasCamera = false;
