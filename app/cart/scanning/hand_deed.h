@@ -1,14 +1,21 @@
 #pragma once
 #include <QKeyEvent>
+#include <QPointer>
+#include <QQuickItem>
 #include <QStringList>
 #include <memory>
 #include <optional>
 
 // A scan, a key or a click. None of them: a click on a wait, which did nothing.
 struct HandDeed {
+    // At what was aimed at, which new lines may move. Once that is gone, at its place in the window.
     struct Click {
-        QPointF place; // in the window
+        QPointer<QQuickItem> item;
+        QPointF within; // of the item
+        QPointF before; // in the window
         Qt::MouseButton button = Qt::LeftButton;
+
+        QPointF place() const { return item ? item->mapToScene(within) : before; }
     };
 
     QString code = {};

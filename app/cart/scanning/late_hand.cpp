@@ -72,10 +72,11 @@ void LateHand::click(const HandDeed::Click &click)
 {
     QWindow *window = QGuiApplication::focusWindow();
     if (!window) return;
+    const QPointF place = click.place();
     const QScopedValueRollback handingOn(handsOnHeldKeys, true);
     for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
         const Qt::MouseButtons pressed = type == QEvent::MouseButtonPress ? click.button : Qt::NoButton;
-        QMouseEvent again(type, click.place, window->mapToGlobal(click.place), click.button, pressed, {});
+        QMouseEvent again(type, place, window->mapToGlobal(place), click.button, pressed, {});
         QCoreApplication::sendEvent(window, &again);
     }
 }
