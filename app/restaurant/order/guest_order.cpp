@@ -52,6 +52,7 @@ void GuestOrder::freeze(const QString &ticketNote)
 
 void GuestOrder::thaw()
 {
+    sentNote.reset();
     const OrderLines pickedMeanwhile = std::exchange(lines, std::exchange(frozen, {}));
     if (!isInDoubt)
         for (OrderLine &line : lines)
@@ -63,6 +64,7 @@ void GuestOrder::thaw()
 void GuestOrder::forgetTicket()
 {
     frozen.clear();
+    sentNote.reset();
     note.clear();
     isInDoubt = false;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "restaurant/order/order_line.h"
 #include "restaurant/records/kitchen_display_item.h"
+#include "server/sent_note.h"
 #include <QSet>
 
 // What one guest has picked, until the server is known to have it.
@@ -14,6 +15,7 @@ struct GuestOrder {
     // cooked twice.
     bool isInDoubt = false;
     QSet<int> earlierTickets; // of this guest, when that one went out
+    SentNote::Ref sentNote;   // of that ticket: it may be cooked, or wait for its paper, when the power goes
 
     bool isEmpty() const { return lines.isEmpty() && frozen.isEmpty(); }
     const OrderLine *line(DishKey dish) const;
