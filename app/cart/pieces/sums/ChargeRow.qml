@@ -36,6 +36,7 @@ GridLayout {
         hint: qsTr("chargename")
         text: root.name
         onTextEdited: {
+            root.draft.typedCount.doubt() // a number behind it may be the amount
             root.draft.additionalCharges.setName(root.chargeId, text)
             if (text !== root.name) text = Qt.binding(() => root.name)
         }
@@ -71,7 +72,7 @@ GridLayout {
         itemLabel: slab => slab.label
         selectedItem: root.gstSlab.id ? {id: root.gstSlab.id, label: root.gstSlab.label} : none
         onChanged: slab => {
-            root.draft.typedCount.doubt() // a number behind it may be the amount
+            root.draft.typedCount.doubt() // likewise
             root.draft.additionalCharges.setGstSlab(root.chargeId, root.taxes.slab(slab.id))
         }
     }
