@@ -897,10 +897,14 @@ private Q_SLOTS:
         type("70");
         m_window->press(Qt::Key_Return); // the unit
         m_window->press(Qt::Key_Return);
-        m_window->press(Qt::Key_Down);
-        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 2);
-        m_window->press(Qt::Key_Return);
-        QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
+        for (const bool onlyTurns : {true, false}) {
+            m_window->press(Qt::Key_Down);
+            QTRY_COMPARE(openDialogs->sheets()->rowCount(), 2);
+            if (onlyTurns) click("Next month");
+            m_window->press(Qt::Key_Return);
+            QTRY_COMPARE(openDialogs->sheets()->rowCount(), 1);
+            QCOMPARE(m_window->activeFocusItem()->property("text").toString().isEmpty(), onlyTurns);
+        }
         m_server.control("fail", {{"path", editPath}, {"status", 0}});
         saveInVain();
         QTRY_COMPARE(stock->find(Paneer)->batches.size(), 4);

@@ -7,7 +7,8 @@
 class CalendarMonth : public QObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QString date READ date WRITE setDate NOTIFY changed) // at first today
+    // At first today. Empty once only the month was turned: that chooses no day.
+    Q_PROPERTY(QString date READ date WRITE setDate NOTIFY changed)
     Q_PROPERTY(QString firstDate MEMBER m_firstDate NOTIFY changed) // empty: no limit
     Q_PROPERTY(QString lastDate MEMBER m_lastDate NOTIFY changed)
     Q_PROPERTY(QString title READ title NOTIFY changed)
@@ -18,7 +19,10 @@ class CalendarMonth : public QObject {
 public:
     using QObject::QObject;
 
-    QString date() const { return marked().toString(Qt::ISODate); }
+    QString date() const
+    {
+        return m_shown.isValid() && !m_marked.isValid() ? QString() : marked().toString(Qt::ISODate);
+    }
     void setDate(const QString &date) { mark(QDate::fromString(date, Qt::ISODate)); }
     QString title() const;
     QStringList weekdays() const;
