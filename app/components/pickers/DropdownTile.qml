@@ -28,6 +28,7 @@ T.AbstractButton {
         Rectangle {
             anchors.fill: parent
             color: Theme.touched("transparent", root.hovered || root.current, root.down)
+            border { width: root.current ? 1 : 0; color: Theme.accent } // in the dark what is chosen has the same ground
         }
         DotedDivider {
             visible: !root.last
