@@ -9,7 +9,11 @@ static QString goodsOf(const BillDraft &draft)
 {
     QStringList goods;
     for (const DraftLine &line : draft.billItems())
-        goods += u"%1 × %2"_s.arg(line.quantity()).arg(line.record().fullName());
+        for (const int batchId : line.places()) {
+            const QString unit = batchId ? line.batch(batchId)->selectedUnit : line.unitName();
+            goods += u"%1 %2 × %3"_s.arg(QString::number(draft.quantityAt({line.stockId, batchId})), unit,
+                                         line.record().fullName());
+        }
     return goods.join(u", "_s);
 }
 

@@ -11,6 +11,7 @@
 #include "core/pages/pages.h"
 #include "dialogs/dialogs.h"
 #include "dialogs/messages.h"
+#include "dialogs/troubles.h"
 #include "navigation/panel_navigation_provider.h"
 #include "parties/due_party_list.h"
 #include "server/live/chat_user_list_provider.h"
@@ -378,6 +379,23 @@ private Q_SLOTS:
         }
         QCOMPARE(await(std::move(again)), Saved);
         QCOMPARE(m_server.requests(path), 3); // with the other till's
+    }
+
+    void aRefusedBillThatIsGivenUpIsNamedInItsUnits()
+    {
+        const BillTerms terms = sellOil();
+        m_draft->selectUnitByIndex(oil().stockId, oil().units[1].unitId);
+        for (const int row : {0, 1})
+            m_draft->setBatchQty(juice().stockId, juice().batches[row].batchId, 3, juice().units[row].unitId);
+        fail(path, 422, QJsonObject{{"status", false}, {"message", "Closed"}});
+        const QCoro::Task<SaveOutcome> saving = InvoiceAdd(m_draft, terms);
+        QTRY_VERIFY(question());
+        question()->close(question()->properties()[u"alternative"_s]);
+        QTRY_VERIFY(saving.isReady());
+        QVERIFY(m_draft->billItems().isEmpty());
+        const QString named =
+            u"2 BOX × Sunflower oil 1 l, 3 PCS × आम का रस 200 ml, 3 BOX × आम का रस 200 ml"_s;
+        QVERIFY2(troubles->text().contains(named), qPrintable(troubles->text()));
     }
 
     void whileTheBillListCannotBeReadNoBillIsSentAgain_data()
