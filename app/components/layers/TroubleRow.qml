@@ -22,7 +22,7 @@ GridLayout {
         color: root.ink
         fontWeight: Font.Medium
         start: true
-        maximumLineCount: 3
+        maximumLineCount: Math.max(3, Window.height / 40) // half of it: a customer's goods are named nowhere else
         elide: Text.ElideRight
     }
     Regular {

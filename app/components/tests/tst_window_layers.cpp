@@ -459,6 +459,15 @@ private Q_SLOTS:
         QVERIFY(!window->find(u"Do receipts"_s));
     }
 
+    void theStripNamesAllGoodsOfALongBill()
+    {
+        window->resize(400, 720);
+        const QString goods = QStringList(15, u"12 × Notebook, 172 pages"_s).join(u", "_s);
+        troubles->remind(goods);
+        QTRY_VERIFY(window->find(goods) && window->width() == 400 && window->isAtRest());
+        QVERIFY(!window->find(goods)->property("truncated").toBool());
+    }
+
     void whatComesToTheStripUnderASheetIsSaidOverIt_data()
     {
         QTest::addColumn<int>("width");
