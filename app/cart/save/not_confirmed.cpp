@@ -113,7 +113,6 @@ static QCoro::Task<DoubtVerdict> ask(SentBill sent, SentBillSearch search, BillT
                                                         .confirm = qsTr("saveagain"),
                                                         .alternative = otherwise,
                                                         .prefersAlternative = mayBeOpened,
-                                                        .suggestsCancel = true,
                                                         .comesByItself = true});
     if (mayBeOpened && answer == otherwise) co_return {.stored = search.whole};
     if (isItself && answer == otherwise) co_return {.beginsNext = true};
