@@ -2,7 +2,6 @@
 #include "business/new_sale.h"
 #include "cart/draft/bill_draft.h"
 #include "cart/scanning/bill_scanner.h"
-#include "cart/scanning/typed_behind.h"
 #include "components/pickers/open_list.h"
 #include "core/pages/this_page.h"
 #include "dialogs/top_sheet.h"
@@ -13,7 +12,19 @@
 #include <QQuickWindow>
 #include <QScopedValueRollback>
 
+using namespace Qt::StringLiterals;
+
 static constexpr int mostLooks = 100;
+
+// Where a number right after a code is how many came: the keyboard is in the picker's search, on the button
+// for more items, or in the sheet of batches.
+static bool isAtCount()
+{
+    const QObject *holder = QGuiApplication::focusObject();
+    const OpenPage *page = focusedTextField() ? ThisPage::of(holder) : nullptr;
+    return page ? page->name() == u"InvoiceProductList" || page->name() == u"ItemBatchNo"
+                : holder && holder->property("takesCount").toBool();
+}
 
 bool LateHand::isReadyFor(const HandDeed &deed)
 {
@@ -26,7 +37,7 @@ bool LateHand::isReadyFor(const HandDeed &deed)
 
 bool LateHand::awaitsSale()
 {
-    m_isBeginning = m_isBeginning && !topSheet() && !countField() && ++m_looks < mostLooks;
+    m_isBeginning = m_isBeginning && !topSheet() && !isAtCount() && ++m_looks < mostLooks;
     if (!m_isBeginning) m_looks = 0;
     return m_isBeginning;
 }
@@ -37,7 +48,7 @@ bool LateHand::isKeyboardThere() const
     if (!holder) return false;
     const OpenPage *sheet = topSheet();
     if (sheet && ThisPage::of(holder) != sheet && !isListOpen(holder->window())) return false;
-    return !m_opens || (sheet ? takesText(holder) : countField() != nullptr);
+    return !m_opens || (sheet ? takesText(holder) : isAtCount());
 }
 
 void LateHand::act(const HandDeed &deed)
