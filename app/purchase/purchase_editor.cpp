@@ -1,7 +1,5 @@
 #include "purchase/purchase_editor.h"
 #include "cart/save/invoice_add.h"
-#include "cart/save/save_again.h"
-#include "cart/scanning/next_customer.h"
 #include "cart/sheets/serial_picker.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -126,9 +124,5 @@ QCoro::Task<void> PurchaseEditor::savePurchaseBill()
     if (!m_draft.billItems().isEmpty() && !m_draft.hasParty())
         co_return Util::showSnackBar(qsTr("selectasupplier"));
     if (!isSavable(m_draft) || !co_await mayBookForNothing() || !self || !m_totals.areSavable()) co_return;
-    const DraftLock::Hold hold = m_draft.lock();
-    nextCustomer->follow(&m_draft);
-    const QString missing = nextCustomer->missing();
-    if (!missing.isEmpty() && (!co_await asksToSaveAgain(&m_draft, missing, false) || !self)) co_return;
     co_await InvoiceAdd(&m_draft, terms(), {}, [this] { return areNumbersNew(); });
 }

@@ -78,7 +78,7 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
 
     const DraftLock::Hold hold = m_draft.lock();
     nextCustomer->follow(&m_draft);
-    QStringList news{nextCustomer->missing(), m_latePrices.unread()}; // he has another bill in mind
+    QStringList news{nextCustomer->takeMissing(), m_latePrices.unread()}; // he has another bill in mind
     news.removeAll(QString());
     if (!news.isEmpty()) {
         news += qsTr("totalisnow", {{u"total"_s, m_totals.finalTotal()}});

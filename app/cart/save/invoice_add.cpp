@@ -193,6 +193,8 @@ QCoro::Task<SaveOutcome> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, 
     });
     const DraftLock::Hold hold = draft->lock();
     nextCustomer->follow(draft);
+    const QString missing = nextCustomer->takeMissing();
+    if (!missing.isEmpty() && !co_await asksToSaveAgain(draft, missing, false)) co_return NotSaved;
 
     if (!draft->isInDoubt()) draft->setUnconfirmed(billsInDoubt.takeLike(sentBill(*draft, terms)));
     const int session = Session::number();

@@ -103,9 +103,10 @@ void NextCustomer::miss(const QString &goods)
     if (!m_deeds.isEmpty()) m_missing += goods;
 }
 
-QString NextCustomer::missing() const
+QString NextCustomer::takeMissing()
 {
-    return m_missing.isEmpty() ? QString() : qsTr("notonthisbill", {{u"names"_s, m_missing.join(u", "_s)}});
+    const QString names = std::exchange(m_missing, {}).join(u", "_s);
+    return names.isEmpty() ? QString() : qsTr("notonthisbill", {{u"names"_s, names}});
 }
 
 void NextCustomer::keep(const HandDeed &deed)
@@ -179,7 +180,6 @@ QCoro::Task<void> NextCustomer::awaitSave(QPointer<BillDraft> saved)
         if (!self) co_return;
     }
     m_awaited = Awaited::Nothing;
-    m_missing.clear();
     if (!isNextSale) refuseAll();
 }
 
