@@ -9,8 +9,7 @@ class BillDraft;
 enum class SaveOutcome {
     Saved,       // or found to be stored already
     NotSaved,    // its user has it back as it was, or has given it up
-    Unconfirmed, // so is it here, but the server may have the bill: the next save of this draft asks first
-    GivenUp,     // without an answer: the draft is empty, and the user is told later what became of the bill
+    Unconfirmed, // likewise, but the server may have the bill: the next save asks first, or he is told later
 };
 
 // What an editor has to ask the server before the bill goes out. By then the bill is noted on the disk, and a

@@ -119,15 +119,14 @@ static QCoro::Task<DoubtVerdict> ask(SentBill sent, SentBillSearch search, BillT
     co_return {.savesAgain = answer.toBool()};
 }
 
-QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged, bool isItself,
-                                                bool hasAgreed)
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged, bool isItself)
 {
     const int session = Session::number();
     QList<int> others; // he has seen them, and wants this one, too
     // It may have turned up since, also while the question stood. Where nobody can look, it is not sent
     // again: the line may have lost the answer alone. Only who has typed the same anew, perhaps for the next
     // customer, may say so twice.
-    for (int agreed = hasAgreed;; ++agreed) {
+    for (int agreed = 0;; ++agreed) {
         const Loading loading = agreed ? dialogs::showPelloraLoading() : dialogs::showLoading();
         const SentBillSearch search = co_await findSentBill(sent, agreed ? 15s : 5s, others);
         loading.close();

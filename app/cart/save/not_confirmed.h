@@ -28,6 +28,6 @@ struct DoubtVerdict {
     std::optional<Bill> stored; // it is this one
 };
 // `isChanged`: what would be saved now is another bill, so the stored one can't take its place. `isItself`:
-// it is no other customer's, and can be given up. `hasAgreed`: he has just said so, to a refusal.
-QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged, bool isItself,
-                                                bool hasAgreed);
+// it is no other customer's, and can be given up.
+QCoro::Task<DoubtVerdict> askWhetherToSaveAgain(SentBill sent, BillTerms terms, bool isChanged,
+                                                bool isItself);

@@ -251,7 +251,7 @@ private Q_SLOTS:
         QTRY_VERIFY(question());
         fail(503);
         question()->close(true);
-        QTRY_VERIFY(question() && asked("message").contains(u"went wrong"));
+        QTRY_VERIFY(question() && m_said.value(0).contains(u"went wrong"));
         const FormData first = billForm(*m_draft, terms, false, QDateTime::currentDateTime());
         QVERIFY(await(Api::formdatarequest(u"late"_s, HttpMethod::post, path, first)).succeeded());
         question()->close(true);
@@ -463,7 +463,7 @@ private Q_SLOTS:
             }
         } else {
             if (then == u"Next bill") {
-                QCOMPARE(save(terms, then), GivenUp);
+                QCOMPARE(save(terms, then), Unconfirmed);
                 QVERIFY(m_draft && m_draft->billItems().isEmpty() && !m_draft->isFixed());
                 m_server.control(u"fail"_s, {{u"path"_s, u"bills"_s}, {u"times"_s, 0}});
             }
@@ -558,7 +558,7 @@ private Q_SLOTS:
             return canBeOpened ? outcome : Saved;
         };
         fail(200, QJsonObject{{u"status"_s, false}, {u"message"_s, u"already sold"_s}});
-        QCOMPARE(saveAgain(), NotSaved);
+        QCOMPARE(saveAgain(), Unconfirmed);
         QTRY_COMPARE(notes(), 1);
         fail(502);
         QCOMPARE(saveAgain(), Unconfirmed);
