@@ -11,10 +11,8 @@ class LatePrices : public QObject {
 public:
     explicit LatePrices(BillDraft *draft);
 
-    QString unread() const
-    {
-        return Clock::now() < m_unreadUntil ? m_news : QString();
-    } // they have just changed
+    // They have just changed.
+    QString unread() const { return Clock::now() < m_unreadUntil ? m_news : QString(); }
 
 private:
     void askForNewLines();
