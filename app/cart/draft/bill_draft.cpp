@@ -50,13 +50,14 @@ static int mostDigitsOf(const DraftLine &line)
     return isLoose || (line.price() > 0 && line.price() < 1) ? digitsOfGrams : digitsOfPieces;
 }
 
-// Batches and serial numbers see to it themselves. Few shops keep their stock so well that less than a
-// hundred couldn't be there.
+// Batches and serial numbers see to it themselves, and 250 is a weight though some tea is called so. Few
+// shops keep their stock so well that less than a hundred couldn't be there.
 static int mostOf(const DraftLine &line, BillType type)
 {
     const StockListDatum &record = line.record();
     const bool isKnown = type == BillType::Sale && record.isGoods() && record.isStockKept();
-    if (!isKnown || line.isBatchLine() || line.isSerialLine()) return DraftLine::MostQuantity;
+    const bool isWhole = !line.isBatchLine() && !line.isSerialLine() && mostDigitsOf(line) == digitsOfPieces;
+    if (!isKnown || !isWhole) return DraftLine::MostQuantity;
     const int taken = line.unit() ? line.unit()->stockTaken() : 1;
     return int(std::clamp(record.qtyOnHand / taken, 99.0, double(DraftLine::MostQuantity)));
 }
