@@ -46,7 +46,9 @@ static void reloadTables(const QJsonObject &)
 
 static void removeGuest(const QJsonObject &update)
 {
-    restaurantProvider->markGuestSettled(reading::value<int>(update[u"guest_id"]));
+    const int guestId = reading::value<int>(update[u"guest_id"]); // 0: he may still be there
+    cookNoMoreFor(guestId);
+    restaurantProvider->markGuestSettled(guestId);
     reloadTables(update);
 }
 

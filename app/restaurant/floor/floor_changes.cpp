@@ -3,6 +3,7 @@
 #include "restaurant/announcements.h"
 #include "restaurant/restaurant_provider.h"
 #include "restaurant/settling/table_bills.h"
+#include "restaurant/ticket/ticket_print.h"
 #include "server/api_end_points.h"
 
 using namespace Qt::StringLiterals;
@@ -28,6 +29,7 @@ QCoro::Task<ChangeOutcome> RestroDeleteGuest(int guestId, int sessionId)
 {
     const auto takeAway = [guestId](const QJsonObject &) {
         tableBills->markEndedHere(guestId); // nobody need tell who did it
+        cookNoMoreFor(guestId);
         restaurantProvider->markGuestSettled(guestId);
     };
     // The others take him off the floor at once: not if he may still be there.

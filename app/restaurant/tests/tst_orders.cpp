@@ -1,4 +1,5 @@
 #include "business/common_provider.h"
+#include "business/pos_updates.h"
 #include "components/tests/typed_fractions.h"
 #include "core/clock.h"
 #include "core/deployment.h"
@@ -1202,6 +1203,33 @@ private Q_SLOTS:
         const QStringList paper = readReceipt(m_kitchen->jobs[0]).texts();
         QVERIFY2(paper.contains(u"Masala dosa|1") && !paper.contains(u"Poha|2"),
                  qPrintable(paper.join(u' ')));
+    }
+
+    void aLatePaperOrdersNothingForWhoWasRemoved_data()
+    {
+        QTest::addColumn<bool>("isRemovedHere");
+        QTest::newRow("here") << true;
+        QTest::newRow("on another device") << false;
+    }
+    void aLatePaperOrdersNothingForWhoWasRemoved()
+    {
+        QFETCH(bool, isRemovedHere);
+        m_window.emplace(QSize(400, 720));
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Refuses);
+        guestOrders->changeQty(anil, m_poha, 2);
+        await(sendKOT(anil, {}));
+        guestOrders->changeQty(bela, m_dosa, 1);
+        await(sendKOT(bela, {}));
+        QTRY_VERIFY_WITH_TIMEOUT(troubles->text().contains(u"Bela"), 20'000);
+        if (isRemovedHere)
+            QVERIFY(await(RestroDeleteGuest(anil, restaurantProvider->guest(anil)->sessionId)).isDone());
+        else
+            PosUpdates::receive({{"action", "deleteguest"}, {"businessid", "2"}, {"guest_id", anil}});
+        QVERIFY(askAboutPrinter());
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Prints);
+        QVERIFY(m_window->click(u"Retry"_s));
+        QTRY_COMPARE(m_kitchen->jobs.size(), 1);
+        QVERIFY(readReceipt(m_kitchen->jobs[0]).texts().contains(u"Masala dosa|1"));
     }
 
     void oneQuestionIsForAllTicketsInLine_data()
