@@ -187,6 +187,17 @@ private Q_SLOTS:
             QTRY_VERIFY(m_server.requests(u"bills/getbill/"_s + taken) == 1);
     }
 
+    void aNumberIsTypedAlsoWhereOnlyOneBillIsOffered()
+    {
+        openEditor();
+        m_editor->draft()->setSelectedParty({.id = Ramesh});
+        click(u"+ Add Item"_s);
+        QTRY_VERIFY(shows(billOfRamesh));
+        m_window->type(u"SKS-1"_s);
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(shows(u"Select Items From "_s + billOfRamesh));
+    }
+
     void thePickerReadsBackUntilItHasAnAnswer_data()
     {
         QTest::addColumn<int>("party");
