@@ -116,7 +116,7 @@ QCoro::Task<void> ProductPicker::chooseLate()
 {
     const QPointer self = this;
     const QString name = m_typed;
-    const bool haveCome = co_await nextCustomer->awaitGoods(haveProductsCome());
+    const bool haveCome = co_await nextCustomer->awaitGoods(this, haveProductsCome());
     const int stockId = self ? m_found.stockIdAt(m_found.meantRow()) : 0; // it may be among the first
     if (!haveCome && !stockId) nextCustomer->miss(name);
     if (self) take(stockId);
