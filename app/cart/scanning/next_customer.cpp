@@ -34,11 +34,14 @@ static bool isWork(const QKeyEvent &key)
     return mayBegin(key) || std::ranges::count(others, key.key());
 }
 
+// A row of a list may show something else by then, so there the list counts.
 static HandDeed::Click clickOf(const QEvent &press, QQuickItem *window)
 {
     const QPointF place = static_cast<const QPointerEvent &>(press).points().first().position();
     HandDeed::Click click{window, place, place};
-    while (QQuickItem *child = click.item->childAt(click.within.x(), click.within.y())) {
+    while (!click.item->inherits("QQuickItemView")) {
+        QQuickItem *child = click.item->childAt(click.within.x(), click.within.y());
+        if (!child) break;
         click.within = child->mapFromItem(click.item, click.within);
         click.item = child;
     }
