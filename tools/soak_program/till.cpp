@@ -35,7 +35,8 @@ void Till::answerSheet(int row)
     const QVariantMap shown = sheet->properties();
     m_said += sheet->name();
     QVariant answer;
-    if (shown[u"suggestsCancel"_s].toBool()) {
+    const bool isAboutBill = shown[u"title"_s] == qsTr("saveagainquestion") && !shown[u"isSave"_s].toBool();
+    if (isAboutBill || shown[u"suggestsCancel"_s].toBool()) {
         const QString open = shown[u"alternative"_s].toString();
         const bool isThere = !open.isEmpty() && open != qsTr("nextbill"); // he never gives one up
         m_hasOpenedStored = isThere && m_dice.happens(50);
@@ -46,7 +47,8 @@ void Till::answerSheet(int row)
         m_book->writeNews(shown[u"message"_s].toString());
         answer = true;
     }
-    QMetaObject::invokeMethod(sheet, [=] { sheet->close(answer); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(
+        sheet, [=] { sheet->close(answer); }, Qt::QueuedConnection);
 }
 
 void Till::agreeToRepeat()

@@ -124,7 +124,10 @@ static QCoro::Task<std::optional<SaveOutcome>> send(QPointer<BillDraft> draft, B
         if (session != Session::number()) co_return Unconfirmed; // a later one tells of it
         if (earlier) billsInDoubt.settle(*earlier);
         billsInDoubt.add(sent);
-        if (draft) draft->fixAs(sent);
+        if (draft)
+            draft->fixAs(sent);
+        else
+            utils::showWarning(reply.failure()); // it went with its business
         co_return std::nullopt;
     }
     if (!reply.succeeded()) {
