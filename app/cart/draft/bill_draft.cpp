@@ -59,7 +59,8 @@ static int mostOf(const DraftLine &line, BillType type)
     const bool isWhole = !line.isBatchLine() && !line.isSerialLine() && mostDigitsOf(line) == digitsOfPieces;
     if (!isKnown || !isWhole) return DraftLine::MostQuantity;
     const int taken = line.unit() ? line.unit()->stockTaken() : 1;
-    return int(std::clamp(record.qtyOnHand / taken, 99.0, double(DraftLine::MostQuantity)));
+    const double most = std::max(99.0, record.qtyOnHand / taken); // also where the stock is unknown
+    return int(std::min(most, double(DraftLine::MostQuantity)));
 }
 
 double BillDraft::itemSubtotal() const

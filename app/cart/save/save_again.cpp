@@ -33,5 +33,5 @@ QCoro::Task<bool> asksToSaveAgain(QPointer<BillDraft> draft, QString why, bool b
         troubles->remind(qsTr("goodsnotsaved", {{u"goods"_s, goods}}));
         draft->clear();
     }
-    co_return draft &&answer == true;
+    co_return answer == true && !draft.isNull();
 }
