@@ -8,15 +8,14 @@ using namespace Qt::StringLiterals;
 static const QString billPage = u"BillInvoiceScreen"_s;
 static const QString fromCreate = u"fromCreate"_s;
 
-void openJustSavedBill(const QString &billId, int paymentMode, double amountDue, bool isPressedFor)
+void openJustSavedBill(const QString &billId, int paymentMode, double amountDue)
 {
     Errand::begin();
     panelNavProvider->push(billPage, {{u"orderId"_s, billId},
                                       {fromCreate, true},
                                       {u"autoPrint"_s, true},
                                       {u"paymentMode"_s, paymentMode},
-                                      {u"amountDue"_s, Money::text(amountDue)},
-                                      {u"isPressedFor"_s, isPressedFor}});
+                                      {u"amountDue"_s, Money::text(amountDue)}});
 }
 
 static bool isJustSaved(const PanelPage *page)

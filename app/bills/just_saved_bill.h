@@ -4,8 +4,8 @@
 class OpenPage;
 
 // Opens the page of a bill that was saved or paid a moment ago, which then prints it or collects its amount.
-// The payment mode is the method's id. A receipt that was pressed for comes whatever the switches say.
-void openJustSavedBill(const QString &billId, int paymentMode, double amountDue, bool isPressedFor = false);
+// The payment mode is the method's id.
+void openJustSavedBill(const QString &billId, int paymentMode, double amountDue);
 
 bool isJustSavedBillOnTop();
 bool isOfJustSavedBill(const OpenPage *page); // its page, or what was opened from there

@@ -13,13 +13,11 @@ FocusScope {
     property alias autoPrint: bill.autoPrint
     property alias paymentMode: bill.paymentMode
     property alias amountDue: bill.amountDue
-    property bool isPressedFor // F8 came before this page
 
     readonly property color iconColor: Theme.muted
 
     Component.onCompleted: {
         PanelNavigationProvider.setDetailWidthFor(PanelPageScope.page)
-        if (isPressedFor) bill.printOnceRead()
         bill.open()
     }
 

@@ -59,7 +59,7 @@ FocusScope {
             ChargesSection { width: parent.width; draft: root.draft; totals: sale.totals; taxes: ChargeTaxes {} }
             TotalRow { width: parent.width; bold: true; label: qsTr("billtotal"); amount: sale.totals.grandTotal }
             DiscountSection { width: parent.width; draft: root.draft; totals: sale.totals }
-            RoundOffSection { width: parent.width; draft: root.draft; totals: sale.totals }
+            RoundOffSection { width: parent.width; totals: sale.totals }
             PaymentModeRow { width: parent.width; payment: sale.payment }
             SectionDivider { width: parent.width }
             ReceivedSection {

@@ -27,6 +27,7 @@ ContactPhotoWidget {
         textsize: Theme.Small
         iconName: "add"
         isiconfirst: true
+        focusPolicy: Qt.TabFocus // a click leaves the keyboard where it was
         onClicked: {
             if (root.draft.refusesChange()) return
             PanelNavigationProvider.masterCompanion?.keyboardReturned()

@@ -32,6 +32,7 @@ RowLayout {
         visible: root.isKnown
         text: root.payment.shownName
         textsize: Theme.Body
+        focusPolicy: Qt.TabFocus // a click leaves the keyboard where it was
         onClicked: Dialogs.showAdaptiveSheet("PaymentModeSheet", {methods: root.payment.methods, chosenId: root.payment.method.id})
             .then(id => { if (id) root.payment.choose(id) })
     }

@@ -3,7 +3,6 @@
 #include "bills/just_saved_bill.h"
 #include "business/add_busines_provider.h"
 #include "business/pos_updates.h"
-#include "cart/scanning/next_customer.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/messages.h"
@@ -53,8 +52,7 @@ static void show(const StoredBill &bill, const BillTerms &terms, bool isSale, Op
     const int mode = bill.awaitsCode   ? int(PaymentMethodResult::Upi)
                      : terms.isByUpi() ? 0
                                        : terms.paymentMode;
-    const bool isPressedFor = nextCustomer->endSave();
-    openJustSavedBill(bill.id, isSale ? mode : 0, due, isPressedFor); // a code collects on sales alone
+    openJustSavedBill(bill.id, isSale ? mode : 0, due); // a code collects on sales alone
 }
 
 void followSave(QPointer<BillDraft> draft, const BillTerms &terms, const StoredBill &bill)

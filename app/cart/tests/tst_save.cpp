@@ -148,8 +148,7 @@ private Q_SLOTS:
                               {"fromCreate", true},
                               {"autoPrint", true},
                               {"paymentMode", int(PaymentMethodResult::Cash)},
-                              {"amountDue", "2000.00"},
-                              {"isPressedFor", false}}));
+                              {"amountDue", "2000.00"}}));
         QVERIFY(!openDialogs->waiting() && m_said.isEmpty());
         QTRY_VERIFY(billList->find(nextBill));
         QCOMPARE(billList->rows().size(), billsOfShop + 1);
@@ -468,6 +467,7 @@ private Q_SLOTS:
         const BillTerms terms = sellOil();
         fail(path, 0);
         QCOMPARE(save(terms), Unconfirmed);
+        window.press(Qt::Key_F9);
         QCoro::Task<SaveOutcome> again = InvoiceAdd(m_draft, terms);
         QTRY_VERIFY(window.find(u"Save again"_s));
         const auto place = [&](const QString &text) {

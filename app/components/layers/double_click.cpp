@@ -25,7 +25,6 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
         return isRest(*static_cast<QKeyEvent *>(event));
     case QEvent::MouseButtonPress:
     case QEvent::TouchBegin:
-        if (handsOnHeldKeys) return false; // it was judged when it came
         m_isDropping = isRest(*static_cast<QPointerEvent *>(event));
         if (!m_isDropping) Q_EMIT pressed(m_place);
         return m_isDropping;

@@ -33,7 +33,6 @@ Column {
             id: link
             text: qsTr("billadditem")
             onClicked: root.add()
-            onActiveFocusChanged: if (!activeFocus) count.end()
             Keys.forwardTo: [count]
         }
     }

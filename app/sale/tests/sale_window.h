@@ -13,7 +13,7 @@ protected:
         addPage(u"Panes"_s, R"(PanelLayers { sideBySide: false; detail: Qt.rect(0, 0, width, height)
             Keys.onPressed: event => BackStep.take(event, PanelNavigationProvider.top) })");
         addPage(u"BillInvoiceScreen"_s, R"(Item { property var orderId; property var fromCreate
-            property var autoPrint; property var paymentMode; property var amountDue; property var isPressedFor })");
+            property var autoPrint; property var paymentMode; property var amountDue })");
     }
 
     void openShop()

@@ -74,8 +74,6 @@ Column {
         ScannedCount { id: scannedCount; draft: root.draft; onSearched: root.add() }
         IconButton {
             id: plus
-            readonly property bool takesCount: true
-
             visible: root.offersAdd && !root.addText
             onVisibleChanged: if (!visible || !KeyboardFocus.isWithin(root.body)) focus = visible
             Component.onCompleted: focus = visible
@@ -87,18 +85,14 @@ Column {
             iconColor: Theme.textOn(color)
             text: qsTr("additems")
             onClicked: scannedCount.search()
-            onActiveFocusChanged: if (!activeFocus) scannedCount.end()
             Keys.forwardTo: [scannedCount]
             Keys.onTabPressed: event => root.leaveAdding(event)
         }
         AddLink {
             id: link
-            readonly property bool takesCount: true
-
             visible: root.offersAdd && root.addText !== ""
             text: root.addText
             onClicked: scannedCount.search()
-            onActiveFocusChanged: if (!activeFocus) scannedCount.end()
             Keys.forwardTo: [scannedCount]
             Keys.onTabPressed: event => root.leaveAdding(event)
         }

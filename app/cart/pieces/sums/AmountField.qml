@@ -1,15 +1,12 @@
 import QtQuick
-import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Navigation
 
-// An amount or a percentage. It shows its bound `value` and only asks for another one. A number that is typed behind it
-// may be meant for it, and is no count of the goods.
+// An amount or a percentage. It shows its bound `value` and only asks for another one.
 HeadingTextFormField {
     id: root
 
-    required property BillDraft draft
     property string value
     property bool isPercent: false
     signal edited(string text)
@@ -30,14 +27,12 @@ HeadingTextFormField {
     maximumLength: 12
     validator: DecimalInputFormatter {}
     onTextEdited: {
-        draft.typedCount.doubt()
         edited(text)
         if (text !== value) text = Qt.binding(() => root.value)
     }
 
     // Or the code that is typed next would be a part of it.
     onAccepted: {
-        draft.typedCount.doubt()
         DoubleClick.dropSecondHalf()
         PanelPageScope.page?.keyboardReturned()
     }

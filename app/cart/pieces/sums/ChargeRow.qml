@@ -36,7 +36,6 @@ GridLayout {
         hint: qsTr("chargename")
         text: root.name
         onTextEdited: {
-            root.draft.typedCount.doubt() // a number behind it may be the amount
             root.draft.additionalCharges.setName(root.chargeId, text)
             if (text !== root.name) text = Qt.binding(() => root.name)
         }
@@ -44,7 +43,6 @@ GridLayout {
     }
     AmountField {
         id: amountField
-        draft: root.draft
         value: root.amountText
         Accessible.name: root.name
         onEdited: text => root.draft.additionalCharges.setAmountText(root.chargeId, text)
@@ -71,10 +69,7 @@ GridLayout {
         items: [none].concat(Array.from(root.taxes?.slabs ?? []))
         itemLabel: slab => slab.label
         selectedItem: root.gstSlab.id ? {id: root.gstSlab.id, label: root.gstSlab.label} : none
-        onChanged: slab => {
-            root.draft.typedCount.doubt() // likewise
-            root.draft.additionalCharges.setGstSlab(root.chargeId, root.taxes.slab(slab.id))
-        }
+        onChanged: slab => root.draft.additionalCharges.setGstSlab(root.chargeId, root.taxes.slab(slab.id))
     }
     Regular {
         Layout.row: 1

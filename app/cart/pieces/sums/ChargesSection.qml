@@ -21,9 +21,8 @@ ColumnLayout {
 
     spacing: Theme.Close
 
-    AmountHeader {
+    CollapsibleHeader {
         id: header
-        draft: root.draft
         title: qsTr("additionalcharges")
         summary: root.totals.charges && "+ ₹ " + root.totals.charges
         addText: qsTr("addcharge")

@@ -16,9 +16,8 @@ ColumnLayout {
 
     spacing: 2
 
-    AmountHeader {
+    CollapsibleHeader {
         id: header
-        draft: root.draft
         title: qsTr("discounts")
         summary: root.totals.discount && "− ₹ " + root.totals.discount
         open: root.expanded
@@ -43,7 +42,6 @@ ColumnLayout {
         AmountLabel { visible: !root.isNarrow; Layout.fillWidth: true; field: percent; text: root.label; size: 13 }
         AmountField {
             id: percent
-            draft: root.draft
             isPercent: true
             value: root.totals.discountPercent
             Accessible.name: root.label + " %"
@@ -51,7 +49,6 @@ ColumnLayout {
         }
         AmountField {
             id: amount
-            draft: root.draft
             Layout.fillWidth: root.isNarrow
             value: root.totals.discountAmount
             Accessible.name: root.label + " ₹"

@@ -18,9 +18,8 @@ ColumnLayout {
     RowLayout {
         spacing: Theme.Close
 
-        AmountHeader {
+        CollapsibleHeader {
             id: header
-            draft: root.draft
             title: qsTr("billreceived")
             open: root.totals.receivedEnabled
             onToggled: {
@@ -54,7 +53,6 @@ ColumnLayout {
         }
         AmountField {
             id: amount
-            draft: root.draft
             value: root.totals.received
             Accessible.name: label.text
             onEdited: text => root.totals.received = text

@@ -8,7 +8,6 @@ import Quorvan.Core
 ColumnLayout {
     id: root
 
-    required property BillDraft draft
     required property DraftTotals totals
     readonly property bool isNarrow: width < 340
 
@@ -20,9 +19,8 @@ ColumnLayout {
         amount.forceActiveFocus(Qt.TabFocusReason)
     }
 
-    AmountHeader {
+    CollapsibleHeader {
         id: header
-        draft: root.draft
         title: qsTr("billroundoff")
         open: root.totals.roundOffEnabled
         onToggled: {
@@ -57,7 +55,6 @@ ColumnLayout {
         }
         AmountField {
             id: amount
-            draft: root.draft
             Layout.fillWidth: root.isNarrow
             value: root.totals.roundOff
             Accessible.name: header.title
