@@ -2,7 +2,7 @@
 #include "dialogs/dialogs.h"
 #include <QCoreApplication>
 
-const OpenPage *topSheet()
+OpenPage *topSheet()
 {
     const ObjectList *sheets = openDialogs->sheets();
     const int count = sheets->rowCount();

@@ -6,7 +6,8 @@
 
 class QQuickItem;
 
-bool typesText(const QKeyEvent &key); // a character, and no command
+bool typesText(const QKeyEvent &key);  // a character, and no command
+void pressAgain(const QKeyEvent &key); // past the filters that have seen it
 
 // What is typed too early, until its field has the keyboard.
 class KeptKeys {

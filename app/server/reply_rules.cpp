@@ -28,17 +28,18 @@ static bool isLost(const HttpAnswer &answer, const QJsonValue &content)
 }
 
 // A page in place of the server's answer, or the error of a gateway that has passed the request on. With 501
-// and 503 nobody has taken it up.
+// nobody has taken it up.
 static bool hidesTheOutcome(int status, const QJsonValue &content)
 {
     if (isSuccess(status)) return !content.isObject() && !content.isArray();
     if (status == 500) return !content.isObject();
-    return status > 501 && status != 503;
+    return status > 501;
 }
 
 static Reply::Outcome outcomeOf(const HttpAnswer &answer, const QJsonValue &content, bool isChange)
 {
     if (isLost(answer, content)) return isChange && answer.bodyLeft ? Reply::Uncertain : Reply::NoAnswer;
+    if (isChange && answer.status == 503) return Reply::NoAnswer; // a gateway that passes nothing on
     if (isChange && hidesTheOutcome(answer.status, content)) return Reply::Uncertain;
     return answer.status == 401 ? Reply::SignedOut : Reply::Answered;
 }

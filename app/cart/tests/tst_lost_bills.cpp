@@ -263,7 +263,7 @@ private Q_SLOTS:
         fail(502);
         QCoro::Task<SaveOutcome> saving = InvoiceAdd(m_draft, terms);
         QTRY_VERIFY(question());
-        fail(503);
+        fail(429);
         question()->close(true);
         QTRY_VERIFY(question() && m_said.value(0).contains(u"went wrong"));
         const FormData first = billForm(*m_draft, terms, false, QDateTime::currentDateTime());

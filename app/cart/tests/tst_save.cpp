@@ -458,7 +458,8 @@ private Q_SLOTS:
         const SaveOutcome outcome = save(terms);
         Deployment::use({{u"serverRoot"_s, root}});
         QCOMPARE(outcome, NotSaved);
-        QCOMPARE(m_said, {u"The server can't be reached. The bill is not saved: try again."_s});
+        QCOMPARE(m_said,
+                 {u"No response from server\nThe bill will be saved as soon as the server answers again."_s});
     }
 
     void anEnterTooManyDoesNotSaveTwice()

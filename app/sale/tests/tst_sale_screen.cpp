@@ -1110,7 +1110,7 @@ private Q_SLOTS:
         saveUpToTheWalkInSheet();
         enter({"9123456780", ""});
         QTRY_VERIFY(shows(u"Save again"_s));
-        press({Qt::Key_F9});
+        take(u"press F9"_s); // once it is read
         QTRY_VERIFY(!m_draft);
         QCOMPARE(sent().value(u"party_id"), u"2"_s);
         QCOMPARE(savedBill(), u"2|9123456780|Imran Khan|0.00"_s);
@@ -1158,7 +1158,7 @@ private Q_SLOTS:
         enter({"90000", "Meena"});
         QTRY_VERIFY(shows(u"Save again"_s));
         Deployment::use({{u"serverRoot"_s, root}});
-        press({Qt::Key_F9});
+        take(u"press F9"_s); // once it is read
         QTRY_VERIFY(!m_draft);
         QCOMPARE(savedBill(), u"0|90000|Meena|0.00"_s);
     }

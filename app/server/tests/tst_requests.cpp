@@ -184,10 +184,12 @@ private Q_SLOTS:
         for (const QJsonValue &body : {QJsonValue(), unauthorized})
             row(401, body.isNull() ? "empty" : "message", body, Reply::SignedOut,
                 u"You have been logged out. Please log in again."_s);
-        for (const int status : {404, 422, 429, 503}) {
+        for (const int status : {404, 422, 429}) {
             row(status, "message", said, Reply::Answered, u"Not now"_s);
             row(status, "page", page, Reply::Answered, general);
         }
+        row(503, "message", said, Reply::NoAnswer, u"Not now"_s);
+        row(503, "page", page, Reply::NoAnswer, u"No response from server"_s);
         row(500, "message", said, Reply::Answered, u"Not now"_s);
         row(500, "page", page, Reply::Uncertain, check);
         for (const int status : {502, 504}) {

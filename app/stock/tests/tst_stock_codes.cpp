@@ -48,7 +48,7 @@ private Q_SLOTS:
         QCOMPARE(found(code, Exact), exact);
     }
 
-    void aNumberShorterThanEachCodeIsOneOfPieces_data()
+    void aNumberIsOneOfPiecesUnlessItIsACode_data()
     {
         QTest::addColumn<QString>("code");
         QTest::addColumn<QString>("typed");
@@ -59,17 +59,18 @@ private Q_SLOTS:
         };
         row("8901", "150", 150);
         row("8901", "१५", 15);
-        row("8901", "1500", 0);
+        row("8901", "1500", 1500);
+        row("8901", "8901", 0);
         for (const char *typed : {"015", "1.5", "15a", "-1", "0", ""})
             row("8901", typed, 0);
         row("12", "9", 9);
-        row("12", "15", 0);
-        row("१२", "15", 0);
+        row("12", "12", 0);
+        row("१२", "12", 0);
         row("012", "15", 15);
         row("SKU-15", "15", 15);
         row("A1", "15", 15);
     }
-    void aNumberShorterThanEachCodeIsOneOfPieces()
+    void aNumberIsOneOfPiecesUnlessItIsACode()
     {
         QFETCH(QString, code);
         QFETCH(QString, typed);
