@@ -88,6 +88,24 @@ QCoro::Task<void> PurchaseEditor::enterPrices()
     }
 }
 
+// Rather ₹100 off, typed as a percentage.
+QCoro::Task<bool> PurchaseEditor::isWholeDiscountMeant()
+{
+    const BillTotals &totals = m_totals.figures();
+    if (totals.discount == 0 || totals.finalTotal != 0) co_return true;
+    const QPointer self = this;
+    std::optional<DraftLock::Hold> hold = m_draft.lock();
+    const bool isMeant = co_await dialogs::ask({.title = qsTr("savefornothing") + u'?',
+                                                .message = qsTr("purchaseisfinal"),
+                                                .iconName = u"warning"_s,
+                                                .confirm = qsTr("savefornothing"),
+                                                .suggestsCancel = true,
+                                                .about = &m_draft});
+    hold.reset();
+    if (self && !isMeant) Q_EMIT m_totals.discountCalled(m_totals.typed().discountIsPercent);
+    co_return isMeant;
+}
+
 // Empty: none.
 QString PurchaseEditor::numberInStock() const
 {
@@ -124,5 +142,6 @@ QCoro::Task<void> PurchaseEditor::savePurchaseBill()
     if (!m_draft.billItems().isEmpty() && !m_draft.hasParty())
         co_return Util::showSnackBar(qsTr("selectasupplier"));
     if (!isSavable(m_draft) || !co_await mayBookForNothing() || !self || !m_totals.areSavable()) co_return;
+    if (!co_await isWholeDiscountMeant() || !self) co_return;
     co_await InvoiceAdd(&m_draft, terms(), {}, [this] { return areNumbersNew(); });
 }

@@ -37,6 +37,7 @@ private:
     QList<QuantityPlace> unpriced() const; // without the gifts
     QCoro::Task<bool> mayBookForNothing();
     QCoro::Task<void> enterPrices();
+    QCoro::Task<bool> isWholeDiscountMeant();
     QString numberInStock() const;
     QCoro::Task<bool> areNumbersNew();
 
