@@ -41,7 +41,7 @@ public:
     void takeOver(const Bill &original);
 
     Q_INVOKABLE void pickBill() { pickOriginalBillThenSelectItems(); }
-    Q_INVOKABLE void addItems() { m_original ? openSelectItemsSheet() : pickBill(); }
+    Q_INVOKABLE void addItems() { m_original ? void(openSelectItemsSheet()) : pickBill(); }
 
     BillTerms terms() const; // what the save is handed
     QCoro::Task<void> saveCreditNote();
@@ -55,7 +55,7 @@ Q_SIGNALS:
 
 private:
     QCoro::Task<void> pickOriginalBillThenSelectItems();
-    void openSelectItemsSheet();
+    bool openSelectItemsSheet(); // false: there is nothing to select
     double unpaid() const;
     void beginAnew();
 

@@ -238,7 +238,8 @@ void TestWindow::strike(int key, const QString &text, Qt::KeyboardModifiers modi
         QWindowSystemInterface::handleExtendedKeyEvent(this, m_keyTime, type, key, modifiers, key, 0, 0, text,
                                                        isRepeat);
         QWindowSystemInterface::flushWindowSystemEvents();
-        if (m_keyPace != scannersPace) QCoreApplication::processEvents(); // else nothing comes between
+        const bool comesAtOnce = m_keyPace == scannersPace || isBusy;
+        if (!comesAtOnce) QCoreApplication::processEvents();
     };
     send(QEvent::KeyPress, false);
     for (; repeats > 0; --repeats) {

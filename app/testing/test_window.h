@@ -45,6 +45,8 @@ public:
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {});
     void hold(Qt::Key key, Qt::KeyboardModifiers modifiers = {}); // so long that it repeats
 
+    bool isBusy = false; // as a computer that hands on all keys in one moment
+
     bool awaitsPicture() const;
     void keepPicture(const QString &name = {}); // once it has come to rest; see testing/kept_pictures.h
 

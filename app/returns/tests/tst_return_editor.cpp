@@ -354,6 +354,46 @@ private Q_SLOTS:
         QCOMPARE(m_editor->totals()->finalTotal(), u"334.83"_s);
     }
 
+    void whatIsTypedWhileTheBillIsFetchedWaitsForIt_data()
+    {
+        QTest::addColumn<int>("status"); // of the answer
+        QTest::newRow("it comes") << 200;
+        QTest::newRow("it fails") << 502;
+    }
+    void whatIsTypedWhileTheBillIsFetchedWaitsForIt()
+    {
+        QFETCH(int, status);
+        openEditor();
+        m_editor->draft()->setSelectedParty({.id = Ramesh});
+        const QString path = u"bills/getbill/*"_s;
+        if (status != 200) m_server.control(u"fail"_s, {{"path", path}, {"status", status}});
+        m_server.control(u"delay"_s, {{"path", path}, {"ms", 60'000}});
+        click(u"+ Add Item"_s);
+        QTRY_VERIFY(shows(billOfRamesh));
+        m_window->isBusy = true;
+        press({Qt::Key_Down, Qt::Key_Return});
+        m_window->type(u"तूर"_s);
+        press({Qt::Key_Return});
+        m_window->type(u"1"_s); // of 2
+        m_window->isBusy = false;
+        press({Qt::Key_F9});
+        QVERIFY(openDialogs->waiting());
+
+        const auto run = qScopeGuard(&Clock::run);
+        Clock::stopAt(Clock::now()); // a busy machine would take it for a pause
+        m_server.control(u"delay"_s, {{"path", path}, {"ms", 0}});
+        if (status == 200) {
+            QTRY_COMPARE(m_server.requests(save), 1);
+            QVERIFY(lastSave()[u"products"].toString().contains(u"\"quantity\":\"1\""));
+            return;
+        }
+        QTRY_VERIFY(!openDialogs->waiting());
+        m_window->type(u"oil"_s); // he hasn't looked up yet
+        press({Qt::Key_Return});
+        QVERIFY(isIdle() && shows(u"Returned Items (0)"_s));
+        QCOMPARE(m_said.size(), 1);
+    }
+
     void enterAddsTheLineThatWasFoundToThoseBefore()
     {
         returnOfRamesh(u"तूर दाल"_s);
