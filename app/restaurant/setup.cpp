@@ -3,6 +3,7 @@
 #include "core/clock.h"
 #include "core/unfinished_work.h"
 #include "restaurant/restaurant_provider.h"
+#include "restaurant/ticket/left_tickets.h"
 #include "restaurant/ticket/ticket_print.h"
 #include "server/session.h"
 

@@ -432,9 +432,11 @@ private Q_SLOTS:
         open(partlyPaid, afterSale(Upi));
         click(confirm);
         QTRY_COMPARE(m_said, QStringList{said});
+        // At once: behind an answer, a busy computer may come too late.
+        QTRY_VERIFY(shows(said) && shows("Collect payment"));
+        QVERIFY(place(said).bottom() < place("Collect payment").top()); // it covers nothing of the sheet
         QCOMPARE(jobsSoFar(), 0);
         QCOMPARE(balance(), 2000);
-        QVERIFY(place(said).bottom() < place("Collect payment").top()); // it covers nothing of the sheet
 
         click(confirm);
         if (status != 200) click("Record again");

@@ -8,6 +8,8 @@
 #include "restaurant/announcements.h"
 #include "restaurant/order/guest_orders.h"
 #include "restaurant/restaurant_provider.h"
+#include "restaurant/ticket/kot_sent_sheet.h"
+#include "restaurant/ticket/left_tickets.h"
 #include "restaurant/ticket/ticket_print.h"
 #include "server/session.h"
 

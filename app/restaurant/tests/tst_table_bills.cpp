@@ -166,6 +166,16 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(finalizePath(1)), requests);
     }
 
+    void whoLeftAfterHisRequestIsSettledInPlaceOfRemoved()
+    {
+        endOrder(false);
+        QCoro::Task<void> removing = askToRemoveGuest(1);
+        m_window->tap(u"Settle Bill"_s);
+        m_window->tap(u"Settle"_s);
+        await(std::move(removing));
+        expectEnd(true);
+    }
+
     void aRequestWaitsForNoList()
     {
         for (const QString &path : {tablesPath, linesPath})

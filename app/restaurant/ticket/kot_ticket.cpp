@@ -1,12 +1,26 @@
 #include "restaurant/ticket/kot_ticket.h"
 #include "paper/escpos/esc_pos.h"
 #include "paper/escpos/printer_text.h"
+#include "restaurant/records/table_guest.h"
 #include <QLocale>
 
 using namespace Qt::StringLiterals;
 
 static constexpr int lettersOfName = 24;
 static constexpr TextStyle bold{.bold = true}, boldRight{Align::Right, true};
+
+QString KotTicket::whose() const
+{
+    return tableName + u" • "_s + titleOfGuest(guestLabel);
+}
+
+QString KotTicket::text() const
+{
+    QStringList texts{whose()};
+    for (const OrderLine &line : lines)
+        texts += line.text();
+    return texts.join(u", "_s);
+}
 
 OrderLines KotTicket::kotPrintableOrder() const
 {
