@@ -1,0 +1,12 @@
+#pragma once
+#include <QtGlobal>
+
+void setPaceOfMotion(double times); // also of the timers in QML
+
+// While it lives, hardly any time passes for the pages: a hand that is faster than any computer.
+class SlowMotion {
+public:
+    SlowMotion() { setPaceOfMotion(0.01); }
+    ~SlowMotion() { setPaceOfMotion(1); }
+    Q_DISABLE_COPY_MOVE(SlowMotion)
+};
