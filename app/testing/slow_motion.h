@@ -4,6 +4,7 @@
 void setPaceOfMotion(double times); // also of the timers in QML
 
 // While it lives, hardly any time passes for the pages: a hand that is faster than any computer.
+// TestWindow::placeOf(), which click() uses, ends it.
 class SlowMotion {
 public:
     SlowMotion() { setPaceOfMotion(0.01); }
