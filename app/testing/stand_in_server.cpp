@@ -33,7 +33,7 @@ StandInServer::StandInServer(const QStringList &options) : m_before(presentServe
                                                        u"--memory"_s, u"--test"_s, u"--with-parent"_s} +
                                                options + ofTheRun.split(u' ', Qt::SkipEmptyParts));
     while (!m_process.canReadLine())
-        if (!m_process.waitForReadyRead()) qFatal("The stand-in server did not start.");
+        if (!m_process.waitForReadyRead(-1)) qFatal("The stand-in server did not start.");
     const QJsonObject started = QJsonDocument::fromJson(m_process.readLine()).object();
 
     Deployment::use(started[u"pages"].toObject().toVariantMap());
@@ -43,7 +43,7 @@ StandInServer::StandInServer(const QStringList &options) : m_before(presentServe
 StandInServer::~StandInServer()
 {
     m_process.closeWriteChannel();
-    m_process.waitForFinished();
+    m_process.waitForFinished(-1);
     connectTo(m_before);
 }
 

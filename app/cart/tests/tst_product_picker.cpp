@@ -16,6 +16,7 @@
 #include "stock/menu_labels/menu_labels.h"
 #include "stock/sticker_selection.h"
 #include "testing/sign_in.h"
+#include "testing/slow_motion.h"
 #include "testing/stand_in_server.h"
 #include "testing/test_window.h"
 #include <QQuickItem>
@@ -314,6 +315,7 @@ private Q_SLOTS:
         tap(*place, 2, 150);
         QCOMPARE(line("KIR-003").quantity(), 3);
 
+        const SlowMotion slow;
         Clock::stopAt(Clock::now() + 1000);
         QTRY_VERIFY(stock->complete());
         QCOMPARE(product("KIR-002"), stock->rows()[0].stockId);
@@ -333,6 +335,7 @@ private Q_SLOTS:
         open(true);
         const std::optional<QPoint> place = m_window->placeOf(inOrder[1].productName);
         QVERIFY(place);
+        const SlowMotion slow;
         stock->refresh();
         QTRY_COMPARE(stock->rows()[0].stockId, inOrder[0].stockId);
         m_window->grabWindow(); // lays out what has come

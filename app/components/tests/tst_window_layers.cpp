@@ -6,6 +6,7 @@
 #include "navigation/repeated_keys.h"
 #include "navigation/responsive.h"
 #include "navigation/root_navigator.h"
+#include "testing/slow_motion.h"
 #include "testing/test_window.h"
 #include "testing/testing.h"
 #include <QQuickItem>
@@ -398,6 +399,7 @@ private Q_SLOTS:
             window->clickAt(place);
         };
         const auto tapEverywhere = [&] {
+            const SlowMotion slow;
             for (const QPoint place : {save, add, present()})
                 tap(place);
         };
@@ -418,6 +420,26 @@ private Q_SLOTS:
             return window->find(u"Save 1"_s) != nullptr;
         };
         QVERIFY(QTest::qWaitFor(saves));
+    }
+
+    // Which a busy computer does late.
+    void whatHasMovedTakesNoPressUntilItIsDrawn()
+    {
+        addPage(u"TestMoved"_s, R"(
+            Regular {
+                text: cover.visible ? "covered" : "free"
+                function move() { cover.begin() }
+                JustMoved { id: cover; time: 1 }
+            })");
+        rootNavigator->push(u"TestMoved"_s);
+        QTRY_VERIFY(window->find(u"free"_s));
+        QQuickItem *text = window->find(u"free"_s);
+        window->hide();
+        QMetaObject::invokeMethod(text, "move");
+        QTest::qWait(50);
+        QCOMPARE(text->property("text"), u"covered"_s);
+        window->show();
+        QTRY_COMPARE(text->property("text"), u"free"_s);
     }
 
     void theStripHasOneSubjectAtATimeAndLeavesTheKeyboardAlone()

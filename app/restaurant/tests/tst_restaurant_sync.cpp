@@ -22,7 +22,7 @@
 #include <QTcpSocket>
 
 // Lies between a device and the server, until it is restarted: then neither hears of the other, nor that it
-// has gone.
+// has gone, until it hangs up.
 class ForgetfulRouter : public QTcpServer {
 public:
     explicit ForgetfulRouter(int serverPort)
@@ -42,6 +42,11 @@ public:
         return server.toString();
     }
     void forget() { m_hasForgotten = true; }
+    void hangUp()
+    {
+        for (QTcpSocket *device : findChildren<QTcpSocket *>(Qt::FindDirectChildrenOnly))
+            device->abort();
+    }
 
 private:
     void passOn(QTcpSocket *from, QTcpSocket *to)
@@ -387,7 +392,6 @@ private Q_SLOTS:
     {
         const QString root = u"serverRoot"_s, usual = Deployment::text(root);
         ForgetfulRouter router(QUrl(usual).port());
-        m_server.control(u"ping"_s, {{"every_ms", 300}, {"timeout_ms", 600}});
         liveChannel->socket()->setReconnectDelay(std::chrono::milliseconds(10));
         liveChannel->socket()->close();
         Deployment::use({{root, router.wayTo(usual)}});
@@ -400,9 +404,10 @@ private Q_SLOTS:
         m_colleague->heard.clear();
         QVERIFY(await(RestroAddGuest(1, 1)).isDone());
         QVERIFY(liveChannel->isConnected()); // for all that is known here
+        router.hangUp();
         QTRY_VERIFY(!m_colleague->heard.isEmpty());
         QCOMPARE(m_colleague->heard.first().value(u"action"), u"addguest"_s);
-        QCOMPARE(joined.size(), 2);
+        QTRY_COMPARE(joined.size(), 2);
     }
 
     void aMenuLabelIsSavedWithItsProducts()

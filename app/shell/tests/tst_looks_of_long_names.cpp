@@ -39,7 +39,9 @@ private Q_SLOTS:
         edit(u"tables"_s, {{"table_name", "Hall 2"}}, {{"table_name", hindi}});
         edit(u"kitchen_lines"_s, {{"product_name", "Mango lassi"}}, {{"product_name", english}});
         edit(u"bills"_s, {{"bussiness_id", shop}, {"bill_type", 1}},
-             {{"party_name", english},
+             {{"invoice_date",
+               QDate::currentDate().toString(Qt::ISODate)}, // for a report on the first of January
+              {"party_name", english},
               {"total_amount", large},
               {"subtotal", large},
               {"balance_due_amount", large},

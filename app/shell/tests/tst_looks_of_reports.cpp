@@ -6,6 +6,13 @@ class LooksOfReportsTest : public QObject {
     Looks m_looks;
 
 private Q_SLOTS:
+    void initTestCase()
+    {
+        // Else there are none on the first of January: a report begins with the year.
+        const QJsonObject match{{"bussiness_id", 1}},
+            values{{"invoice_date", QDate::currentDate().toString(Qt::ISODate)}};
+        m_looks.server().control("edit", {{"table", "bills"}, {"match", match}, {"values", values}});
+    }
     void pages_data()
     {
         Looks::tell({

@@ -8,6 +8,7 @@
 #include "restaurant/tests/evening.h"
 #include "shell/tests/walk.h"
 #include "testing/fake_network_printer.h"
+#include "testing/slow_motion.h"
 #include <QQuickItem>
 
 // From a requested table bill to the paper, in the main screen.
@@ -313,6 +314,7 @@ private Q_SLOTS:
         QTRY_COMPARE(numbers().size(), before.size() + 1);
         QCOMPARE(numbers().first(before.size()), before);
 
+        const SlowMotion slow;
         pending()->removeSettled(m_bill.orderId);
         QTRY_VERIFY(!numbers().contains(before.first()) || !numbers().contains(before.last()));
         m_window->grabWindow();

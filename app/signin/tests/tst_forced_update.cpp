@@ -44,11 +44,11 @@ private Q_SLOTS:
     void aFailedCheckIsToldOnceAndWarnsOfNoChange()
     {
         StandInServer server;
-        for (const int status : {503, 504, 200}) {
+        for (const int status : {429, 504, 200}) {
             server.control(u"fail"_s,
                            {{"path", "setting/force_updates"}, {"status", status}, {"body", "<html>"}});
             await(Arrival::checkVersion());
-            QCOMPARE(messages->snackBar().text, status == 503 ? u"Something went wrong! Please try again."_s
+            QCOMPARE(messages->snackBar().text, status == 429 ? u"Something went wrong! Please try again."_s
                                                               : u"No response from server"_s);
             messages->nextSnackBar();
             QVERIFY(messages->snackBar().text.isEmpty());

@@ -19,6 +19,10 @@ QCoro::Task<bool> Alarm::rungWithin(std::chrono::milliseconds time)
 {
     start(m_rung ? std::chrono::milliseconds(0) : time);
     co_await static_cast<QTimer *>(this);
+    if (!m_rung) { // after a stall, what has come meanwhile gets one more turn
+        start(std::chrono::milliseconds(0));
+        co_await static_cast<QTimer *>(this);
+    }
     co_return std::exchange(m_rung, false);
 }
 

@@ -98,11 +98,14 @@ private Q_SLOTS:
 
     void answersPings()
     {
-        m_server->control("ping", {{"every_ms", 100}, {"timeout_ms", 1400}});
-        connectClient();
-        QSignalSpy lost(m_client.get(), &SocketIoClient::disconnected);
-        QVERIFY(
-            !lost.wait(3100)); // whoever leaves one unanswered gets no more, and hears nothing for 1500 ms
+        ScriptedServer server;
+        SocketIoClient client([&] { return SocketIoClient::Destination{server.address(), {}}; });
+        client.open();
+        QTRY_VERIFY(client.isConnected());
+        for (int pongs = 1; pongs < 4; ++pongs) {
+            server.ping();
+            QTRY_COMPARE(server.pongs, pongs);
+        }
     }
 
     void noticesASilentServer()

@@ -145,14 +145,21 @@ private Q_SLOTS:
         }
     }
 
+    // Also where asking them all takes longer than each has for its answer, and other timers are due.
     void aScanFindsWhoAnswersAndSendsNothing()
     {
         const FakeNetworkPrinter first(network.address(1)), last(network.address(254));
         QtNetworkPrinters printers;
         const QStringList addresses = platformServices().scanAddresses->all();
+        QTimer other;
+        other.start(0);
         std::vector<QCoro::Task<bool>> probes;
-        for (const QString &address : addresses)
-            probes.push_back(printers.isReachable(address, 1min));
+        const auto askAll = [&] {
+            for (const QString &address : addresses)
+                probes.push_back(printers.isReachable(address, 1ms));
+        };
+        QMetaObject::invokeMethod(this, askAll, Qt::QueuedConnection);
+        QTRY_COMPARE(qsizetype(probes.size()), addresses.size());
         QStringList found;
         for (qsizetype i = 0; i < addresses.size(); ++i)
             if (QCoro::waitFor(std::move(probes[i]))) found.append(addresses[i]);
