@@ -7,7 +7,8 @@ struct SaveObstacle {
     enum Kind {
         News,      // it would bring a surprise: F9 is no answer
         Refusal,   // by the server
-        Unreached, // nobody has the bill: it is saved without being asked for once the server answers again
+        Unreached, // nobody has the bill: unless it is a purchase, it is saved by itself once the server
+                   // answers
     };
     QString why;
     Kind kind = News;

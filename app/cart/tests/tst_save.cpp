@@ -459,7 +459,7 @@ private Q_SLOTS:
         Deployment::use({{u"serverRoot"_s, root}});
         QCOMPARE(outcome, NotSaved);
         QCOMPARE(m_said,
-                 {u"No response from server\nThe bill will be saved as soon as the server answers again."_s});
+                 {u"The server can't be reached. The bill will be saved as soon as it answers again."_s});
     }
 
     void anEnterTooManyDoesNotSaveTwice()
@@ -481,6 +481,7 @@ private Q_SLOTS:
         for (const Qt::Key unseen : {Qt::Key_Return, Qt::Key_Escape, Qt::Key_F9})
             window.press(unseen);
         QVERIFY(question() && !again.isReady());
+        window.lookFirst();
         window.press(Qt::Key_Tab);
         window.press(Qt::Key_Escape);
         QTRY_VERIFY(again.isReady());
