@@ -46,7 +46,7 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
 void DoubleClick::dropRest(double reach)
 {
     dropSecondTap(reach);
-    m_hasChangedByKey = true;
+    m_changedBy = m_handled;
 }
 
 void DoubleClick::dropSecondTap(double reach)
@@ -104,15 +104,17 @@ DoubleClick::Stroke DoubleClick::strokeBefore(const Stroke &stroke)
 bool DoubleClick::isRest(const QKeyEvent &stroke)
 {
     const bool presses = stroke.key() == Qt::Key_Return || stroke.key() == Qt::Key_Enter;
-    if (stroke.isAutoRepeat()) return m_hasChangedByKey && (presses || stroke.key() == Qt::Key_Space);
+    if (stroke.isAutoRepeat()) return m_changedBy && (presses || stroke.key() == Qt::Key_Space);
     // Strokes without a scan code are a program's, and meant as they are.
-    if (!stroke.nativeScanCode()) return m_hasChangedByKey = false;
+    if (!stroke.nativeScanCode()) return m_changedBy = 0;
+    m_handled = stroke.timestamp();
     const Stroke before = strokeBefore({stroke.key(), stroke.timestamp()});
     const quint64 interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
-    const bool isSecond = m_hasChangedByKey && before.key == stroke.key() && before.time != lastKeptKey &&
-                          stroke.timestamp() - before.time < interval;
+    const bool isSecond = m_changedBy && m_changedBy >= before.time && before.key == stroke.key() &&
+                          before.time != lastKeptKey && stroke.timestamp() - before.time < interval;
     if (!presses && stroke.key() != Qt::Key_Escape) m_isLateUntil = 0; // the Enter of a scan is meant
     const bool isLate = Clock::now() < m_isLateUntil;
-    m_hasChangedByKey = presses && (isSecond || isLate);
-    return m_hasChangedByKey || isLate;
+    const bool isDropped = presses && (isSecond || isLate);
+    m_changedBy = isDropped ? stroke.timestamp() : 0; // there may be a third
+    return isDropped || isLate;
 }

@@ -25,7 +25,11 @@ public:
     // Behind a click that did nothing: it was meant for what that would have opened.
     Q_INVOKABLE void dropTyping();
     // Alone: who opens a list knows what he will choose there, and may tap it soon.
-    Q_INVOKABLE void dropSecondHalf() { m_hasChangedByClick = m_hasChangedByKey = true; }
+    Q_INVOKABLE void dropSecondHalf()
+    {
+        m_hasChangedByClick = true;
+        m_changedBy = m_handled;
+    }
     // An Enter or Escape right after was meant for a sheet that has closed by itself, or doesn't come.
     Q_INVOKABLE void dropLateKey(int time = 300);
 
@@ -56,7 +60,8 @@ private:
     };
     Stroke strokeBefore(const Stroke &stroke);
 
-    QList<Stroke> m_strokes; // the last ones
-    bool m_hasChangedByKey = false;
+    QList<Stroke> m_strokes;  // the last ones
+    quint64 m_handled = 0;    // the time of the stroke that is being handled: others may wait for it
+    quint64 m_changedBy = 0;  // of that which has changed something
     qint64 m_isLateUntil = 0; // by the clock
 };
