@@ -151,8 +151,10 @@ bool NextCustomer::keep(const QKeyEvent &key)
         if (!hasGoods()) return drop();
     }
     const Deed deed{.key = std::shared_ptr<QKeyEvent>(key.clone())};
-    const bool isForSheet = isSaving() && deed.isEnter() && !isInHand(topSheet());
-    if (!doWait() && !isForSheet) return false;
+    // Over an open sheet F8 is still for the saved bill, and Enter for a sheet that is only just opening.
+    const bool isForLater =
+        isSaving() && (deed.isKey(Qt::Key_F8) || (deed.isEnter() && !isInHand(topSheet())));
+    if (!doWait() && !isForLater) return false;
     if (key.key() == Qt::Key_Escape && !isOfGoods) return drop(); // it is for the picture of the wait
     // Right behind the key that saves it still belongs to that, as when it is pressed twice.
     if (isSaving() && !isOfGoods && !deed.isEnter() && m_deeds.isEmpty()) return false;
