@@ -7,8 +7,7 @@ struct SaveObstacle {
     enum Kind {
         News,      // it would bring a surprise: F9 is no answer
         Refusal,   // by the server
-        Unreached, // nobody has the bill: unless it is a purchase, it is saved by itself once the server
-                   // answers
+        Unreached, // nobody has the bill: once the server answers, it is saved by itself, but for a purchase
     };
     QString why;
     Kind kind = News;
