@@ -1,4 +1,5 @@
 #pragma once
+#include <QtGlobal>
 #include <functional>
 
 class QKeyEvent;
@@ -10,6 +11,8 @@ class QString;
 // 3. the next sale, where nothing else is being done.
 // Where nobody takes it, the user is told, and nothing happens.
 namespace ScanTakers {
+inline quint64 endedAt = 0; // the last one: the time of its Enter
+
 void setBill(std::function<bool(const QString &code)> take); // false: the code is for no bill
 void setNextSale(std::function<bool()> mayBegin, std::function<void(const QString &code)> begin);
 

@@ -10,7 +10,6 @@
 #include "dialogs/troubles.h"
 #include "navigation/focused_text_field.h"
 #include "navigation/kept_keys.h"
-#include "navigation/repeated_keys.h"
 #include "scanner/refused_scan.h"
 #include "scanner/scan_takers.h"
 #include <QGuiApplication>
@@ -103,7 +102,7 @@ bool NextCustomer::keep(const QString &code)
 {
     if (m_isActing || !doWait()) return false;
     m_deeds += {.code = code};
-    m_pressedAt = lastKeptKey;
+    m_pressedAt = std::max(m_pressedAt, ScanTakers::endedAt);
     return true;
 }
 
@@ -159,7 +158,6 @@ bool NextCustomer::keep(const QKeyEvent &key)
     // Right behind the key that saves it still belongs to that, as when it is pressed twice.
     if (isSaving() && !isOfGoods && !deed.isEnter() && m_deeds.isEmpty()) return false;
     m_deeds += deed;
-    lastKeptKey = key.timestamp();
     return true;
 }
 

@@ -17,7 +17,10 @@ void DoubleClick::watch()
 
 bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
 {
-    if (!watched->isWindowType()) return false;
+    if (!watched->isWindowType()) {
+        if (event->type() == QEvent::KeyPress) m_used = static_cast<QKeyEvent *>(event)->timestamp();
+        return false;
+    }
     switch (event->type()) {
     case QEvent::KeyPress:
         // Who taps there after a key, or a scan, means it. What the scanner held back came before the tap.
@@ -46,7 +49,7 @@ bool DoubleClick::eventFilter(QObject *watched, QEvent *event)
 void DoubleClick::dropRest(double reach)
 {
     dropSecondTap(reach);
-    m_changedBy = m_handled;
+    m_changedBy = m_used;
 }
 
 void DoubleClick::dropSecondTap(double reach)
@@ -107,11 +110,10 @@ bool DoubleClick::isRest(const QKeyEvent &stroke)
     if (stroke.isAutoRepeat()) return m_changedBy && (presses || stroke.key() == Qt::Key_Space);
     // Strokes without a scan code are a program's, and meant as they are.
     if (!stroke.nativeScanCode()) return m_changedBy = 0;
-    m_handled = stroke.timestamp();
     const Stroke before = strokeBefore({stroke.key(), stroke.timestamp()});
     const quint64 interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
     const bool isSecond = m_changedBy && m_changedBy >= before.time && before.key == stroke.key() &&
-                          before.time != lastKeptKey && stroke.timestamp() - before.time < interval;
+                          stroke.timestamp() - before.time < interval;
     if (!presses && stroke.key() != Qt::Key_Escape) m_isLateUntil = 0; // the Enter of a scan is meant
     const bool isLate = Clock::now() < m_isLateUntil;
     const bool isDropped = presses && (isSecond || isLate);

@@ -28,7 +28,7 @@ public:
     Q_INVOKABLE void dropSecondHalf()
     {
         m_hasChangedByClick = true;
-        m_changedBy = m_handled;
+        m_changedBy = m_used;
     }
     // An Enter or Escape right after was meant for a sheet that has closed by itself, or doesn't come.
     Q_INVOKABLE void dropLateKey(int time = 300);
@@ -61,7 +61,7 @@ private:
     Stroke strokeBefore(const Stroke &stroke);
 
     QList<Stroke> m_strokes;  // the last ones
-    quint64 m_handled = 0;    // the time of the stroke that is being handled: others may wait for it
+    quint64 m_used = 0;       // the time of the last that has reached an element: others are held back
     quint64 m_changedBy = 0;  // of that which has changed something
     qint64 m_isLateUntil = 0; // by the clock
 };

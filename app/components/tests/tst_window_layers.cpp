@@ -3,7 +3,6 @@
 #include "dialogs/messages.h"
 #include "dialogs/troubles.h"
 #include "navigation/panel_navigation_provider.h"
-#include "navigation/repeated_keys.h"
 #include "navigation/responsive.h"
 #include "navigation/root_navigator.h"
 #include "testing/slow_motion.h"
@@ -18,6 +17,10 @@ static QString focused(const QQuickWindow &window)
 {
     return window.activeFocusItem() ? window.activeFocusItem()->objectName() : QString();
 }
+
+struct KeyHolder : QObject {
+    bool eventFilter(QObject *, QEvent *event) override { return event->type() == QEvent::KeyPress; }
+};
 
 class WindowLayersTest : public QObject {
     Q_OBJECT
@@ -144,25 +147,28 @@ private Q_SLOTS:
     void anEnterThatWasHeldBackIsNotItsOwnSecondHalf()
     {
         QFETCH(QList<Qt::Key>, strokes);
-        struct Holder : QObject {
-            bool eventFilter(QObject *, QEvent *event) override { return event->type() == QEvent::KeyPress; }
-        } holder;
+        KeyHolder holder;
         window->click(u"second field"_s);
         const QQuickItem *field = window->activeFocusItem();
         dialogs::childbottomsheet(u"TestSheet"_s);
-        window->installEventFilter(&holder);
-        for (int stroke = 0; stroke < strokes.size(); ++stroke)
+        const int last = int(strokes.lastIndexOf(Qt::Key_Return));
+        for (int stroke = 0; stroke < strokes.size(); ++stroke) {
+            if (stroke == last) window->installEventFilter(&holder);
             send(QEvent::KeyPress, strokes[stroke], 30'000 + 90 * stroke);
+        }
         window->removeEventFilter(&holder);
         openDialogs->closeSheets();
         QCOMPARE(window->activeFocusItem(), field);
-        send(QEvent::KeyPress, Qt::Key_Return, 30'000 + 90 * strokes.lastIndexOf(Qt::Key_Return));
+        send(QEvent::KeyPress, Qt::Key_Return, 30'000 + 90 * last);
         QTEST(field->property("entered").toInt(), "entered");
     }
 
     void anEnterThatWaitsForASaveHasOpenedNothing()
     {
-        send(QEvent::KeyPress, Qt::Key_Return, lastKeptKey = 40'000);
+        KeyHolder holder;
+        window->installEventFilter(&holder);
+        send(QEvent::KeyPress, Qt::Key_Return, 40'000);
+        window->removeEventFilter(&holder);
         const Answer amount = dialogs::childbottomsheet(u"TestSheet"_s);
         send(QEvent::KeyPress, Qt::Key_Return, 40'100);
         QVERIFY(amount.isGiven());

@@ -1,3 +1,4 @@
+#include "components/layers/double_click.h"
 #include "core/clock.h"
 #include "core/pages/pages.h"
 #include "navigation/root_navigator.h"
@@ -504,6 +505,21 @@ private Q_SLOTS:
         QCOMPARE(m_codes, QStringList{u"8901"_s});
         m_window->press(Qt::Key_Return);
         QVERIFY(heard().endsWith(u"EnterEnter"));
+    }
+
+    // Two quick ones on a busy computer: the key before them opens a sheet between the two.
+    void anEnterThatIsStillHeldHasOpenedNothing()
+    {
+        focus(u"7"_s);
+        DoubleClick doubleClick;
+        doubleClick.watch();
+        for (const quint64 time : {50'000, 50'002}) {
+            QKeyEvent enter(QEvent::KeyPress, Qt::Key_Return, {}, 36, 0, 0, u"\r"_s);
+            enter.setTimestamp(time);
+            QCoreApplication::sendEvent(m_window.get(), &enter);
+            if (time == 50'000) doubleClick.dropRest();
+        }
+        QTRY_COMPARE(heard(), u"EnterEnter"_s);
     }
 
     void heldKeysComeBeforeAClick()
