@@ -87,6 +87,8 @@ void setUpRestaurant()
         // On a slow line the businesses come later, and there may be two.
         static const auto follows = QObject::connect(
             business.operator->(), &AddBusinesProvider::selectedBusinessChanged, [] { tellLeftTickets(); });
+        static const auto drops =
+            QObject::connect(restaurantProvider->kitchenDisplay(), &KitchenDisplay::changed, followKitchen);
         tellLeftTickets();
     });
     Session::onEnd(forgetTickets);

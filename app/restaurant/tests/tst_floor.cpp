@@ -223,6 +223,21 @@ private Q_SLOTS:
         QCOMPARE(tables()->find(1)->guests.size(), 1);
     }
 
+    void aNumberOfSeatsThatIsRefusedIsTypedOver()
+    {
+        open(u"RestroTable"_s);
+        m_window->tapBeside(u"Table 1"_s, u"Add Guest"_s);
+        QTRY_VERIFY(shows(u"Guest name (optional)"_s));
+        m_window->press(Qt::Key_Return);
+        m_window->type(u"9"_s);
+        m_window->press(Qt::Key_Return);
+        QVERIFY(shows(u"Enter 1 to 4 seats"_s));
+        m_window->type(u"4"_s);
+        m_window->press(Qt::Key_Plus); // there is no fifth, and four stay
+        m_window->press(Qt::Key_Return);
+        QTRY_VERIFY(m_window->isFree() && shows(u"0 of 4 seats free"_s));
+    }
+
     void theArrowsLeadFromButtonToButton()
     {
         open(u"RestroTable"_s);

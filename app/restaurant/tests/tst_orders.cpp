@@ -1281,6 +1281,26 @@ private Q_SLOTS:
                  qPrintable(paper.join(u' ')));
     }
 
+    void theCookIsToldOfASkippedTicketWhatItStillWants()
+    {
+        m_window.emplace(QSize(400, 720));
+        m_kitchen->setBehaviour(FakeNetworkPrinter::Refuses);
+        guestOrders->changeQty(anil, m_poha, 2);
+        guestOrders->changeQty(anil, m_dosa, 1);
+        await(sendKOT(anil, u"no onion"_s));
+        const auto poha = [] { return restaurantProvider->guest(anil)->lines().value(0); };
+        QTRY_VERIFY(poha().id > 0);
+        QVERIFY(askAboutPrinter());
+        QVERIFY(m_window->click(u"Skip"_s));
+        const QString toldFirst = u"Not printed. Tell the kitchen:\nTable 1 • Anil, "_s;
+        QTRY_COMPARE(troubles->text(), toldFirst + u"2 × Poha, 1 × Masala dosa, no onion"_s);
+        QVERIFY(callElsewhere(HttpMethod::put, u"pos/kot/status"_s,
+                              {{"item_ids", QJsonArray{poha().id}}, {"status", "5"}}));
+        refreshRestaurant();
+        QTRY_COMPARE(troubles->text(), toldFirst + u"1 × Masala dosa, no onion"_s);
+        QVERIFY(m_window->click(u"Done"_s));
+    }
+
     void aLatePaperOrdersNothingForWhoWasRemoved_data()
     {
         QTest::addColumn<bool>("isRemovedHere");

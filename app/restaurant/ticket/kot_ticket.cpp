@@ -19,6 +19,7 @@ QString KotTicket::text() const
     QStringList texts{whose()};
     for (const OrderLine &line : lines)
         texts += line.text();
+    if (!note.trimmed().isEmpty()) texts += note.simplified();
     return texts.join(u", "_s);
 }
 

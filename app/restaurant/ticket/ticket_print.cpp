@@ -88,6 +88,15 @@ void showUnprinted()
     }
 }
 
+// Only what has changed: a narrow window says it again over a sheet.
+void followKitchen()
+{
+    const auto isOutdated = [](const Unprinted &one) {
+        return dishesOf(stillToCook(one.tickets)) != dishesOf(one.tickets);
+    };
+    if (std::ranges::any_of(unprinted, isOutdated)) showUnprinted();
+}
+
 void tellUnprinted(const QList<KotTicket> &tickets, const QString &why)
 {
     unprinted[why].tickets += tickets;

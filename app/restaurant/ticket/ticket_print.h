@@ -8,6 +8,7 @@ QCoro::Task<void> printTicket(KotTicket ticket, bool isWaitedFor = true);
 
 void tellUnprinted(const QList<KotTicket> &tickets, const QString &why);
 void showUnprinted(); // anew: the strip is emptied with its business
+void followKitchen(); // what has been taken off, or is ready, goes from the strip
 bool isTicketWaiting();
 void forgetTickets(); // but not what lies on the disk
 
