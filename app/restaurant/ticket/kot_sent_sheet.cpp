@@ -22,7 +22,7 @@ QCoro::Task<void> showKOTSentSheet(KotTicket ticket)
                             {u"lines"_s, lines}});
     if (!changesPrinter.toBool()) co_return;
     std::optional<SavedPrinter> printer = co_await resolveRolePrinter(printerRole::kot, true);
-    if (!printer && printersFor(printerRole::kot).isEmpty() && (co_await connectKitchenPrinter()).isMade)
+    if (!printer && printersFor(printerRole::kot).isEmpty() && co_await connectKitchenPrinter())
         printer = savedPrintersStore->getRolePrinter(printerRole::kot);
     if (printer) Util::showSnackBar(qsTr("kotprinteris", {{"name", printer->name}}));
 }

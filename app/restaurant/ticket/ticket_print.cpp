@@ -145,7 +145,7 @@ static QCoro::Task<void> askAbout(QString why)
         const bool hasPrinter = action == u"retry"_s && printerWithoutAsking(printerRole::kot);
         if (!action.isValid() || action == u"skip"_s || hasPrinter) break;
         const PrinterConnection changed = co_await changeKitchenPrinter();
-        if (changed.isMade) break;
+        if (changed) break;
         if (changed.failure.isEmpty()) {
             action = u"skip"_s;
             break;
