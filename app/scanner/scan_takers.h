@@ -11,7 +11,7 @@ class QString;
 // 3. the next sale, where nothing else is being done.
 // Where nobody takes it, the user is told, and nothing happens.
 namespace ScanTakers {
-inline quint64 endedAt = 0; // the last one: the time of its Enter
+inline quint64 lastScanAt = 0; // by the time of its last key
 
 void setBill(std::function<bool(const QString &code)> take); // false: the code is for no bill
 void setNextSale(std::function<bool()> mayBegin, std::function<void(const QString &code)> begin);

@@ -13,12 +13,12 @@ SheetFrame {
     property int tableId
     property int freeSeats
     property int seats: 1
-    readonly property bool isFull: seats < 1 || seats > freeSeats
+    readonly property bool isRefused: seats < 1 || seats > freeSeats
 
     function submit() {
-        if (isFull) Messages.showWarning(Texts.fill(qsTr("floorseatsrule"), {most: freeSeats}))
+        if (isRefused) Messages.showWarning(Texts.fill(qsTr("floorseatsrule"), {most: freeSeats}))
         form.submit()
-        if (isFull) stepper.selectAll()
+        if (isRefused) stepper.selectAll()
     }
 
     title: qsTr("flooraddguest")
@@ -41,7 +41,7 @@ SheetFrame {
                 hasLess: quantity > 1
                 hasMore: quantity < root.freeSeats
                 whenEmpty: 1
-                isRefused: root.isFull
+                isRefused: root.isRefused
                 onStepped: step => root.seats += step
                 onTyped: count => root.seats = count
                 onAccepted: root.submit()
