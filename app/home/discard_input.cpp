@@ -1,6 +1,6 @@
 #include "home/discard_input.h"
+#include "business/business_part.h"
 #include "core/pages/pages.h"
-#include "core/unfinished_work.h"
 #include "navigation/discard_question.h"
 
 static QCoro::Task<bool> mayDiscard(bool hasInput)
@@ -15,5 +15,5 @@ QCoro::Task<bool> mayDiscardInput()
 
 QCoro::Task<bool> mayLeaveBusiness()
 {
-    return mayDiscard(UnfinishedWork::isUnsaved());
+    return mayDiscard(Pages::anyHoldsUnsavedInput() || BusinessPart::anyHoldsUnsavedInput());
 }

@@ -60,6 +60,7 @@ GridLayout {
     IconButton {
         Layout.column: root.isNarrow ? 2 : 3
         Layout.row: 0
+        visible: Troubles.hasCross
         focusPolicy: Qt.NoFocus
         size: 36
         iconName: "close"

@@ -16,6 +16,7 @@ TakeOrderView {
         target: PanelPageScope.page
         function onOpenedAgain() { // its guest was tapped again
             Stock.freshen()
+            MenuLabels.freshen()
             root.takeDishes()
         }
     }
