@@ -380,23 +380,6 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(path), 3); // with the other till's
     }
 
-    void aRefusedBillThatIsGivenUpIsNamedInItsUnits()
-    {
-        const BillTerms terms = sellOil();
-        m_draft->selectUnitByIndex(oil().stockId, oil().units[1].unitId);
-        for (const int row : {0, 1})
-            m_draft->setBatchQty(juice().stockId, juice().batches[row].batchId, 3, juice().units[row].unitId);
-        fail(path, 422, QJsonObject{{"status", false}, {"message", "Closed"}});
-        const QCoro::Task<SaveOutcome> saving = InvoiceAdd(m_draft, terms);
-        QTRY_VERIFY(question());
-        question()->close(question()->properties()[u"alternative"_s]);
-        QTRY_VERIFY(saving.isReady());
-        QVERIFY(m_draft->billItems().isEmpty());
-        const QString named =
-            u"2 BOX × Sunflower oil 1 l, 3 PCS × आम का रस 200 ml, 3 BOX × आम का रस 200 ml"_s;
-        QVERIFY2(troubles->text().contains(named), qPrintable(troubles->text()));
-    }
-
     void whileTheBillListCannotBeReadNoBillIsSentAgain_data()
     {
         QTest::addColumn<int>("status");

@@ -45,7 +45,6 @@ ColumnLayout {
             draft: root.draft
             taxes: root.taxes
             onRemoved: {
-                DoubleClick.dropRest()
                 header.forceActiveFocus()
                 root.draft.additionalCharges.remove(chargeId)
             }

@@ -33,7 +33,6 @@ ColumnLayout {
 
         BinButton {
             onClicked: {
-                DoubleClick.dropRest()
                 header.forceActiveFocus()
                 root.totals.discountAmount = ""
                 root.expanded = false

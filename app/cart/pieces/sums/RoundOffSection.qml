@@ -34,7 +34,6 @@ ColumnLayout {
 
         BinButton {
             onClicked: {
-                DoubleClick.dropRest()
                 header.forceActiveFocus()
                 root.totals.roundOff = ""
                 root.totals.roundOffEnabled = false
