@@ -11,4 +11,5 @@ IconButton {
     iconSize: 17
     iconColor: Theme.danger
     text: qsTr("delete")
+    onClicked: DoubleClick.dropRest()
 }

@@ -29,12 +29,6 @@ QCoro::Task<std::optional<PartyListDatum>> WalkInState::ask(PartyListDatum walkI
     co_return walkIn;
 }
 
-void WalkInState::clear()
-{
-    m_entry = {};
-    Q_EMIT changed();
-}
-
 void WalkInState::setMobile(const QString &mobile)
 {
     if (m_entry.mobile == mobile) return;

@@ -417,7 +417,7 @@ private Q_SLOTS:
         click("Payment History");
         click("Collect Payment");
         QTRY_VERIFY(shows("₹2300.00")); // what the shop owes him is no part of it
-        click("Save Payment");
+        m_window->press(Qt::Key_F9);
         QTRY_VERIFY(shows("Please select at least one invoice"));
 
         click("Select Invoice");
@@ -428,7 +428,6 @@ private Q_SLOTS:
         QTRY_VERIFY(shows(sale) && !shows(newSale));
         click(sale);
         m_window->press(Qt::Key_Tab);
-        enter();
         m_window->type("2000.5");
         QVERIFY(shows("Exceeds due"));
         m_window->press(Qt::Key_A, Qt::ControlModifier);

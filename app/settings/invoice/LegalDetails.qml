@@ -51,7 +51,6 @@ ColumnLayout {
             }
             BinButton {
                 onClicked: {
-                    DoubleClick.dropRest()
                     add.forceActiveFocus()
                     root.setup.removeLegalDetail(row.rowId)
                 }

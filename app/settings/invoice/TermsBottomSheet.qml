@@ -60,7 +60,6 @@ SheetFrame {
 
                     suffix: BinButton {
                         onClicked: {
-                            DoubleClick.dropRest()
                             root.focusRow(field.index > 0 ? field.index - 1 : 1)
                             editor.removeField(field.rowId)
                         }

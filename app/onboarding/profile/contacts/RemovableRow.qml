@@ -1,6 +1,5 @@
 import QtQuick
 import QtQuick.Layouts
-import Quorvan.Components
 import Quorvan.Core
 import Quorvan.Onboarding
 
@@ -23,6 +22,6 @@ Item {
         id: bin
         anchors.right: parent.right
         visible: root.isRemovable
-        onClicked: { DoubleClick.dropRest(); root.removed() }
+        onClicked: root.removed()
     }
 }
