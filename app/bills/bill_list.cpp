@@ -33,18 +33,19 @@ std::optional<int> BillList::newestId() const
     return newest;
 }
 
-QCoro::Task<std::optional<QList<InvoiceBill>>> billsAfter(int billId, int business)
+QCoro::Task<NewerBills> billsAfter(int billId, int business)
 {
     const ListSource source = billsOf(business);
     const auto isNewer = [billId](const InvoiceBill &bill) { return bill.id > billId; };
     QList<InvoiceBill> newer;
     ListPages pages;
     for (int page = 1;; ++page) {
-        const ListPage found = pages.take(source, page, co_await source.ask(page));
-        if (!found.entries) co_return std::nullopt;
+        const Reply reply = co_await source.ask(page);
+        const ListPage found = pages.take(source, page, reply);
+        if (!found.entries) co_return NewerBills{.isReached = !reply.message().isEmpty()};
         const auto bills = reading::value<QList<InvoiceBill>>(*found.entries);
         std::ranges::copy_if(bills, std::back_inserter(newer), isNewer);
-        if (!found.hasNext || (!bills.isEmpty() && !isNewer(bills.last()))) co_return newer;
+        if (!found.hasNext || (!bills.isEmpty() && !isNewer(bills.last()))) co_return NewerBills{true, newer};
     }
 }
 

@@ -36,6 +36,9 @@ private:
     int m_newestSavedHere = 0;
 };
 
-// The business's bills that are newer than this one, however many pages of its list they fill. Nothing: the
-// list can't be read.
-QCoro::Task<std::optional<QList<InvoiceBill>>> billsAfter(int billId, int business);
+// The business's bills that are newer than this one, however many pages of its list they fill.
+struct NewerBills {
+    bool isReached = false;                  // the server has answered, be it with a refusal
+    std::optional<QList<InvoiceBill>> bills; // nothing: the list can't be read
+};
+QCoro::Task<NewerBills> billsAfter(int billId, int business);

@@ -1,19 +1,14 @@
 #pragma once
 #include "bills/bill.h"
-#include "cart/pieces/bill_date.h"
-#include "cart/pieces/draft_text.h"
+#include "cart/pieces/bill_editor.h"
 #include "returns/billed_sums.h"
-#include <QCoroTask>
 
-// The state of SaleReturnCreateBill: one credit note, from the pick of its original bill to its save.
-class ReturnEditor : public QObject {
+// The state of SaleReturnCreateBill: one credit note, from the pick of its original bill to F9.
+class ReturnEditor : public BillEditor {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(BillDraft *draft READ draft CONSTANT)
+    QML_UNCREATABLE("See BillEditor.")
     Q_PROPERTY(ReturnedLines *items READ items CONSTANT)
-    Q_PROPERTY(DraftTotals *totals READ totals CONSTANT)
-    Q_PROPERTY(BillDate *date READ date CONSTANT)
-    Q_PROPERTY(DraftText *note READ note CONSTANT)
     Q_PROPERTY(QString paymentMode READ paymentMode WRITE setPaymentMode NOTIFY paymentModeChanged)
     // These two are empty when no bill is picked, the second also when it is paid.
     Q_PROPERTY(QString originalBillLabel READ originalBillLabel NOTIFY originalChanged)
@@ -22,13 +17,9 @@ class ReturnEditor : public QObject {
     // Empty elsewhere: a party's goes to his older debts first.
     Q_PROPERTY(QString toGiveBack READ toGiveBack NOTIFY toGiveBackChanged)
 public:
-    explicit ReturnEditor(QObject *parent = nullptr);
+    ReturnEditor();
 
-    BillDraft *draft() { return &m_draft; }
     ReturnedLines *items() { return &m_items; }
-    DraftTotals *totals() { return &m_totals; }
-    BillDate *date() { return &m_date; }
-    DraftText *note() { return &m_note; }
 
     // "cash", "upi", "card" or "due". No money goes out by itself for a bill that has not been paid.
     QString paymentMode() const;
@@ -43,7 +34,8 @@ public:
     Q_INVOKABLE void pickBill() { pickOriginalBillThenSelectItems(); }
     Q_INVOKABLE void addItems() { m_original ? void(openSelectItemsSheet()) : pickBill(); }
 
-    BillTerms terms() const; // what the save is handed
+    QString page() const override { return QStringLiteral("SaleReturnCreateBill"); }
+    BillTerms terms() const override;
     QCoro::Task<void> saveCreditNote();
     Q_INVOKABLE void save() { saveCreditNote(); }
 
@@ -57,14 +49,9 @@ private:
     QCoro::Task<void> pickOriginalBillThenSelectItems();
     bool openSelectItemsSheet(); // false: there is nothing to select
     double unpaid() const;
-    void beginAnew();
 
-    BillDraft m_draft{BillType::SaleReturn, this};
     ReturnedLines m_items{&m_draft};
-    DraftTotals m_totals{&m_draft, {.limitsDiscount = true}};
     BilledSums m_billedSums{&m_draft, &m_items, &m_totals};
-    BillDate m_date{&m_draft, QStringLiteral("dd-MM-yyyy")};
-    DraftText m_note{&m_draft};
     QString m_chosenMode; // empty: the bill decides
     std::optional<Bill> m_original;
 };

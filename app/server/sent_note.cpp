@@ -40,7 +40,7 @@ static void remove(const QString &path)
 }
 
 // A disk may be slow to refuse. The user is told even so, be it after what has waited for the note.
-static QCoro::Task<void> store(QString path, QByteArray note)
+static QCoro::Task<void> storeAt(QString path, QByteArray note)
 {
     const bool isStored = co_await QtConcurrent::run(disk(), [path, note] {
         QDir().mkpath(QFileInfo(path).path());
@@ -61,7 +61,7 @@ QCoro::Task<SentNote::Ref> SentNote::write(QString kind, int business, QJsonObje
                            {u"sentAt"_s, QDateTime::currentMSecsSinceEpoch()},
                            {u"content"_s, content}};
     const auto note = std::make_shared<const SentNote>(path, file);
-    co_await note->returnToDisk();
+    co_await note->store();
     co_return note;
 }
 
@@ -147,14 +147,15 @@ void SentNote::holdForAGlance(const Ref &note)
         QObject::connect(qApp, &QCoreApplication::aboutToQuit, qApp, [] { held.clear(); });
 }
 
-void SentNote::leaveDisk() const
+QCoro::Task<void> SentNote::change(QJsonObject content) const
 {
-    remove(m_path);
+    m_file[u"content"_s] = content;
+    co_await store();
 }
 
-QCoro::Task<void> SentNote::returnToDisk() const
+QCoro::Task<void> SentNote::store() const
 {
-    co_await atMost(2s, store(m_path, QJsonDocument(m_file).toJson(QJsonDocument::Compact)));
+    co_await atMost(2s, storeAt(m_path, QJsonDocument(m_file).toJson(QJsonDocument::Compact)));
 }
 
 QDateTime SentNote::sentAt() const

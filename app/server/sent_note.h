@@ -37,13 +37,13 @@ public:
     // The answer has come. The power may go before the user has seen it, and he would enter all again.
     static void holdForAGlance(const Ref &note);
 
-    // While the same is on its way once more, with a note of its own, or a power cut would leave two of it.
-    void leaveDisk() const;
-    QCoro::Task<void> returnToDisk() const;
+    QCoro::Task<void> change(QJsonObject content) const; // on the disk, too
 
 private:
+    QCoro::Task<void> store() const;
+
     const QString m_path;
-    const QJsonObject m_file;
+    mutable QJsonObject m_file;
     const int m_session;
     mutable qint64 m_settledFrom;
 };

@@ -61,8 +61,6 @@ Q_SIGNALS:
     void nameMissing(int row);
 
 private:
-    friend class BillDraft;
-    void clear();
     void change(int chargeId, const std::function<void(AdditionalChargeItem &)> &edit);
 
     BillDraft *const m_draft;

@@ -49,6 +49,14 @@ qint64 DraftLine::baseQty() const
     return sum;
 }
 
+SoldGoods DraftLine::soldFrom(const StockListDatum &record) const
+{
+    SoldGoods goods{.before = record, .baseQty = baseQty(), .serialNumbers = serialNumbers()};
+    for (const LineBatch &batch : m_batches)
+        goods.ofBatches.insert(batch.batchId(), batch.baseQty());
+    return goods;
+}
+
 double DraftLine::rateForItem() const
 {
     if (!m_batches.isEmpty()) return amount() / double(quantity());

@@ -2,6 +2,7 @@
 #include "bills/bill_type.h"
 #include "cart/draft/line_batch.h"
 #include "stock/records/loose_unit.h"
+#include "stock/sold_goods.h"
 #include <set>
 
 // One product on the bill being written, and its arithmetic. It keeps the record as it was when it came on
@@ -38,6 +39,7 @@ public:
 
     qint64 quantity() const; // of batches their sum, whatever their units
     qint64 baseQty() const;  // in base units
+    SoldGoods soldFrom(const StockListDatum &record) const;
     double price() const { return m_price; }
     bool needsPrice() const; // nobody has said what the shop asks for it: it can't be sold yet
     double priceIn(const StockUnit *unit) const; // by the record

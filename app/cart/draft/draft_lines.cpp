@@ -32,13 +32,6 @@ void DraftLines::put(const DraftLine &line)
     }
 }
 
-void DraftLines::clear()
-{
-    m_takenOff.clear();
-    m_unitIds.clear();
-    m_onBill.clear();
-}
-
 int DraftLines::placeFor(int stockId) const
 {
     const int inStock = stock->model()->indexOf(stockId);

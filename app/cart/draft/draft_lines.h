@@ -16,7 +16,6 @@ public:
     // `record` is what the stock list has of the product now, if anything.
     std::optional<DraftLine> line(int stockId, const StockListDatum *record, BillType type) const;
     void put(const DraftLine &line);
-    void clear();
 
 private:
     int placeFor(int stockId) const;

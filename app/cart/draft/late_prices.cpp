@@ -59,7 +59,7 @@ static QStringList newsOf(const DraftLine &before, const DraftLine &now)
 
 void LatePrices::follow()
 {
-    if (m_draft->isFixed()) m_awaiting.clear(); // it is sent as it was seen
+    if (m_draft->locked()) m_awaiting.clear(); // it is sent as it was seen
     if (m_awaiting.isEmpty() || isNumberHalfTyped()) return;
     const QSet<int> awaiting = stock->loading() ? m_awaiting : std::exchange(m_awaiting, {});
 

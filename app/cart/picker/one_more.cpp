@@ -43,7 +43,7 @@ static bool refusesBatches(const DraftLine &line, BillType type)
 Addition addOneMore(BillDraft *draft, int stockId, const WhenAdded &whenAdded)
 {
     const std::optional<DraftLine> line = draft->line(stockId);
-    if (!line || draft->refusesChange()) return Addition::Refused;
+    if (!line || draft->locked()) return Addition::Refused;
     if (line->needsPrice()) {
         askForPriceAndAdd(draft, stockId, whenAdded);
         return Addition::SheetOpened;

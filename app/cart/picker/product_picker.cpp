@@ -3,8 +3,8 @@
 #include "business/new_product.h"
 #include "business/permissions/permission_provider.h"
 #include "cart/picker/one_more.h"
+#include "cart/scanning/awaited_goods.h"
 #include "cart/scanning/bill_scanner.h"
-#include "cart/scanning/next_customer.h"
 #include "cart/sheets/edited_batches.h"
 #include "core/next_signal.h"
 #include "core/pages/this_page.h"
@@ -116,9 +116,9 @@ QCoro::Task<void> ProductPicker::chooseLate()
 {
     const QPointer self = this;
     const QString name = m_typed;
-    const bool haveCome = co_await nextCustomer->awaitGoods(this, haveProductsCome());
+    const bool haveCome = co_await awaitedGoods->lookUp(this, haveProductsCome());
     const int stockId = self ? m_found.stockIdAt(m_found.meantRow()) : 0; // it may be among the first
-    if (!haveCome && !stockId) nextCustomer->miss(name);
+    if (!haveCome && !stockId) awaitedGoods->miss(name);
     if (self) take(stockId);
 }
 

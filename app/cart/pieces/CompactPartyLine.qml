@@ -44,6 +44,6 @@ RowLayout {
         radius: height / 2
         text: qsTr("changeparty")
         textsize: Theme.Small
-        onClicked: if (!root.draft.refusesChange()) choice.gotoPartyListScreen()
+        onClicked: if (!root.draft.locked) choice.gotoPartyListScreen()
     }
 }

@@ -29,7 +29,7 @@ ContactPhotoWidget {
         isiconfirst: true
         focusPolicy: Qt.TabFocus // a click leaves the keyboard where it was
         onClicked: {
-            if (root.draft.refusesChange()) return
+            if (root.draft.locked) return
             PanelNavigationProvider.masterCompanion?.keyboardReturned()
             choice.openInPane()
         }

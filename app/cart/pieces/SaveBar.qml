@@ -8,7 +8,7 @@ import Quorvan.Core
 FootBar {
     id: root
 
-    required property BillDraft draft
+    property string notice
     property string text: qsTr("savebill")
     property string method // by which it is paid, where that is easily overlooked
     property string amount
@@ -25,13 +25,13 @@ FootBar {
         }
     }
     RowLayout {
-        visible: root.draft.isInDoubt
+        visible: root.notice !== ""
 
         Icon { name: "warning"; size: 18; color: word.color }
         Regular {
             id: word
             Layout.fillWidth: true
-            text: qsTr("maybesaved")
+            text: root.notice
             start: true
             color: Theme.textIn(Theme.alert, Theme.page)
         }

@@ -6,17 +6,13 @@ using namespace Qt::StringLiterals;
 
 BillDate::BillDate(BillDraft *draft, const QString &format) : QObject(draft), m_draft(draft), m_format(format)
 {
-    connect(draft, &BillDraft::cleared, this, [this] {
-        m_picked = {};
-        Q_EMIT changed();
-    });
     connect(&m_minute, &QTimer::timeout, this, &BillDate::changed);
     m_minute.start(std::chrono::minutes(1));
 }
 
 void BillDate::setPicked(QDate date)
 {
-    if (m_draft->refusesChange()) return;
+    if (m_draft->locked()) return;
     m_picked = date == QDate::currentDate() ? QDate() : date;
     Q_EMIT changed();
 }
@@ -28,7 +24,7 @@ QString BillDate::text() const
 
 QCoro::Task<void> BillDate::ask()
 {
-    if (m_draft->refusesChange()) co_return;
+    if (m_draft->locked()) co_return;
     const QPointer self = this;
     const QVariant date = co_await dialogs::childbottomsheet(
         u"DatePicker"_s, {{u"date"_s, shown().toString(Qt::ISODate)},

@@ -1,15 +1,9 @@
 #include "cart/pieces/draft_text.h"
 
-DraftText::DraftText(BillDraft *draft) : QObject(draft), m_draft(draft)
-{
-    connect(draft, &BillDraft::cleared, this, [this] {
-        m_text.clear();
-        Q_EMIT changed();
-    });
-}
+DraftText::DraftText(BillDraft *draft) : QObject(draft), m_draft(draft) {}
 
 void DraftText::setText(const QString &text)
 {
-    if (text != m_text && !m_draft->refusesChange()) m_text = text;
+    if (text != m_text && !m_draft->locked()) m_text = text;
     Q_EMIT changed(); // a field that was refused returns to this text
 }

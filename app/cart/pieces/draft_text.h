@@ -1,8 +1,7 @@
 #pragma once
 #include "cart/draft/bill_draft.h"
 
-// A text that goes with a draft, such as its note. It takes no change during the save, and is emptied with
-// the draft.
+// A text that goes with a draft, such as its note. It takes no change during the save.
 class DraftText : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -17,11 +17,6 @@ static QCoro::Task<void> loadMethods()
 PaymentChoice::PaymentChoice(BillDraft *draft) : QObject(draft), m_draft(draft)
 {
     connect(offered(), &ListLoader::stateChanged, this, &PaymentChoice::changed);
-    connect(draft, &BillDraft::cleared, this, [this] {
-        m_methodId = PaymentMethodResult::Cash;
-        Q_EMIT changed();
-        loadMethods();
-    });
     loadMethods();
 }
 
@@ -52,7 +47,7 @@ QVariantList PaymentChoice::methods() const
 
 void PaymentChoice::choose(int methodId)
 {
-    if (m_draft->refusesChange()) return;
+    if (m_draft->locked()) return;
     m_methodId = methodId;
     Q_EMIT changed();
 }

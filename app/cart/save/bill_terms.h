@@ -17,12 +17,15 @@ struct BillTerms {
     double receivedAmount = 0; // the save itself holds back what a UPI code is to collect
     QString utr;
 
-    QDate invoiceDate; // none: the day of the save
+    QDateTime closedAt = QDateTime::currentDateTime(); // it may be saved much later
+    QDate invoiceDate;                                 // none: that day
     QString note;
 
     // In place of the draft's, which is locked by then: whom the walk-in sheet has named. With the id 0 a
     // sale sends its name and number.
     std::optional<PartyListDatum> party;
+
+    bool isReceiptAsked = false;
 
     // Of a purchase: the supplier's own bill.
     QString invoiceNumber;

@@ -1,5 +1,5 @@
 #pragma once
-#include "cart/draft/sent_bill.h"
+#include "cart/save/sent_bill.h"
 #include "server/in_doubt.h"
 
 inline InDoubt<SentBill> billsInDoubt(QStringLiteral("bill"));

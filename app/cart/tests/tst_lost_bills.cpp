@@ -6,7 +6,7 @@
 #include "cart/pieces/payment_choice.h"
 #include "cart/save/bill_form.h"
 #include "cart/save/invoice_add.h"
-#include "cart/scanning/next_customer.h"
+#include "cart/scanning/awaited_goods.h"
 #include "cart/totals/draft_totals.h"
 #include "core/clock.h"
 #include "core/pages/pages.h"
@@ -196,7 +196,7 @@ private Q_SLOTS:
         const Answer goods;
         const auto lookUp = [&]() -> QCoro::Task<bool> { co_return (co_await goods).toBool(); };
         if (areGoodsLookedUp)
-            nextCustomer->awaitGoods(new BillDraft(BillType::Sale, editor), lookUp());
+            awaitedGoods->lookUp(new BillDraft(BillType::Sale, editor), lookUp());
         else
             editor->setUnsaved(this, true);
         QTRY_VERIFY(m_server.requests(u"bills"_s) >= lists + 2); // it is being looked up

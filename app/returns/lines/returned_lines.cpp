@@ -3,10 +3,7 @@
 #include "dialogs/messages.h"
 #include "returns/lines/line_count.h"
 
-ReturnedLines::ReturnedLines(BillDraft *draft) : QObject(draft), m_draft(draft)
-{
-    connect(draft, &BillDraft::cleared, this, &ReturnedLines::clear);
-}
+ReturnedLines::ReturnedLines(BillDraft *draft) : QObject(draft), m_draft(draft) {}
 
 double ReturnedLines::subtotal() const
 {
@@ -24,7 +21,7 @@ bool ReturnedLines::takesAnythingBack() const
 
 void ReturnedLines::merge(const QList<ReturnLineItem> &lines)
 {
-    if (m_draft->refusesChange()) return;
+    if (m_draft->locked()) return;
     QList<ReturnLineItem> come = lines;
     come.removeIf(
         [this](const ReturnLineItem &line) { return find(line.place) && *find(line.place) == line; });
@@ -37,7 +34,7 @@ void ReturnedLines::awaitCount(const ReturnLineItem &line, bool isOneOfSeveral)
 {
     const auto put = [this](const ReturnLineItem &before, const ReturnLineItem &after) {
         const ReturnLineItem *line = find(before.place);
-        if (m_draft->isFixed() || !line || *line != before) return false;
+        if (m_draft->locked() || !line || *line != before) return false;
         change(before.place, [&](ReturnLineItem &line) { line = after; });
         return true;
     };
@@ -52,7 +49,7 @@ void ReturnedLines::clear()
 
 void ReturnedLines::remove(int place)
 {
-    if (!m_draft->refusesChange() && m_items.remove(place)) Q_EMIT changed();
+    if (!m_draft->locked() && m_items.remove(place)) Q_EMIT changed();
 }
 
 void ReturnedLines::stepQty(int place, int step)
@@ -101,5 +98,5 @@ bool ReturnedLines::requireQuantities()
 
 void ReturnedLines::change(int place, const std::function<void(ReturnLineItem &)> &edit)
 {
-    if (!m_draft->refusesChange() && m_items.update(place, edit)) Q_EMIT changed();
+    if (!m_draft->locked() && m_items.update(place, edit)) Q_EMIT changed();
 }

@@ -3,7 +3,7 @@
 #include "business/new_sale.h"
 #include "business/permissions/permission_provider.h"
 #include "business/tests/staff_rights.h"
-#include "cart/scanning/next_customer.h"
+#include "cart/scanning/awaited_goods.h"
 #include "components/tests/typed_fractions.h"
 #include "core/deployment.h"
 #include "navigation/responsive.h"

@@ -1,13 +1,16 @@
 #pragma once
 #include "bills/bill_type.h"
-#include "cart/draft/sent_goods.h"
+#include "cart/save/sent_goods.h"
 #include "server/sent_note.h"
 
-struct SentBillSearch;
+class BillDraft;
+struct BillTerms;
 
-// What is kept of a bill that goes out, on the disk, too. If no answer comes, it is known by this in the bill
-// list, and when it is typed again.
+// What is kept of a closed bill, on the disk, too. If no answer comes, it is known by this in the bill list,
+// and when it is typed again.
 struct SentBill : Record<SentBill> {
+    static SentBill of(const BillDraft &draft, const BillTerms &terms);
+
     int businessId = 0;
     BillType type = BillType::Sale;
     int partyId = 0;
@@ -15,16 +18,16 @@ struct SentBill : Record<SentBill> {
     QString mobile; // by it the server may find a walk-in customer among the parties
     double totalAmount = 0;
     QList<SentGoods> goods;
-    int refBillId = 0;    // of a return: the original
-    bool isByUpi = false; // then a payment code is still to collect it
+    int refBillId = 0; // of a return: the original
     // The last bill before it. Nothing: that is not known, so none can be called new.
     std::optional<int> newestEarlier;
     // Some servers sort by date, so that it doesn't stand among the new ones.
     bool isOfEarlierDay = false;
+    bool isHeldBack = false; // the server can't have it
 
-    SentNote::Ref note;                       // lies on the disk as long as somebody keeps this
-    std::shared_ptr<SentBillSearch> lastSeen; // on the server, by any who keep this
+    SentNote::Ref note; // lies on the disk as long as somebody keeps this
 
+    QString goodsText() const;                   // "2 × Eggs, 1 × Salt"
     bool isForSame(const SentBill &other) const; // of the same type, customer and total
     bool isLike(const SentBill &other) const;    // and with the same goods
 

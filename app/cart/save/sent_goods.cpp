@@ -1,4 +1,4 @@
-#include "cart/draft/sent_goods.h"
+#include "cart/save/sent_goods.h"
 #include "bills/bill.h"
 
 void SentGoods::fields(Fields &json)
