@@ -29,10 +29,7 @@ protected:
     {
         m_window.emplace(QSize(1280, 900));
         rootNavigator->push(page);
-        Editor *editor = nullptr;
-        for (const QQuickItem *item = m_window->find(text); item && !editor; item = item->parentItem())
-            editor = item->findChild<Editor *>();
-        return editor;
+        return m_window->find(text) ? rootNavigator->current()->findChild<Editor *>() : nullptr;
     }
     void close()
     {

@@ -101,7 +101,7 @@ class SaleScreenTest : public SaleWindow {
 
     void goBackToTheBill()
     {
-        QTRY_VERIFY(shows(u"Save this bill again?"_s));
+        QTRY_VERIFY(shows(u"Change the bill"_s));
         changeSale();
     }
 
@@ -131,7 +131,6 @@ private Q_SLOTS:
         row("the price is typed", 110);
         row("its sheet is looked at", 130);
         row("it is being saved", 120);
-        row("it is in doubt", 120);
     }
     void itsFirstLinesTakeThePricesThatItAsksFor()
     {
@@ -158,15 +157,12 @@ private Q_SLOTS:
             if (meanwhile.contains(u"price")) type(u"110"_s);
         } else if (meanwhile == u"it is being saved") {
             lock = m_draft->lock();
-        } else if (meanwhile == u"it is in doubt") {
-            m_draft->setUnconfirmed(SentBill());
         }
         m_server.control(u"delay"_s, {{"path", list}, {"ms", 0}});
         QTRY_COMPARE(stock->find(rice())->salePrice, 130);
         QTRY_VERIFY(stock->complete());
         QCOMPARE(m_draft->line(rice())->price(), meanwhile == u"nothing" ? 130 : 120);
         lock.reset();
-        m_draft->setUnconfirmed({});
         press({Qt::Key_Return});
 
         QTRY_COMPARE(m_draft->line(rice())->price(), price);

@@ -103,19 +103,14 @@ private Q_SLOTS:
         QCOMPARE(sale.credit(), u"950.00"_s);
     }
 
-    void paidInFullEndsWithTheCustomerAndWithTheBill()
+    void paidInFullEndsWithTheCustomer()
     {
         SaleEditor sale;
-        for (const bool isNextBill : {false, true}) {
-            sale.draft()->setSelectedParty({.id = 7});
-            sale.totals()->setPaidInFull(true);
-            if (isNextBill)
-                sale.draft()->clear();
-            else
-                sale.draft()->setSelectedParty({.id = 8});
-            sale.draft()->setSelectedParty({.id = 7});
-            QVERIFY(!sale.totals()->isPaidInFull());
-        }
+        sale.draft()->setSelectedParty({.id = 7});
+        sale.totals()->setPaidInFull(true);
+        sale.draft()->setSelectedParty({.id = 8});
+        sale.draft()->setSelectedParty({.id = 7});
+        QVERIFY(!sale.totals()->isPaidInFull());
     }
 
     void upiIsUpiWhateverItsName()
@@ -156,20 +151,6 @@ private Q_SLOTS:
         const SaleEditor sale;
         QCOMPARE(sale.terms().paymentMode, 3);
         QCOMPARE(sale.terms().paymentStatus, u"card"_s);
-    }
-
-    void anEditorThatStaysOpenBeginsAfresh()
-    {
-        SaleEditor sale;
-        sale.date()->setPicked({2024, 3, 5});
-        sale.payment()->choose(3);
-        sale.note()->setText(u" Back door "_s);
-        QCOMPARE(sale.terms().invoiceDate, QDate(2024, 3, 5));
-        QCOMPARE(sale.terms().note, u"Back door"_s);
-        sale.draft()->clear();
-        QVERIFY(!sale.terms().invoiceDate.isValid()); // the day of the save
-        QCOMPARE(sale.terms().paymentMode, 1);
-        QCOMPARE(sale.note()->text(), QString());
     }
 };
 

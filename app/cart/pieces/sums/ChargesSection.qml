@@ -57,8 +57,5 @@ ColumnLayout {
             (rows.itemAt(row) as ChargeRow).focusName()
         }
     }
-    Connections {
-        target: root.draft
-        function onCleared() { root.expanded = false }
-    }
+    onDraftChanged: expanded = draft.additionalCharges.model.count > 0 // one that was closed is shown as it was
 }

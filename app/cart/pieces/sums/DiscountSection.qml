@@ -62,8 +62,5 @@ ColumnLayout {
             field.call()
         }
     }
-    Connections {
-        target: root.draft
-        function onCleared() { root.expanded = false }
-    }
+    onTotalsChanged: expanded = totals.discountAmount !== "" // a bill that was closed is shown as it was
 }
