@@ -17,6 +17,18 @@ void UnfinishedWork::countAsUnsaved(std::function<bool()> anything)
     outsidePages += std::move(anything);
 }
 
+static std::function<QString()> unsavedNames = [] { return QString(); };
+
+void UnfinishedWork::nameUnsaved(std::function<QString()> names)
+{
+    unsavedNames = std::move(names);
+}
+
+QString UnfinishedWork::names()
+{
+    return unsavedNames();
+}
+
 bool UnfinishedWork::isUnderWay()
 {
     return underWay > 0;

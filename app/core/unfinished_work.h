@@ -1,4 +1,5 @@
 #pragma once
+#include <QString>
 #include <functional>
 
 // What would be lost, or left in doubt, if the program ended now.
@@ -8,6 +9,10 @@ bool isUnsaved();
 
 // A folder that keeps such a thing outside its pages says so here, in its setup.cpp.
 void countAsUnsaved(std::function<bool()> anything);
+
+// What its user has to know of when he leaves it, such as a customer's goods.
+void nameUnsaved(std::function<QString()> names);
+QString names(); // empty: nothing
 
 // A change on its way to the server, or paper on its way to a printer.
 bool isUnderWay();

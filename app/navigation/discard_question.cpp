@@ -7,7 +7,7 @@
 QCoro::Task<bool> agreesToDiscard(OpenPage *page)
 {
     co_return co_await dialogs::ask({.title = qsTr("discardinput"),
-                                     .message = page ? page->discardNote : QString(),
+                                     .message = page ? page->discardNote : UnfinishedWork::names(),
                                      .suggestsCancel = true,
                                      .about = page});
 }
@@ -17,6 +17,8 @@ QString wordsOfLoss()
     QStringList words;
     if (UnfinishedWork::isUnderWay()) words += qsTr("stillunderway");
     if (UnfinishedWork::isUnsaved()) words += qsTr("unsavedislost");
+    words += UnfinishedWork::names();
+    words.removeAll(QString());
     return words.join(u'\n');
 }
 

@@ -125,7 +125,7 @@ QCoro::Task<void> ChatUserListProvider::endForgottenSession()
         co_await QCoro::sleepFor(std::chrono::milliseconds(100));
     if (session == Session::number() && UnfinishedWork::isUnsaved())
         co_await dialogs::ask({.title = qsTr("sessionforgotten"),
-                               .message = qsTr("writedownunsaved"),
+                               .message = qsTr("writedownunsaved") + u'\n' + UnfinishedWork::names(),
                                .iconName = "logout",
                                .confirm = qsTr("signinagain"),
                                .isNews = true});
