@@ -41,8 +41,7 @@ ClosedBill::ClosedBill(BillEditor *editor, const BillTerms &terms, QObject *pare
     connect(closedBills.operator->(), &ClosedBills::changed, this, &ClosedBill::follow);
 }
 
-// Where it goes with its business, its user is told of it as soon as that opens again.
-ClosedBill::~ClosedBill()
+void ClosedBill::leaveToNews() const
 {
     if (m_sent.note && m_session == Session::number()) billsInDoubt.add(m_sent);
 }

@@ -32,13 +32,14 @@ BillEditor *ClosedBills::editorOn(OpenPage *page, const QString &name, BillEdito
     return editor;
 }
 
-// One whose first goods are still looked up counts, too.
+// One whose first goods are still looked up counts, too. A purchase has no customer who waits.
 QList<BillEditor *> ClosedBills::begun() const
 {
     QList<BillEditor *> begun;
     for (const QPointer<BillEditor> &editor : m_editors) {
         const OpenPage *page = ThisPage::of(editor);
-        if (page && page->isOpen() && page->holdsUnsavedInput()) begun += editor;
+        const bool isOpen = page && page->isOpen() && page->holdsUnsavedInput();
+        if (isOpen && editor->draft()->editingBillType() == BillType::Sale) begun += editor;
     }
     return begun;
 }
@@ -145,5 +146,7 @@ void ClosedBills::clear()
 {
     ++m_run;
     m_isSending = m_isAway = false;
-    qDeleteAll(std::exchange(m_bills, {}));
+    const QList<ClosedBill *> bills = std::exchange(m_bills, {});
+    std::ranges::for_each(bills, &ClosedBill::leaveToNews);
+    qDeleteAll(bills);
 }

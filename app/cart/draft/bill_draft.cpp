@@ -38,7 +38,8 @@ std::optional<DraftLine> BillDraft::line(int stockId) const
     std::optional<StockListDatum> left;
     for (const BillDraft *other : std::as_const(drafts)) {
         const bool isClosed = other != this && other->locked() && other->m_type == BillType::Sale;
-        const DraftLine *held = isClosed && record ? other->m_lines.onBill().find(stockId) : nullptr;
+        const DraftLine *held =
+            isClosed && record && record->isStockKept() ? other->m_lines.onBill().find(stockId) : nullptr;
         if (!held) continue;
         if (!left) left = *record;
         held->soldFrom(*record).takeFrom(*left);
