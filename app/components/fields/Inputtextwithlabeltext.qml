@@ -10,6 +10,7 @@ FocusScope {
 
     property alias text: area.text
     property alias length: area.length
+    property alias cursorPosition: area.cursorPosition
     property alias readOnly: area.readOnly
     property alias inputMethodHints: area.inputMethodHints
     property QtObject validator // what can be typed at all

@@ -16,7 +16,6 @@ TakeOrderView {
         target: PanelPageScope.page
         function onOpenedAgain() { // its guest was tapped again
             Stock.freshen()
-            MenuLabels.freshen()
             root.takeDishes()
         }
     }

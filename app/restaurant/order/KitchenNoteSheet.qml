@@ -16,12 +16,13 @@ SheetFrame {
 
     title: qsTr("kotnotetitle")
     isInTheWay: true
-    ThisPage.unsaved: field.length > 0 && !isSending
     onIsSendingChanged: {
         if (isSending) return
         DoubleClick.dropLateKey()
         ThisPage.close(true)
     }
+
+    Component.onCompleted: field.cursorPosition = field.length // behind what was written before
 
     OrderWatch { id: order }
     Form {

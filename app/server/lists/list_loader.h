@@ -64,6 +64,8 @@ protected:
     using Reader = std::any (*)(const QJsonArray &entries, bool isFirstPage);
     ListLoader(std::function<ListSource()> source, Reader read);
 
+    bool isQuiet() const { return m_isQuiet; } // nobody has asked for the load that is under way
+
     virtual QCoro::Task<Reply> ask(const ListSource &source, int page) { return source.ask(page); }
     // Of each reply that counts, before its rows are taken.
     virtual ListPage pageOf(const ListSource &source, int page, const Reply &reply)
