@@ -33,6 +33,7 @@ ClosedBill::ClosedBill(BillEditor *editor, const BillTerms &terms, QObject *pare
       m_session(Session::number())
 {
     m_sent.isHeldBack = true;
+    m_sent.note = billsInDoubt.begin(m_sent);
     OpenPage *page = ThisPage::of(editor);
     editor->setParent(this);
     editor->notice.clear();
@@ -81,9 +82,9 @@ static void callMany(BillEditor *editor)
     if (!many.isEmpty()) Q_EMIT editor->draft()->quantityCalled(many.first());
 }
 
-QCoro::Task<void> ClosedBill::begin()
+void ClosedBill::begin()
 {
-    const QPointer self = this;
+    m_sent.note->store();
     const QString missing = m_editor->draft()->missing();
     QStringList doubts = m_editor->doubts() << awaitedGoods->takeMissed();
     doubts.removeAll(QString());
@@ -93,19 +94,10 @@ QCoro::Task<void> ClosedBill::begin()
         ask({doubts.join(u'\n'), toSave(QT_TR_NOOP("savebill")), toChange()}, callMany);
     showPage();
 
-    SentBill sent = m_sent;
-    const int session = m_session;
-    sent.note = co_await billsInDoubt.write(sent);
-    if (!self) {
-        if (session == Session::number()) billsInDoubt.add(sent);
-        co_return;
-    }
-    m_sent = sent;
     // Entered again after a power cut, perhaps: the server may have the first one.
     for (const SentBill &earlier : billsInDoubt.like(m_sent))
         if (!earlier.isHeldBack) m_lookedFor = earlier;
     m_mayBeStored = m_lookedFor.has_value();
-    closedBills->goOn();
 }
 
 bool ClosedBill::isDue() const

@@ -21,7 +21,7 @@ public:
     ClosedBill(BillEditor *editor, const BillTerms &terms, QObject *parent);
     ~ClosedBill() override;
 
-    QCoro::Task<void> begin();
+    void begin();
     bool isDue() const;       // it has something to do with the server
     QCoro::Task<bool> goOn(); // does it; false: the server hasn't answered
 

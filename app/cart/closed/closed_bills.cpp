@@ -61,6 +61,7 @@ ClosedBill *ClosedBills::close(BillEditor *editor, const BillTerms &terms)
     m_bills += new ClosedBill(editor, terms, this);
     ClosedBill *closed = m_bills.last();
     closed->begin();
+    goOn();
     return closed;
 }
 
