@@ -178,6 +178,7 @@ QCoro::Task<bool> ClosedBill::send()
         co_return true;
     }
 
+    if (m_sent.isHeldBack) m_sent.followEarlier(m_terms);
     co_await holdBack(false);
     if (!self) co_return true;
     const SentBill sent = m_sent;

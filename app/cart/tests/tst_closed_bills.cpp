@@ -126,6 +126,7 @@ private Q_SLOTS:
         QTest::addColumn<bool>("isStored");
         QTest::newRow("a purchase of last month, stored") << BillType::Purchase << true;
         QTest::newRow("a purchase of last month, lost") << BillType::Purchase << false;
+        QTest::newRow("a sale that was closed then") << BillType::Sale << true;
     }
     void whereTheListSaysNothingItsUserLooksThere()
     {

@@ -66,6 +66,7 @@ private Q_SLOTS:
         QTest::newRow("refused") << u"refused"_s << lost;
         QTest::newRow("refused, and the next one is alike") << u"refused, next"_s << lost;
         QTest::newRow("the server was away") << u"away"_s << lost;
+        QTest::newRow("behind one like it, and lost") << u"gateway, second"_s << lost;
         QTest::newRow("on its way, and it had arrived") << u"held"_s << stored;
         QTest::newRow("without an answer, and stored") << u"cut"_s << stored;
         QTest::newRow("without an answer, and lost") << u"gateway"_s << lost;
