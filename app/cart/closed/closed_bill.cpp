@@ -326,7 +326,7 @@ void ClosedBill::change()
 void ClosedBill::takeStored()
 {
     const int id = m_found ? m_found->id : 0;
-    if (savedHere.contains(id)) return save(); // another bill has turned out to be that one
+    if (id && savedHere.contains(id)) return save(); // another bill has turned out to be that one
     billsInDoubt.settle(*m_lookedFor);
     const bool awaitsCode = m_terms.isByUpi() && !tillSettings->upiIds()->areNone();
     end({.businessId = m_sent.businessId,

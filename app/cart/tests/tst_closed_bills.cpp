@@ -135,7 +135,7 @@ private Q_SLOTS:
         m_server.control(u"add_bills"_s, {{u"stock_id"_s, rice}, {u"count"_s, 30}});
         m_server.control(u"sort_bills_by_date"_s, {{u"on"_s, true}}); // it lies far down
         QVERIFY(await(billList->load()));
-        for (int bill = 1; bill <= 1; ++bill) {
+        for (int bill = 1; bill <= 2; ++bill) {
             WrittenBill *written = write(2, type);
             BillTerms terms = written->terms();
             if (type == BillType::Sale)
