@@ -124,6 +124,7 @@ QCoro::Task<bool> ClosedBill::lookFor()
 {
     const QPointer self = this;
     const SentBill sent = *m_lookedFor;
+    const qint64 begunAt = Clock::now();
     const StoredSearch search = co_await findStored(sent, m_others + savedHere);
     if (!self) co_return true;
     const qint64 settledFrom = m_mayBeStored ? sent.note->settledFrom() : 0;
@@ -133,7 +134,7 @@ QCoro::Task<bool> ClosedBill::lookFor()
         askWhetherStored(search.found);
     } else if (!search.isReached) {
         co_return false;
-    } else if (settledFrom > Clock::now()) {
+    } else if (settledFrom > begunAt) {
         m_nextTry = settledFrom;
         Clock::after(settledFrom - Clock::now(), [] { closedBills->goOn(); });
     } else if (m_mayBeStored && !isSure) {

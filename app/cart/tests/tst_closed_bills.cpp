@@ -84,6 +84,28 @@ private Q_SLOTS:
         QCOMPARE(stored(), 1);
     }
 
+    void aSearchThatBeganTooEarlyDoesNotSayThatItIsLost()
+    {
+        const auto holdList = [this](bool holds) {
+            m_server.control(u"delay"_s, {{u"path"_s, u"bills"_s}, {u"ms"_s, holds ? 60'000 : 0}});
+        };
+        fail(502);
+        const QPointer closed = close(write());
+        passPause();
+        QTRY_VERIFY(!closed->isDue());
+        pass(49);
+        const int lists = m_server.requests(u"bills"_s);
+        holdList(true);
+        closed->answer(true); // he doesn't wait
+        QTRY_COMPARE(m_server.requests(u"bills"_s), lists + 1);
+        const FormData late(m_server.lastReceived(path)[u"fields"].toObject());
+        QVERIFY(await(Api::formdatarequest(u"late"_s, HttpMethod::post, path, late)).succeeded());
+        pass(7);
+        holdList(false);
+        QTRY_COMPARE(closed->why(), u"No answer came. Is it SKS-5?"_s);
+        QCOMPARE(tries(), 2);
+    }
+
     void ofTwoEqualBillsNoneIsTakenForTheOther()
     {
         fail(0);
