@@ -68,7 +68,6 @@ void ClosedBill::showPage()
     panelNavProvider->push(u"ClosedBillPage"_s, {{u"bill"_s, QVariant::fromValue(this)},
                                                  {u"isPurchase"_s, m_sent.type == BillType::Purchase}});
     m_page = panelNavProvider->current();
-    connect(m_page, &OpenPage::closed, this, [] { closedBills->follow(); }, Qt::QueuedConnection);
 }
 
 static void callMissing(BillEditor *editor)

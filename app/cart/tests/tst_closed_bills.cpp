@@ -259,6 +259,7 @@ private Q_SLOTS:
         QTRY_VERIFY(refused->needsUser());
         QCOMPARE(troubles->about(), QString()); // it stands on its page
         beginNext(write(5));
+        QTRY_COMPARE(troubles->text(), u"₹145.00: Not saved: Not enough stock"_s);
 
         const QPointer next = close(write(2));
         QTRY_VERIFY(!next);
