@@ -156,6 +156,7 @@ private Q_SLOTS:
         QCOMPARE(Closing::stored(), 1);
         if (!hadArrived) {
             QTRY_VERIFY(question());
+            QVERIFY(asked("message").contains(u"not saved. Enter it again, unless you have done so."));
             question()->close(true);
         }
         QVERIFY(bringsNoMore());
