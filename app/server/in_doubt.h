@@ -23,6 +23,12 @@ public:
         return SentNote::write(m_kind, sent.businessId, sent.toJson());
     }
 
+    // The same, while it needn't be there yet: its store() is to follow.
+    SentNote::Ref begin(const Sent &sent) const
+    {
+        return SentNote::begin(m_kind, sent.businessId, sent.toJson());
+    }
+
     void add(const Sent &sent)
     {
         if (holds(sent)) return;

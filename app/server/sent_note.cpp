@@ -49,7 +49,7 @@ static QCoro::Task<void> storeAt(QString path, QByteArray note)
     if (!isStored) utils::showWarning(qsTr("disknotwritable"));
 }
 
-QCoro::Task<SentNote::Ref> SentNote::write(QString kind, int business, QJsonObject content)
+SentNote::Ref SentNote::begin(const QString &kind, int business, const QJsonObject &content)
 {
     // Its name begins with the time, and so brings the oldest first.
     const QString path =
@@ -60,7 +60,12 @@ QCoro::Task<SentNote::Ref> SentNote::write(QString kind, int business, QJsonObje
                            {u"business"_s, business},
                            {u"sentAt"_s, QDateTime::currentMSecsSinceEpoch()},
                            {u"content"_s, content}};
-    const auto note = std::make_shared<const SentNote>(path, file);
+    return std::make_shared<const SentNote>(path, file);
+}
+
+QCoro::Task<SentNote::Ref> SentNote::write(QString kind, int business, QJsonObject content)
+{
+    const Ref note = begin(kind, business, content);
     co_await note->store();
     co_return note;
 }

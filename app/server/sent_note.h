@@ -16,6 +16,7 @@ public:
     // Doesn't wait long for a disk, nor fail without one: the request is to go out all the same. The user is
     // warned if the disk doesn't take the note.
     static QCoro::Task<Ref> write(QString kind, int business, QJsonObject content);
+    static Ref begin(const QString &kind, int business, const QJsonObject &content); // store() is to follow
 
     // What earlier runs and sessions of this account have left in a business and nobody holds yet, the oldest
     // first.
@@ -38,10 +39,9 @@ public:
     static void holdForAGlance(const Ref &note);
 
     QCoro::Task<void> change(QJsonObject content) const; // on the disk, too
-
-private:
     QCoro::Task<void> store() const;
 
+private:
     const QString m_path;
     mutable QJsonObject m_file;
     const int m_session;

@@ -13,7 +13,6 @@ void Deed::fields(Fields &json)
     json("told", word);
     json("repeats", repeats);
     json("complaints", complaints);
-    json("seen", hasSeenOne);
     json("over", isOver);
     told = Told(words.indexOf(word));
 }

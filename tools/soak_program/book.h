@@ -12,7 +12,6 @@ struct Deed : Record<Deed> {
     Told told = Refused;
     int repeats = 0;             // that he was warned of, and wanted
     QStringList complaints = {}; // about the program
-    bool hasSeenOne = false;     // that may be it, and looks there before he does it again
     bool isOver = false;         // he does no more about it
 
     void fields(Fields &json);

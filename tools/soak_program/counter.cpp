@@ -1,7 +1,8 @@
 #include "counter.h"
 #include "bills/bill_list.h"
+#include "cart/closed/closed_bill.h"
+#include "cart/closed/closed_bills.h"
 #include "cart/save/bill_form.h"
-#include "cart/save/invoice_add.h"
 #include "core/formats/money.h"
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
@@ -11,12 +12,16 @@
 #include "restaurant/tests/evening.h"
 #include "sale/sale_editor.h"
 #include "stock/stock_list.h"
+#include <QCoroTimer>
+
+using namespace std::chrono_literals;
 
 // The same bill each time.
 static SaleEditor *write(Dice dice, const QString &mark)
 {
     panelNavProvider->push(u"NewInvoiceTab"_s);
-    auto *editor = new SaleEditor(panelNavProvider->current());
+    auto *editor = new SaleEditor;
+    closedBills->editorOn(panelNavProvider->current(), {}, editor);
     editor->note()->setText(mark);
     while (editor->totals()->figures().finalTotal <= 0) {
         const StockListDatum &product = dice.pick(stock->rows());
@@ -101,18 +106,35 @@ QCoro::Task<void> sellAtTheCounter(Till *till, Dice dice, QString mark)
             editor = write(dice, mark);
         }
         const QString content = contentOf(editor);
-        const SaveOutcome outcome = co_await InvoiceAdd(editor->draft(), editor->terms());
-        if (outcome == SaveOutcome::Saved) {
-            const PanelPage *page = panelNavProvider->current();
-            if (page && page->name() == u"BillInvoiceScreen")
-                billId = page->properties()[u"orderId"_s].toString();
-            if (!till->hasOpenedStored() || co_await isInTheList()) co_return Deed::Saved;
-            till->agreeToRepeat(); // he was told that it may be another till's
-            co_return Deed::Doubtful;
+        QPointer<ClosedBill> closed = closedBills->close(editor, editor->terms());
+        while (closed) {
+            if (!closed->needsUser()) {
+                co_await QCoro::sleepFor(20ms);
+            } else if (closed->likelyAnswer() == qsTr("yesitissaved")) {
+                const bool isThere = co_await isInTheList();
+                if (closed && closed->needsUser()) closed->answer(isThere);
+            } else if (closed->otherAnswer().isEmpty() || dice.happens(50)) {
+                closed->answer(true);
+            } else {
+                closed->answer(false);
+                closedBills->editorOn(panelNavProvider->current(), {}, editor);
+                if (contentOf(editor) != content)
+                    till->complain(
+                        u"its editor had \"%1\", and then \"%2\""_s.arg(content, contentOf(editor)));
+                closed = closedBills->close(editor, editor->terms());
+            }
         }
-        if (isOpen(editor) && contentOf(editor) != content)
-            till->complain(u"its editor had \"%1\", and then \"%2\""_s.arg(content, contentOf(editor)));
-        co_return outcome == SaveOutcome::Unconfirmed ? Deed::Doubtful : Deed::Refused;
+        const PanelPage *page = panelNavProvider->current();
+        if (page && page->name() == u"BillInvoiceScreen") {
+            billId = page->properties()[u"orderId"_s].toString();
+            co_return Deed::Saved;
+        }
+        // It has gone with its business, and is told of there if it isn't saved.
+        for (const QDeadlineTimer patience(20s); till->wasSilent() && !patience.hasExpired();) {
+            if (co_await isInTheList()) co_return Deed::Saved;
+            co_await QCoro::sleepFor(100ms);
+        }
+        co_return Deed::Doubtful;
     };
     const Deed bill{.what = u"bill"_s, .mark = mark, .business = shop};
     const Deed::Told told = (co_await till->persist(bill, save, isInTheList, name)).told;

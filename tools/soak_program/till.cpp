@@ -35,20 +35,14 @@ void Till::answerSheet(int row)
     const QVariantMap shown = sheet->properties();
     m_said += sheet->name();
     QVariant answer;
-    const bool isAboutBill = shown[u"title"_s] == qsTr("saveagainquestion") && !shown[u"isSave"_s].toBool();
-    if (isAboutBill || shown[u"suggestsCancel"_s].toBool()) {
-        const QString open = shown[u"alternative"_s].toString();
-        const bool isThere = !open.isEmpty() && open != qsTr("nextbill"); // he never gives one up
-        m_hasOpenedStored = isThere && m_dice.happens(50);
-        answer = m_hasOpenedStored ? QVariant(open) : QVariant(true);
-        m_deed.hasSeenOne |= m_hasOpenedStored;
-        m_hasOpenedStored ? m_book->write(m_deed) : agreeToRepeat();
+    if (shown[u"suggestsCancel"_s].toBool()) {
+        agreeToRepeat();
+        answer = true;
     } else if (QStringList{qsTr("leftbill"), qsTr("leftpayment")}.contains(shown[u"title"_s])) {
         m_book->writeNews(shown[u"message"_s].toString());
         answer = true;
     }
-    QMetaObject::invokeMethod(
-        sheet, [=] { sheet->close(answer); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(sheet, [=] { sheet->close(answer); }, Qt::QueuedConnection);
 }
 
 void Till::agreeToRepeat()
@@ -114,10 +108,10 @@ void Till::losePowerSoon()
 QCoro::Task<bool> Till::comeBackTo(QString name, Look isThere)
 {
     co_await open(m_deed.business);
-    if (!name.isEmpty() && !m_deed.hasSeenOne) {
+    if (!name.isEmpty()) {
         if (m_dice.happens(70)) co_await QCoro::sleepFor(std::chrono::milliseconds(m_dice.draw(0, 6000)));
         const auto mayBeStored = [&](const QString &news) {
-            return news.contains(name) && !news.endsWith(u": enter it again."_s);
+            return news.contains(name) && !news.contains(u"It is not"_s);
         };
         if (std::ranges::none_of(m_book->news(), mayBeStored)) co_return false;
     }
@@ -133,7 +127,6 @@ QCoro::Task<Deed> Till::persist(Deed deed, Attempt attempt, Look isThere, QStrin
 
     for (int tries = 0; tries < mostTries && m_deed.told != Deed::Saved; ++tries) {
         m_said.clear();
-        m_hasOpenedStored = false;
         const bool isInHurry = m_dice.happens(20);
         if (m_dice.happens(5)) callAwaySoon();
         if (m_savesLeft && --m_savesLeft == 0) cutPower(std::chrono::milliseconds(m_dice.draw(0, 150)));

@@ -26,7 +26,7 @@ public:
 
     // For an attempt.
     bool hasSaid(const QString &words) const { return m_said.contains(words); }
-    bool hasOpenedStored() const { return m_hasOpenedStored; } // in place of a repeat
+    bool wasSilent() const { return m_said.isEmpty(); }
     void agreeToRepeat();
     void complain(const QString &about) { m_deed.complaints += about; }
 
@@ -39,9 +39,6 @@ private:
     Dice m_dice;
     int m_savesLeft = 0; // until the power goes in one; 0: it stays
 
-    Deed m_deed; // under way
-
-    // Since the attempt began.
-    QStringList m_said; // also the names of sheets
-    bool m_hasOpenedStored = false;
+    Deed m_deed;        // under way
+    QStringList m_said; // since the attempt began; also the names of sheets
 };

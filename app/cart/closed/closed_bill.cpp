@@ -33,6 +33,7 @@ ClosedBill::ClosedBill(BillEditor *editor, const BillTerms &terms, QObject *pare
       m_session(Session::number())
 {
     m_sent.isHeldBack = true;
+    m_sent.note = billsInDoubt.begin(m_sent);
     OpenPage *page = ThisPage::of(editor);
     editor->setParent(this);
     editor->notice.clear();
@@ -66,7 +67,6 @@ void ClosedBill::showPage()
     panelNavProvider->push(u"ClosedBillPage"_s, {{u"bill"_s, QVariant::fromValue(this)},
                                                  {u"isPurchase"_s, m_sent.type == BillType::Purchase}});
     m_page = panelNavProvider->current();
-    connect(m_page, &OpenPage::closed, this, [] { closedBills->follow(); }, Qt::QueuedConnection);
 }
 
 static void callMissing(BillEditor *editor)
@@ -80,9 +80,9 @@ static void callMany(BillEditor *editor)
     if (!many.isEmpty()) Q_EMIT editor->draft()->quantityCalled(many.first());
 }
 
-QCoro::Task<void> ClosedBill::begin()
+void ClosedBill::begin()
 {
-    const QPointer self = this;
+    m_sent.note->store();
     const QString missing = m_editor->draft()->missing();
     QStringList doubts = m_editor->doubts() << awaitedGoods->takeMissed();
     doubts.removeAll(QString());
@@ -92,19 +92,10 @@ QCoro::Task<void> ClosedBill::begin()
         ask({doubts.join(u'\n'), toSave(QT_TR_NOOP("savebill")), toChange()}, callMany);
     showPage();
 
-    SentBill sent = m_sent;
-    const int session = m_session;
-    sent.note = co_await billsInDoubt.write(sent);
-    if (!self) {
-        if (session == Session::number()) billsInDoubt.add(sent);
-        co_return;
-    }
-    m_sent = sent;
     // Entered again after a power cut, perhaps: the server may have the first one.
     for (const SentBill &earlier : billsInDoubt.like(m_sent))
         if (!earlier.isHeldBack) m_lookedFor = earlier;
     m_mayBeStored = m_lookedFor.has_value();
-    closedBills->goOn();
 }
 
 bool ClosedBill::isDue() const
@@ -131,6 +122,7 @@ QCoro::Task<bool> ClosedBill::lookFor()
 {
     const QPointer self = this;
     const SentBill sent = *m_lookedFor;
+    const qint64 begunAt = Clock::now();
     const StoredSearch search = co_await findStored(sent, m_others + savedHere);
     if (!self) co_return true;
     const qint64 settledFrom = m_mayBeStored ? sent.note->settledFrom() : 0;
@@ -140,7 +132,7 @@ QCoro::Task<bool> ClosedBill::lookFor()
         askWhetherStored(search.found);
     } else if (!search.isReached) {
         co_return false;
-    } else if (settledFrom > Clock::now()) {
+    } else if (settledFrom > begunAt) {
         m_nextTry = settledFrom;
         Clock::after(settledFrom - Clock::now(), [] { closedBills->goOn(); });
     } else if (m_mayBeStored && !isSure) {
@@ -185,6 +177,7 @@ QCoro::Task<bool> ClosedBill::send()
         co_return true;
     }
 
+    if (m_sent.isHeldBack) m_sent.followEarlier(m_terms);
     co_await holdBack(false);
     if (!self) co_return true;
     const SentBill sent = m_sent;
@@ -332,7 +325,7 @@ void ClosedBill::change()
 void ClosedBill::takeStored()
 {
     const int id = m_found ? m_found->id : 0;
-    if (savedHere.contains(id)) return save(); // another bill has turned out to be that one
+    if (id && savedHere.contains(id)) return save(); // another bill has turned out to be that one
     billsInDoubt.settle(*m_lookedFor);
     const bool awaitsCode = m_terms.isByUpi() && !tillSettings->upiIds()->areNone();
     end({.businessId = m_sent.businessId,

@@ -21,7 +21,7 @@ public:
     ClosedBill(BillEditor *editor, const BillTerms &terms, QObject *parent);
     void leaveToNews() const; // it goes with its business: its user is told of it when that opens again
 
-    QCoro::Task<void> begin();
+    void begin();
     bool isDue() const;       // it has something to do with the server
     QCoro::Task<bool> goOn(); // does it; false: the server hasn't answered
 

@@ -5,6 +5,7 @@
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "dialogs/troubles.h"
+#include "navigation/panel_navigation_provider.h"
 
 using namespace Qt::StringLiterals;
 
@@ -16,6 +17,13 @@ static QHash<QString, std::function<BillEditor *()>> &editors()
 {
     static QHash<QString, std::function<BillEditor *()>> editors;
     return editors;
+}
+
+// What a bill lacks stands on its page or in the strip.
+ClosedBills::ClosedBills()
+{
+    connect(panelNavProvider.operator->(), &PageStack::changed, this, &ClosedBills::follow,
+            Qt::QueuedConnection);
 }
 
 void ClosedBills::setEditor(const QString &page, std::function<BillEditor *()> make)
@@ -62,6 +70,7 @@ ClosedBill *ClosedBills::close(BillEditor *editor, const BillTerms &terms)
     m_bills += new ClosedBill(editor, terms, this);
     ClosedBill *closed = m_bills.last();
     closed->begin();
+    goOn();
     return closed;
 }
 

@@ -41,7 +41,7 @@ Q_SIGNALS:
     void changed();
 
 private:
-    ClosedBills() = default;
+    ClosedBills();
     void setAway(bool isAway);
     QList<BillEditor *> begun() const;
 

@@ -36,6 +36,7 @@ struct BillTerms {
     QString orderId;
     std::optional<QJsonArray> productsOverride;
 
+    QDate date() const { return invoiceDate.isValid() ? invoiceDate : closedAt.date(); }
     bool isByUpi() const { return paymentMode == PaymentMethodResult::Upi; }
     bool isPartPayment() const { return receivedAmount > 0 && receivedAmount < totalAmount; }
 

@@ -4,6 +4,7 @@
 #include "business/add_busines_provider.h"
 #include "business/walk_in_name.h"
 #include "cart/save/bills_in_doubt.h"
+#include "cart/save/stored_bill.h"
 #include "cart/save/stored_search.h"
 #include "core/formats/money.h"
 #include "core/translation_service.h"
@@ -35,7 +36,7 @@ static QCoro::Task<std::optional<LeftNews>> lookUp(SentBill sent)
 {
     const auto isWanted = [sent] { return billsInDoubt.holds(sent) && business->id() == sent.businessId; };
     StoredSearch search;
-    if (!sent.isHeldBack) search = co_await findStored(sent);
+    if (!sent.isHeldBack) search = co_await findStored(sent, savedHere);
     if (!isWanted() || (!sent.isHeldBack && !search.isReached)) co_return std::nullopt;
 
     const QString what =

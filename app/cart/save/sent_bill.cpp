@@ -15,9 +15,13 @@ SentBill SentBill::of(const BillDraft &draft, const BillTerms &terms)
             .mobile = party.contactNumber,
             .totalAmount = std::max(terms.totalAmount, 0.0),
             .goods = goodsIn(terms.productsOverride.value_or(productsForApi(draft))),
-            .refBillId = terms.refBillId,
-            .newestEarlier = business->id() == draft.businessId() ? billList->newestId() : std::nullopt,
-            .isOfEarlierDay = terms.invoiceDate.isValid() && terms.invoiceDate < QDate::currentDate()};
+            .refBillId = terms.refBillId};
+}
+
+void SentBill::followEarlier(const BillTerms &terms)
+{
+    newestEarlier = business->id() == businessId ? billList->newestId() : std::nullopt;
+    isOfEarlierDay = terms.date() < QDate::currentDate();
 }
 
 QString SentBill::goodsText() const

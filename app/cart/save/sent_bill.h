@@ -27,6 +27,8 @@ struct SentBill : Record<SentBill> {
 
     SentNote::Ref note; // lies on the disk as long as somebody keeps this
 
+    void followEarlier(const BillTerms &terms); // it goes out now: those that are there are others
+
     QString goodsText() const;                   // "2 × Eggs, 1 × Salt"
     bool isForSame(const SentBill &other) const; // of the same type, customer and total
     bool isLike(const SentBill &other) const;    // and with the same goods

@@ -53,7 +53,7 @@ private Q_SLOTS:
         QCOMPARE(loose.line().quantity(), 5);
         QCOMPARE(other.size(), 0);
 
-        draft.clear();
+        draft.removeItemByProductId(Loose);
         QCOMPARE(loose.line().quantity(), 0);
     }
 
@@ -243,7 +243,6 @@ private Q_SLOTS:
         QVERIFY(!draft->updateqty(Loose, true));
         QCOMPARE(draft->addSerial(Phone, u"A1"_s), BillDraft::SerialOutcome::Refused);
         draft->setSelectedParty({.id = 7});
-        draft->setEditingBillType(BillType::Purchase);
         draft->additionalCharges()->add(u"More"_s, u"1"_s);
         draft->additionalCharges()->setAmountText(charge, u"9"_s);
         draft->additionalCharges()->remove(charge);
@@ -257,24 +256,20 @@ private Q_SLOTS:
         draft.reset(); // its page is closed during the save
     }
 
-    void theNextBillKnowsNothingOfTheLast()
+    void whatAClosedSaleHoldsIsNotOfferedToTheNextOne()
     {
-        BillDraft draft;
-        draft.selectUnitByIndex(Juice, Box);
-        draft.updateqty(Biscuits, true);
-        draft.updateSalePrice(Biscuits, u"3"_s);
-        draft.removeItemByProductId(Biscuits);
-        draft.addSerial(Phone, u"A1"_s);
-        draft.additionalCharges()->add();
-        draft.setSelectedParty({.id = 7});
+        BillDraft closed, next;
+        closed.addSerial(Phone, u"A1"_s);
+        closed.setBatchQty(Juice, Priced, 25); // all of it
+        closed.setBatchQty(Juice, Plain, 38);
+        DraftLock::Hold hold = closed.lock();
+        QCOMPARE(next.addSerial(Phone, u"A1"_s), BillDraft::SerialOutcome::Sold);
+        QVERIFY(!next.setBatchQty(Juice, Priced, 1) && next.setBatchQty(Juice, Plain, 5));
+        QCOMPARE(next.quantityAt({Juice, Plain}), 2);
 
-        const DraftLock::Hold hold = draft.lock();
-        draft.clear();
-        QVERIFY(draft.billItems().isEmpty());
-        QVERIFY(draft.additionalCharges()->rows().isEmpty());
-        QCOMPARE(draft.line(Biscuits)->price(), 10);
-        QCOMPARE(draft.line(Juice)->unitId(), Piece);
-        QCOMPARE(draft.selectedParty().partyName, u"Walk In Customer"_s);
+        hold.reset(); // it is to be changed, or the stock follows it
+        QCOMPARE(next.addSerial(Phone, u"A1"_s), BillDraft::SerialOutcome::Added);
+        QVERIFY(next.setBatchQty(Juice, Priced, 1));
     }
 
     void aPageMakesItsDraftAndReadsIt()
@@ -284,13 +279,13 @@ private Q_SLOTS:
             Item {
                 readonly property string shown: [draft.hasParty, draft.itemSubtotal, watch.line.record.fullName,
                     watch.line.batches[0]?.selectedUnit, rows.count && rows.itemAt(0).quantity].join()
-                function buy() { draft.setBatchQty(3, 2, 5, 2) }
-                BillDraft { id: draft; editingBillType: BillType.Purchase }
+                function buy() { draft.setBatchQty(3, 2, 3, 2) }
+                BillDraft { id: draft }
                 LineWatch { id: watch; draft: draft; stockId: 3 }
                 Repeater { id: rows; model: draft.lines; Item { required property int quantity } }
             })");
         QMetaObject::invokeMethod(screen.rootObject(), "buy");
-        QCOMPARE(screen.rootObject()->property("shown"), u"false,360,Juice,Box,5"_s);
+        QCOMPARE(screen.rootObject()->property("shown"), u"true,360,Juice,Box,3"_s);
     }
 };
 

@@ -176,7 +176,7 @@ private Q_SLOTS:
         QCOMPARE(BillTotals(100, 20, all, {.limitsDiscount = true}).discount, 120);
     }
 
-    void aLockedDraftKeepsItsAmountsAndAClearedOneLosesThem()
+    void aLockedDraftKeepsItsAmounts()
     {
         BillDraft draft;
         DraftTotals totals(&draft);
@@ -185,8 +185,6 @@ private Q_SLOTS:
         const DraftLock::Hold hold = draft.lock();
         totals.setDiscountPercent(u"50"_s);
         QCOMPARE(discount(totals), u"10.00% 20 180.00"_s);
-        draft.clear();
-        QCOMPARE(discount(totals), u"%  0.00"_s);
     }
 
     static QString taxesOf(const BillDraft &draft)

@@ -725,7 +725,7 @@ private Q_SLOTS:
     {
         using namespace goods;
         fillStock();
-        m_draft->setEditingBillType(BillType::Purchase);
+        m_draft = std::make_unique<BillDraft>(BillType::Purchase);
         m_draft->setBatchQty(Juice, Priced, 1);
         m_draft->setBatchQty(Juice, Plain, 1);
         dialogs::childbottomsheet(u"PriceBottomSheet"_s, {{u"draft"_s, QVariant::fromValue(m_draft.get())},

@@ -87,10 +87,10 @@ private Q_SLOTS:
         QCOMPARE(draft.itemSubtotal(), 3 * 145);
         QCOMPARE(draft.billItems()[0].record().gstPercent, 5);
 
-        draft.clear();
-        draft.updateqty(oil(), true);
-        QCOMPARE(draft.itemSubtotal(), 160);
-        QCOMPARE(draft.billItems()[0].record().gstPercent, 18);
+        BillDraft next;
+        next.updateqty(oil(), true);
+        QCOMPARE(next.itemSubtotal(), 160);
+        QCOMPARE(next.billItems()[0].record().gstPercent, 18);
     }
 
     // Whoever sees a wrong price on the bill takes the line off, mends the price, and picks the product
@@ -139,7 +139,6 @@ private Q_SLOTS:
         QVERIFY(purchase.billItems().isEmpty());
         purchase.setBillQty(oil(), 10);
         QCOMPARE(purchase.itemSubtotal(), 1280);
-        purchase.clear();
         QCOMPARE(sale.itemSubtotal(), 1960);
     }
 

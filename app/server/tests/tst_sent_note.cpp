@@ -83,6 +83,18 @@ private Q_SLOTS:
         QVERIFY(SentNote::left(u"bill"_s, 1).isEmpty());
     }
 
+    void itIsLeftAsItWasChangedLast()
+    {
+        const SentNote::Ref note = SentNote::begin(u"bill"_s, 1, {{u"isHeldBack"_s, true}});
+        note->store(); // nobody waits for it
+        await(note->change({{u"isHeldBack"_s, false}}));
+        endSession(u"refused"_s);
+        QVERIFY(signInAs(u"7"_s));
+        const QList<SentNote::Ref> left = SentNote::left(u"bill"_s, 1);
+        QCOMPARE(left.size(), 1);
+        QCOMPARE(left[0]->content(), (QJsonObject{{u"isHeldBack"_s, false}}));
+    }
+
     void neitherTheOwnLogoutNorAnotherAccountLeavesIt_data()
     {
         QTest::addColumn<bool>("logsOut");
