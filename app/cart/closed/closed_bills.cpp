@@ -33,25 +33,25 @@ BillEditor *ClosedBills::editorOn(OpenPage *page, const QString &name, BillEdito
 }
 
 // One whose first goods are still looked up counts, too.
-QList<BillEditor *> ClosedBills::begun() const
+QList<BillEditor *> ClosedBills::begunBehind(BillEditor *closed) const
 {
     QList<BillEditor *> begun;
-    for (const QPointer<BillEditor> &editor : m_editors) {
+    for (const QPointer<BillEditor> &editor : m_editors.sliced(m_editors.indexOf(closed) + 1)) {
         const OpenPage *page = ThisPage::of(editor);
         if (page && page->isOpen() && page->holdsUnsavedInput()) begun += editor;
     }
     return begun;
 }
 
-bool ClosedBills::isNextBegun() const
+bool ClosedBills::isNextBegun(BillEditor *closed) const
 {
-    return !begun().isEmpty();
+    return !begunBehind(closed).isEmpty();
 }
 
-QString ClosedBills::nextAmounts() const
+QString ClosedBills::nextAmounts(BillEditor *closed) const
 {
     QStringList amounts;
-    for (BillEditor *editor : begun())
+    for (BillEditor *editor : begunBehind(closed))
         amounts += Money::rupees(editor->terms().totalAmount);
     return amounts.join(u", "_s);
 }
