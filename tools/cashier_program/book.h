@@ -19,6 +19,7 @@ struct Basket {
     QString kind; // "sale", "table", "purchase" or "return"
     QMap<QString, int> goods;
     int party = 0; // 0: a walk-in customer
+    bool isOnAccount = false;
     double total = 0;
 
     static Basket of(const Bill &bill);

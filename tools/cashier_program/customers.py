@@ -152,6 +152,7 @@ class Customers:
 
     def pay(self):
         is_known, by_upi, is_unanswered = self.happens(6), self.happens(6), self.happens(4)
+        by_upi = by_upi and not is_known  # who owes all
         if is_known:
             self.write("party=2: click Change; type imran; press Return")
         if by_upi:
