@@ -43,15 +43,19 @@ def in_narrow_window(deed):
 class Customers:
     """Any deed may be left out: the others still make the baskets that the book says."""
 
-    def __init__(self, seed):
+    def __init__(self, seed, is_blind):
         self.dice = random.Random(seed)
-        self.is_restaurant = self.happens(10)
-        self.is_wide, self.asks, self.taps = self.is_restaurant or self.happens(75), self.happens(25), self.happens(20)
+        self.is_blind = is_blind  # no hand waits for the screen, and the line fails
+        self.is_restaurant = self.happens(10) and not is_blind
+        self.is_wide = self.is_restaurant or is_blind or self.happens(75)
+        self.asks, self.taps = self.happens(25), self.happens(20)
         self.pieces = 0  # that have been sold
         self.last, self.is_in_sheet = "", False  # the last step, and where it has left the hand
         terms = {"restaurant": int(self.is_restaurant), "width": 1280 if self.is_wide else 400,
                  "delay": self.pick(0, 50, 300), "save": self.pick(0, 0, 1500), "asks": int(self.asks),
                  "cold": self.pick(0, 0, 0, 3000), "pace": self.pick(60, 80, 120)}
+        if is_blind:
+            terms |= {"failing": self.pick(20, 40, 60), "dice": seed}
         self.deeds = ["shop: " + "; ".join(f"{name} {value}" for name, value in terms.items() if value)]
 
     def happens(self, percent):
@@ -62,12 +66,16 @@ class Customers:
 
     def draw(self, count):
         for _ in range(count):
-            if self.is_restaurant:
+            if self.is_blind:
+                self.sell_blind()
+            elif self.is_restaurant:
                 self.run("table")
             elif self.happens(10):
                 self.run(self.pick("purchase", "return"))
             else:
                 self.sell()
+        if self.is_blind:
+            self.write("-: finish")
         return self.deeds
 
     def want(self, ways):
@@ -102,8 +110,22 @@ class Customers:
                 self.write(next(between))
         self.pay()
 
+    def sell_blind(self):
+        """Half of them on account."""
+        is_known = self.happens(50)
+        self.write("-: press F2")
+        if is_known:
+            self.write("party=2: press Tab; press Tab; press Return; type imran; press Return")
+        for good in self.want(["plain", "service", "loose", "batches"] + ["pieces"] * (self.pieces < 4)):
+            self.take(good, only_scans=False)
+        self.write("sale: press F9" + "; press Return; press Return" * (self.asks and not is_known))
+        if self.happens(8):
+            self.write("-: look")
+
     def can_reach(self, deed):
         """In a narrow window the list of products is shut, and what is typed needs it."""
+        if self.is_blind and re.search("click|see", deed):
+            return False
         return self.is_wide or not ("in the list" in deed or re.match("-: (scan GOOD; )?type", deed))
 
     def take(self, good, only_scans):
@@ -130,6 +152,7 @@ class Customers:
 
     def pay(self):
         is_known, by_upi, is_unanswered = self.happens(6), self.happens(6), self.happens(4)
+        by_upi = by_upi and not is_known  # who owes all
         if is_known:
             self.write("party=2: click Change; type imran; press Return")
         if by_upi:

@@ -22,6 +22,7 @@ def options():
     parser.add_argument("list", nargs="?", type=Path, help="a file of deeds, to be done in place of random ones")
     parser.add_argument("--customers", type=int, default=100)
     parser.add_argument("--seed", type=int, default=random.randrange(10**6), help="draws the same again")
+    parser.add_argument("--blind", action="store_true", help="by keys and scans alone, on a line that fails")
     parser.add_argument("--tills", type=int, default=1, help="so many at once")
     parser.add_argument("--shorten", action="store_true", help="leave out deeds while the difference stays")
     return parser.parse_args()
@@ -34,7 +35,7 @@ def play(program, deeds):
         file.flush()
         run = subprocess.run([program, file.name], capture_output=True, text=True, errors="replace")
     story = run.stdout.splitlines()
-    return story if run.returncode in (0, 1) else [*story, f"WRONG: it ended with {run.returncode}", run.stderr[-4000:]]
+    return story if run.returncode in (0, 1) else [*story, f"WRONG: it ended with {run.returncode}: {run.stderr[-4000:]}"]
 
 
 def is_wrong(story):
@@ -71,8 +72,9 @@ def serve(given, name, deeds):
     if not given.list and not is_wrong(story):
         story = [f"{len(customers)} customers are served", *(line for line in customers if line.startswith("TOLD: "))]
     elif not given.list:
-        ends = [0, 0, *(number for number, line in enumerate(story, 1) if LAST_DEED.match(line))]
-        story = [*story[ends[len(customers) - 1]:ends[len(customers) + 1]], customers[-1]]
+        ends = [0, 0, *(number for number, line in enumerate(story, 1) if LAST_DEED.match(line)), len(story)]
+        story = sum(([*story[ends[number]:ends[min(number + 2, len(ends) - 1)]], line]
+                     for number, line in enumerate(customers) if line.startswith("WRONG: ")), [])
     print(f"{name}: {deeds[0]}", *story, sep="\n  ", flush=True)
     return customers
 
@@ -89,7 +91,7 @@ def main():
         rounds = [(given.list.name, given.list.read_text("utf-8").splitlines())]
     else:
         seeds = range(given.seed, given.seed + -(-given.customers // ROUND))
-        rounds = [(f"seed {seed}", Customers(seed).draw(ROUND)) for seed in seeds]
+        rounds = [(f"seed {seed}", Customers(seed, given.blind).draw(ROUND)) for seed in seeds]
     with ThreadPoolExecutor(given.tills) as tills:
         customers = sum(tills.map(lambda round: serve(given, *round), rounds), [])
     told = [words_in(line) for line in customers]

@@ -12,6 +12,8 @@
 // cold             ms that the list of products still takes: the till has just been started
 // asks             1: it asks who a walk-in customer is
 // restaurant       1: it is one
+// failing          so many of 100 saves are refused, fail or get no answer
+// dice             draws which
 // pace             ms from key to key of the cashier; else 90
 class Shop {
 public:
@@ -22,11 +24,13 @@ public:
     int term(const QString &name, int otherwise = 0) const { return m_terms.value(name, otherwise); }
     // A step that is none of the cashier's: "0 news" from another till, or "0 no answer" to the next save.
     bool take(const QString &step);
+    void calm();          // the server answers at once from now on
     QList<Basket> sold(); // since it is open
 
 private:
     void fill();
     void setDelays(bool on);
+    void setFailures();
 
     QHash<QString, int> m_terms;
     StandInServer m_server;

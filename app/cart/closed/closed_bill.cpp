@@ -61,7 +61,7 @@ bool ClosedBill::isInFront() const
 // One that lacks something was closed by the next sale.
 void ClosedBill::showPage()
 {
-    if (m_editor->draft()->isAsked() || closedBills->isNextBegun()) return;
+    if (m_editor->draft()->isAsked() || closedBills->isNextBegun(m_editor)) return;
     closeEarlierSavedBills();
     Errand::begin();
     panelNavProvider->push(u"ClosedBillPage"_s, {{u"bill"_s, QVariant::fromValue(this)},
@@ -304,7 +304,7 @@ void ClosedBill::change()
     if (m_isAtServer) m_isCalledBack = true; // as soon as it is known that the server doesn't have it
     if (m_isAtServer || m_mayBeStored) return follow();
     BillEditor *editor = std::exchange(m_editor, nullptr);
-    const QString next = closedBills->nextAmounts();
+    const QString next = closedBills->nextAmounts(editor);
     if (!next.isEmpty()) editor->notice = qsTr("earlierbill", {{u"amount"_s, next}});
     editor->setParent(nullptr);
     m_lock.reset();

@@ -40,27 +40,26 @@ BillEditor *ClosedBills::editorOn(OpenPage *page, const QString &name, BillEdito
     return editor;
 }
 
-// One whose first goods are still looked up counts, too. A purchase has no customer who waits.
-QList<BillEditor *> ClosedBills::begun() const
+// One whose first goods are still looked up counts, too.
+QList<BillEditor *> ClosedBills::begunBehind(BillEditor *closed) const
 {
     QList<BillEditor *> begun;
-    for (const QPointer<BillEditor> &editor : m_editors) {
+    for (const QPointer<BillEditor> &editor : m_editors.sliced(m_editors.indexOf(closed) + 1)) {
         const OpenPage *page = ThisPage::of(editor);
-        const bool isOpen = page && page->isOpen() && page->holdsUnsavedInput();
-        if (isOpen && editor->draft()->editingBillType() == BillType::Sale) begun += editor;
+        if (page && page->isOpen() && page->holdsUnsavedInput()) begun += editor;
     }
     return begun;
 }
 
-bool ClosedBills::isNextBegun() const
+bool ClosedBills::isNextBegun(BillEditor *closed) const
 {
-    return !begun().isEmpty();
+    return !begunBehind(closed).isEmpty();
 }
 
-QString ClosedBills::nextAmounts() const
+QString ClosedBills::nextAmounts(BillEditor *closed) const
 {
     QStringList amounts;
-    for (BillEditor *editor : begun())
+    for (BillEditor *editor : begunBehind(closed))
         amounts += Money::rupees(editor->terms().totalAmount);
     return amounts.join(u", "_s);
 }

@@ -29,9 +29,10 @@ public:
     void leave(ClosedBill *bill);
 
     bool isAway() const { return m_isAway; } // the server hasn't answered the last time
-    bool isNextBegun() const;                // somebody writes another bill
-    QString nextAmounts() const;             // "₹14.00", of what is being written
-    void follow();                           // what they lack, in the strip
+    // What is being written and was begun behind that one. A half-written sale may lie beneath a purchase.
+    bool isNextBegun(BillEditor *closed) const;
+    QString nextAmounts(BillEditor *closed) const; // "₹14.00"
+    void follow();                                 // what they lack, in the strip
 
     void clear() override;
     bool holdsUnsavedInput() const override { return !m_bills.isEmpty(); }
@@ -43,10 +44,10 @@ Q_SIGNALS:
 private:
     ClosedBills();
     void setAway(bool isAway);
-    QList<BillEditor *> begun() const;
+    QList<BillEditor *> begunBehind(BillEditor *closed) const;
 
     QList<ClosedBill *> m_bills;
-    QList<QPointer<BillEditor>> m_editors;
+    QList<QPointer<BillEditor>> m_editors; // in the order in which they were begun
     Answer m_pause;
     int m_run = 0; // of goOn(); each business has its own
     bool m_isSending = false;

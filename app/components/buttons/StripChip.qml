@@ -15,7 +15,7 @@ MyButton {
     leftPadding: Theme.Apart
     rightPadding: Theme.Apart
     radius: height / 2
-    focusPolicy: strip.stop === root ? Qt.TabFocus : Qt.NoFocus
+    focusPolicy: strip.stop === root && strip.chips().length > 1 ? Qt.TabFocus : Qt.NoFocus
     color: isOn ? Theme.accent : Theme.page
     bordercolor: Theme.accent
     textColor: isOn ? Theme.textOn(color) : Theme.accent

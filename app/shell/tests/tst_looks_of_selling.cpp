@@ -26,10 +26,6 @@ private Q_SLOTS:
             {"NewInvoiceTab-credit",
              {"click newinvoice", "type Sugar", "press Return", "click changeparty", "click Anjali Kulkarni"},
              "saveoncredit"},
-            {"ClosedSalePage",
-             {"click newinvoice", "type Sugar", "press Return", "click changeparty", "click Anjali Kulkarni",
-              "click saveoncredit"},
-             "saveagainquestion"},
             {"InvoiceProductList", {"click stockin"}, "edit"},
             {"ItemBatchNo",
              {"click newinvoice", "type Cheese", "press Return", "type 2", "press Return", "type Cheese",
@@ -38,6 +34,10 @@ private Q_SLOTS:
             {"ItemSerialNo", {"click newinvoice", "type Mixer", "press Return"}, "selectserial"},
             {"PaymentModeSheet", {"click newinvoice", "click cash"}, "billpaymentmode"},
             {"PartyListScreen-pick", {"click newinvoice", "click changeparty"}, "Anjali Kulkarni"},
+            {"ClosedBillPage", // the last one, for it stays in the strip
+             {"click newinvoice", "type Sugar", "press Return", "click changeparty", "click Anjali Kulkarni",
+              "click saveoncredit"},
+             "yesitissaved"},
         });
     }
     void pages() { m_looks.look(); }
