@@ -1,17 +1,17 @@
 #pragma once
-#include "bills/tell_news.h"
+#include "dialogs/question.h"
 #include "server/in_doubt.h"
 
-// What is told of one of them.
+// What is told of one of them: its title names it, and its alternative, if it has one, opens what was found.
 struct LeftNews {
     dialogs::Question words;
-    std::function<bool()> isWanted; // until then
-    std::function<void(const QVariant &answer)> settle;
+    std::function<void()> open = {};
 };
 
 // Finds out what has become of bills or payments that got no answer, in this session or an earlier one, and
-// tells the user. The server can say so only once it is surely done with them, and when their business is
-// open. What can't be told yet is looked up again a minute later, and with each bill list that comes.
+// tells the user in the strip at the window's foot. The server can say so only once it is surely done with
+// them, and when their business is open. What can't be told yet is looked up again a minute later, and with
+// each bill list that comes.
 class LeftSends {
 public:
     // `lookUp` gives nothing if there is nothing to tell, or not yet.
@@ -20,7 +20,9 @@ public:
         : m_left([&doubts, lookUp](int business) {
               QList<Sent> left;
               for (const Kind &sent : doubts.of(business))
-                  left.append({sent.note, std::bind_front(lookUp, sent)});
+                  // The power cut may have left the notes of two.
+                  left.append({sent.note, std::bind_front(lookUp, sent),
+                               [&doubts, sent] { doubts.settle(doubts.like(sent)); }});
               return left;
           })
     {
@@ -32,15 +34,19 @@ public:
 private:
     struct Sent {
         SentNote::Ref note;
+        QString subject() const { return note->path(); } // in the strip
         std::function<QCoro::Task<std::optional<LeftNews>>()> lookUp;
+        std::function<void()> settle;
     };
 
     QCoro::Task<void> goThrough();
     void goThroughAt(qint64 hour);
-    QCoro::Task<void> tell(LeftNews news, const SentNote *note);
+    void takeBackAllBut(const QList<Sent> &left); // entered again, they have been asked about there
+    void tell(const LeftNews &news, const QString &subject);
+    QCoro::Task<void> ask(LeftNews news, QString subject);
 
     const std::function<QList<Sent>(int business)> m_left;
-    QSet<const SentNote *> m_told; // or about to be, once nobody writes
+    QStringList m_told; // the subjects of those
     bool m_follows = false;
     bool m_isAtIt = false;
     int m_alarm = 0; // the last one set

@@ -2,6 +2,8 @@
 #include "core/pages/this_page.h"
 #include "core/translation_service.h"
 #include "core/unfinished_work.h"
+#include "dialogs/dialogs.h"
+#include "dialogs/top_sheet.h"
 #include "navigation/focused_text_field.h"
 #include "scanner/page_scans.h"
 #include "scanner/refused_scan.h"
@@ -45,6 +47,7 @@ bool ScanTakers::keep(const QKeyEvent &key)
 void ScanTakers::give(const QString &code)
 {
     if (takeOnBill(code)) return;
+    if (topSheet() && !openDialogs->waiting() && mayBeginSale()) endFirst(topSheet());
 
     const auto *window = qobject_cast<QQuickWindow *>(QGuiApplication::focusWindow());
     const bool isCovered = !window || isPageCovered(window); // without one, a file is being chosen

@@ -4,6 +4,7 @@
 #include "core/clock.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
+#include "dialogs/troubles.h"
 #include "parties/party_list.h"
 #include "restaurant/tests/evening.h"
 #include "stock/stock_list.h"
@@ -26,6 +27,12 @@ Till::Till(Book *book, Dice dice) : m_book(book), m_dice(dice)
     });
     connect(openDialogs->sheets(), &QAbstractItemModel::rowsInserted, this,
             [this](const QModelIndex &, int row) { answerSheet(row); });
+    connect(
+        troubles.operator->(), &Troubles::changed, this,
+        [] {
+            if (troubles->button() == qsTr("showleft")) troubles->act();
+        },
+        Qt::QueuedConnection);
 }
 
 // Whoever is asked whether to save again has looked before, or is in a hurry. Other sheets only tell.
@@ -38,8 +45,8 @@ void Till::answerSheet(int row)
     if (shown[u"suggestsCancel"_s].toBool()) {
         agreeToRepeat();
         answer = true;
-    } else if (QStringList{qsTr("leftbill"), qsTr("leftpayment")}.contains(shown[u"title"_s])) {
-        m_book->writeNews(shown[u"message"_s].toString());
+    } else if (shown[u"confirm"_s] == qsTr("done")) { // what has become of an earlier bill or payment
+        m_book->writeNews(shown[u"title"_s].toString() + u' ' + shown[u"message"_s].toString());
         answer = true;
     }
     QMetaObject::invokeMethod(sheet, [=] { sheet->close(answer); }, Qt::QueuedConnection);

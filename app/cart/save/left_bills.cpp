@@ -43,18 +43,13 @@ static QCoro::Task<std::optional<LeftNews>> lookUp(SentBill sent)
         qsTr(nameOf(sent.type), {{u"total"_s, Money::text(sent.totalAmount)},
                                  {u"party"_s, shownPartyName(sent.partyName)},
                                  {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
-    const QString open =
-        search.found ? qsTr("openbillnumber", {{u"number"_s, search.found->number()}}) : QString();
-    const auto settle = [sent, open, bill = search.found](const QVariant &answer) {
-        billsInDoubt.settle(sent);
-        if (bill && answer == open) SavedBills::openInvoice(bill->key());
-    };
-    co_return LeftNews{{.title = qsTr("leftbill"),
-                        .message = what + u' ' + outcome(sent, search) + u'\n' + sent.goodsText(),
-                        .alternative = open,
-                        .prefersAlternative = search.found.has_value()},
-                       isWanted,
-                       settle};
+    LeftNews news{{.title = what, .message = outcome(sent, search) + u'\n' + sent.goodsText()}};
+    if (search.found) {
+        news.words.alternative = qsTr("openbillnumber", {{u"number"_s, search.found->number()}});
+        news.words.prefersAlternative = true;
+        news.open = [bill = search.found->key()] { SavedBills::openInvoice(bill); };
+    }
+    co_return LeftNews(news);
 }
 
 void followLeftBills()

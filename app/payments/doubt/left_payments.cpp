@@ -34,10 +34,7 @@ static QCoro::Task<std::optional<LeftNews>> lookUp(SentPayment sent)
                                {u"bills"_s, numbers.join(u", ")},
                                {u"party"_s, shownPartyName(search.bills.first().partyName)},
                                {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
-    co_return LeftNews{
-        {.title = qsTr("leftpayment"), .message = what + u' ' + qsTr(wordsFor(search.outcome))},
-        isWanted,
-        [sent](const QVariant &) { paymentsInDoubt.settle(paymentsInDoubt.like(sent)); }};
+    co_return LeftNews{{.title = what, .message = qsTr(wordsFor(search.outcome))}};
 }
 
 void followLeftPayments()

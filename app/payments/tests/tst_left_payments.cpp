@@ -55,7 +55,7 @@ class LeftPaymentsTest : public QObject {
     static void passTheSilence() { Clock::stopAt(Clock::now() + 61'000); }
     bool tells(const QString &outcome)
     {
-        return m_window->find(u"The payment of ₹250.00 for SKS-1 (रमेश पाटील), *"_s) &&
+        return m_window->find(u"Payment of ₹250.00 for SKS-1 (रमेश पाटील), *"_s) &&
                m_window->read().contains(outcome);
     }
 
@@ -148,7 +148,7 @@ private Q_SLOTS:
         QVERIFY(!tells(outcome));
         QVERIFY(await(billList->load()));
         QTRY_VERIFY2(tells(outcome), qPrintable(m_window->read()));
-        QVERIFY(m_window->click("OK"));
+        QVERIFY(m_window->click("Show") && m_window->click("Done"));
         QTRY_COMPARE(notes(), 0);
         QVERIFY(await(payments->paymentadd(payment(1000)))); // without a question
     }
@@ -172,7 +172,7 @@ private Q_SLOTS:
         business->setSelectedBusiness(restaurant);
         QVERIFY(await(billList->load()));
         m_server.control("delay", {{"path", "bills/getbill/2"}, {"ms", 0}});
-        QTRY_VERIFY(m_window->find(u"The payment of ₹250.00 for ANP-1 *"_s));
+        QTRY_VERIFY(m_window->find(u"Payment of ₹250.00 for ANP-1 *"_s));
     }
 
     void enteredAgainItIsAskedAboutThere()
@@ -202,7 +202,7 @@ private Q_SLOTS:
         fail(anyBill, 500, 3);
         QVERIFY(!await(payments->paymentadd(payment())));
         QTRY_VERIFY2((passTheSilence(), tells(recorded)), qPrintable(m_window->read()));
-        QVERIFY(m_window->click("OK"));
+        QVERIFY(m_window->click("Show") && m_window->click("Done"));
         QTRY_COMPARE(notes(), 0);
     }
 
