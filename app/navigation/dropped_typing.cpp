@@ -61,15 +61,15 @@ bool DroppedTyping::drops(const QKeyEvent &key)
     if (isMeant || Clock::now() > m_lastsUntil) return end(), false;
     if (isFirst && m_isBehindClick) utils::showWarning(qsTr("clickedtooearly"));
     m_keys.keep(key);
-    if (typesText(key)) awaitRest(timeToLook);
+    if (key.key() != Qt::Key_Escape) awaitRest(timeToLook); // who wants to get out may press that often
     return true;
 }
 
 void DroppedTyping::awaitRest(int time)
 {
     m_lastsUntil = Clock::now() + time;
-    Clock::after(time, [self = QPointer(this)] {
-        if (self && Clock::now() >= self->m_lastsUntil) self->end();
+    Clock::after(time + 1, [self = QPointer(this)] {
+        if (self && Clock::now() > self->m_lastsUntil) self->end();
     });
 }
 

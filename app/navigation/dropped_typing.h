@@ -2,7 +2,7 @@
 #include "navigation/kept_keys.h"
 
 // What is typed without looking, where it can't be meant: behind a save that has failed, to a question, or
-// after a click that did nothing. None of it counts, nor what follows it, until no character has come for a
+// after a click that did nothing. None of it counts, nor what follows it, until no key has come for a
 // second. Then the user reads what to type again. Who sees a key first: docs/keys_scans_taps.md
 class DroppedTyping : public QObject {
     Q_OBJECT

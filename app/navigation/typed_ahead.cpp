@@ -52,7 +52,7 @@ void TypedAhead::follow()
         if (m_window) m_window->installEventFilter(this);
     } else if (m_window && !isWaitInFront()) {
         Clock::after(0, [self = QPointer(this)] { // who has awaited the save goes on first
-            if (self) self->end();
+            if (self) QMetaObject::invokeMethod(self, &TypedAhead::end, Qt::QueuedConnection);
         });
     }
 }

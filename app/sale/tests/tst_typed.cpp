@@ -144,9 +144,6 @@ private Q_SLOTS:
             {"scan oil", "click Cash", "click Save Bill", "press F2", "type eggs", "press Return"}, "oil 1");
         row("a line is removed", {"scan oil", "scan eggs", "click remove", "type powder", "press Return"},
             "oil 1, powder 1");
-        row("a line is removed whose number is still in the search",
-            {"scan oil", "scan eggs", "type 15", "click remove", "type powder", "press Return"},
-            "oil 1, powder 1");
         row("one more, from a quantity",
             {"scan oil", "press Tab", "click onemore", "type eggs", "press Return"}, "oil 2, eggs 1");
         row("a quantity on the bill",

@@ -146,6 +146,7 @@ private Q_SLOTS:
         QFETCH(Step, leave);
         QFETCH(QString, question);
         arrive();
+        m_window->press(Qt::Key_Escape); // or it would come by itself
         leave();
         QTRY_VERIFY(shows(qsTr(question)));
         m_window->press(Qt::Key_Escape);
