@@ -15,5 +15,9 @@ Item {
         pause.restart()
     }
 
-    Timer { id: pause; interval: 1000; onTriggered: if (root.focus) root.button.focus = true }
+    Timer {
+        id: pause
+        interval: 1100 // typing is dropped for a second
+        onTriggered: if (root.focus) root.button.focus = true
+    }
 }
