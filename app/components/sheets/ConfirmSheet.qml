@@ -17,7 +17,6 @@ Item {
     property color confirmColor: Theme.primaryColor
     property bool suggestsCancel
     property bool comesByItself
-    property bool isSave
     property QtObject about
     property bool closesOnConfirm: true // false: whoever hears `confirmed` closes it
     readonly property bool isNews: cancel === ""
@@ -65,8 +64,6 @@ Item {
             text: root.prefersAlternative ? root.alternative : root.confirm
             color: root.confirmColor
             onClicked: root.choose(text)
-
-            FrontKey { key: Qt.Key_F9; enabled: root.isSave && !typing.focus; onPressed: filled.clicked() }
         }
         OutlineButton {
             id: outlined
