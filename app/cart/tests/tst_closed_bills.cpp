@@ -52,7 +52,7 @@ private Q_SLOTS:
         const QPointer closed = close(write());
         passPause();
         if (isStored) {
-            QTRY_COMPARE(closed->why(), u"No answer came. Is it SKS-5?"_s);
+            QTRY_COMPARE(why(closed), u"No answer came. Is it SKS-5?"_s);
             closed->answer(true);
         } else if (pause > 5) {
             QTRY_VERIFY(!closed->isDue());
@@ -75,7 +75,7 @@ private Q_SLOTS:
         QTRY_COMPARE(tries(), 1);
         pass(61);
         holdAnswer(false);
-        QTRY_COMPARE(closed->why(), u"No answer came. It is looked for, and saved if it isn't there."_s);
+        QTRY_COMPARE(why(closed), u"No answer came. It is looked for, and saved if it isn't there."_s);
         passPause();
         QTRY_VERIFY(!closed->isDue());
         QCOMPARE(tries(), 1);
@@ -102,7 +102,7 @@ private Q_SLOTS:
         QVERIFY(await(Api::formdatarequest(u"late"_s, HttpMethod::post, path, late)).succeeded());
         pass(7);
         holdList(false);
-        QTRY_COMPARE(closed->why(), u"No answer came. Is it SKS-5?"_s);
+        QTRY_COMPARE(why(closed), u"No answer came. Is it SKS-5?"_s);
         QCOMPARE(tries(), 2);
     }
 
@@ -169,7 +169,7 @@ private Q_SLOTS:
             const QPointer closed = closedBills->close(written, terms);
             passPause();
             passSilence(closed);
-            QTRY_COMPARE(closed->why(), u"No answer came. Is it in the bill list?"_s);
+            QTRY_COMPARE(why(closed), u"No answer came. Is it in the bill list?"_s);
             QCOMPARE(tries(), before + 1);
             closed->answer(isStored);
             QTRY_VERIFY(!closed);
