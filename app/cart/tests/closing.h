@@ -59,6 +59,7 @@ protected:
         return bill;
     }
     static QPointer<ClosedBill> close(BillEditor *bill) { return closedBills->close(bill, bill->terms()); }
+    static QString why(const QPointer<ClosedBill> &bill) { return bill ? bill->why() : u"it is saved"_s; }
     void beginNext(BillEditor *bill) { ThisPage::of(bill)->setUnsaved(this, true); }
 
     void fail(int status, QJsonObject more = {})

@@ -144,7 +144,7 @@ private Q_SLOTS:
         cutPower();
         const QPointer again = close(write());
         if (hadArrived) {
-            QTRY_COMPARE(again->why(), u"No answer came. Is it SKS-5?"_s);
+            QTRY_COMPARE(why(again), u"No answer came. Is it SKS-5?"_s);
             again->answer(true);
         } else {
             QTRY_VERIFY(again->why().startsWith(u"No answer came. It is looked for"));
