@@ -23,6 +23,14 @@ FocusScope {
         title: qsTr("closedbill")
         backbuttonshowintablet: true
         leading: CustomBackButton { showOnDesktop: true }
+        actions: OutlineButton {
+            visible: !root.isPurchase // no customer waits behind that
+            implicitHeight: 36
+            iconName: "add"
+            text: qsTr("newinvoice")
+            textsize: Theme.Body
+            onClicked: root.bill.beginNextSale()
+        }
     }
     EditorBody {
         anchors { fill: parent; topMargin: bar.height }
