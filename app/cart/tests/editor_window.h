@@ -42,8 +42,10 @@ protected:
     {
         const QString page = panelNavProvider->current()->name();
         QTRY_VERIFY2(shows(u"Change the bill"_s), qPrintable(m_window->read()));
+        m_window->keepPicture(u"closed"_s);
         click(u"Change the bill"_s);
         QTRY_VERIFY(panelNavProvider->current()->name() != page && m_window->isAtRest());
+        m_window->keepPicture(u"changed"_s);
     }
     void close()
     {
