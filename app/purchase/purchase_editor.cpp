@@ -52,7 +52,7 @@ QCoro::Task<bool> PurchaseEditor::mayBookForNothing()
     const QList<QuantityPlace> places = unpriced();
     if (places.isEmpty()) co_return true;
     const QPointer self = this;
-    std::optional<DraftLock::Hold> hold = m_draft.lock();
+    DraftLock::Hold hold = m_draft.lock();
     const QString forNothing = qsTr("savefornothing");
     const QVariant answer = co_await dialogs::answerTo(
         {.title = qsTr("bookedfornothing", {{u"names"_s, namesOf(places, m_draft)}}),
@@ -93,7 +93,7 @@ QCoro::Task<bool> PurchaseEditor::isWholeDiscountMeant()
     const BillTotals &totals = m_totals.figures();
     if (totals.discount == 0 || totals.finalTotal != 0) co_return true;
     const QPointer self = this;
-    std::optional<DraftLock::Hold> hold = m_draft.lock();
+    DraftLock::Hold hold = m_draft.lock();
     const bool isMeant = co_await dialogs::ask({.title = qsTr("savefornothing") + u'?',
                                                 .message = qsTr("purchaseisfinal"),
                                                 .iconName = u"warning"_s,

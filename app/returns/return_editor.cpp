@@ -14,8 +14,6 @@
 
 using namespace Qt::StringLiterals;
 
-static const QString selectItemsSheet = u"SelectItemsFromBillSheet"_s;
-
 ReturnEditor::ReturnEditor() : BillEditor(BillType::SaleReturn, {.limitsDiscount = true})
 {
     connect(&m_items, &ReturnedLines::changed, this, [this] {
@@ -37,7 +35,6 @@ QString ReturnEditor::paymentMode() const
 
 void ReturnEditor::setPaymentMode(const QString &mode)
 {
-    if (m_draft.locked()) return;
     m_chosenMode = mode;
     Q_EMIT paymentModeChanged();
 }
@@ -90,7 +87,6 @@ static PartyListDatum partyOf(const Bill &bill)
 
 void ReturnEditor::takeOver(const Bill &original)
 {
-    if (m_draft.locked()) return;
     const bool isOther = !m_original || m_original->id != original.id;
     if (m_original && isOther) m_items.clear();
     m_original = original;
@@ -101,14 +97,12 @@ void ReturnEditor::takeOver(const Bill &original)
     Q_EMIT originalChanged();
 }
 
-bool ReturnEditor::openSelectItemsSheet()
+void ReturnEditor::openSelectItemsSheet()
 {
-    if (m_draft.locked()) return false;
     if (billItems().isEmpty())
         Util::showSnackBar(qsTr("billwithoutitems"));
     else
-        dialogs::childbottomsheet(selectItemsSheet, {{u"editor"_s, QVariant::fromValue(this)}});
-    return !billItems().isEmpty();
+        dialogs::childbottomsheet(u"SelectItemsFromBillSheet"_s, {{u"editor"_s, QVariant::fromValue(this)}});
 }
 
 // The payment mode stays that of cash: it is the status that tells the server how the money goes back.

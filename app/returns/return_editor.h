@@ -32,7 +32,7 @@ public:
     void takeOver(const Bill &original);
 
     Q_INVOKABLE void pickBill() { pickOriginalBillThenSelectItems(); }
-    Q_INVOKABLE void addItems() { m_original ? void(openSelectItemsSheet()) : pickBill(); }
+    Q_INVOKABLE void addItems() { m_original ? openSelectItemsSheet() : pickBill(); }
 
     QString page() const override { return QStringLiteral("SaleReturnCreateBill"); }
     BillTerms terms() const override;
@@ -47,7 +47,7 @@ Q_SIGNALS:
 
 private:
     QCoro::Task<void> pickOriginalBillThenSelectItems();
-    bool openSelectItemsSheet(); // false: there is nothing to select
+    void openSelectItemsSheet();
     double unpaid() const;
 
     ReturnedLines m_items{&m_draft};

@@ -70,7 +70,9 @@ QCoro::Task<void> SaleEditor::saveOrGenerate()
     if (!isSavable(m_draft) || !m_totals.areSavable()) co_return;
 
     BillTerms terms = this->terms();
-    if (!m_draft.selectedParty().id && tillSettings->posSettings()->isOn(PosSettings::AskForWalkIn)) {
+    const PosSettings *settings = tillSettings->posSettings();
+    const bool asks = settings->wasLoaded() && settings->isOn(PosSettings::AskForWalkIn);
+    if (!m_draft.selectedParty().id && asks) {
         const QPointer self = this;
         const DraftLock::Hold hold = m_draft.lock();
         terms.party = co_await m_walkIn.ask(PartyListDatum::walkIn(), credit());

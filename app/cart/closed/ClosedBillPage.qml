@@ -23,6 +23,14 @@ FocusScope {
         title: qsTr("closedbill")
         backbuttonshowintablet: true
         leading: CustomBackButton { showOnDesktop: true }
+        actions: OutlineButton {
+            visible: !root.isPurchase // no customer waits behind that
+            implicitHeight: 36
+            iconName: "add"
+            text: qsTr("newinvoice")
+            textsize: Theme.Body
+            onClicked: root.bill.beginNextSale()
+        }
     }
     EditorBody {
         anchors { fill: parent; topMargin: bar.height }
@@ -31,7 +39,7 @@ FocusScope {
         Semibold { width: parent.width; horizontalAlignment: Text.AlignHCenter; text: root.bill?.name ?? ""; size: Theme.Heading }
         PelloraLoadingOverlay { width: parent.width; height: 280; visible: !root.isStuck; text: root.isPurchase ? qsTr("savingpurchase") : qsTr("savingservenext") }
         Icon { anchors.horizontalCenter: parent.horizontalCenter; visible: root.isStuck; name: "warning"; size: 40; color: Theme.danger }
-        Regular { width: parent.width; bottomPadding: Theme.Near; visible: root.isStuck; text: root.bill?.why ?? ""; size: Theme.Title }
+        Regular { width: parent.width; topPadding: Theme.Tight; bottomPadding: Theme.Apart; visible: root.isStuck; text: root.bill?.why ?? ""; size: Theme.Title }
         MyButton {
             width: parent.width
             visible: root.isStuck
@@ -46,7 +54,8 @@ FocusScope {
                 onPressed: root.bill.answerByKey()
             }
         }
+        Item { width: 1; height: Theme.Tight; visible: root.isStuck }
         OutlineButton { width: parent.width; visible: text !== ""; text: root.bill?.otherAnswer ?? ""; onClicked: root.bill.answer(false) }
-        Regular { width: parent.width; topPadding: Theme.Near; text: root.bill?.goods ?? ""; color: Theme.muted }
+        Regular { width: parent.width; topPadding: Theme.Apart; text: root.bill?.goods ?? ""; color: Theme.muted }
     }
 }

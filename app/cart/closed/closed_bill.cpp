@@ -200,12 +200,11 @@ QCoro::Task<bool> ClosedBill::send()
     co_await holdBack(true);
     const int soldOut = self ? co_await soldElsewhere(m_editor->draft()) : 0;
     if (!self) co_return true;
-    const QString why = tried.failure.isEmpty() ? qsTr("refusedunsaid") : tried.failure;
     if (soldOut)
-        ask({why, {qsTr("otherpiece"), &ClosedBill::change}},
+        ask({tried.failure, {qsTr("otherpiece"), &ClosedBill::change}},
             [soldOut](BillEditor *editor) { replacePiece(editor->draft(), soldOut); });
     else
-        ask({qsTr("billrefused", {{u"why"_s, why}}), toSave(QT_TR_NOOP("saveagain")), toChange()});
+        ask({qsTr("billrefused", {{u"why"_s, tried.failure}}), toSave(QT_TR_NOOP("saveagain")), toChange()});
     co_return true;
 }
 
@@ -281,8 +280,9 @@ QCoro::Task<void> ClosedBill::askOverPage()
     const QPointer self = this;
     const QPointer subject = m_subject.get();
     const Question asked = question();
+    const QString others = asked.why.contains(goods()) ? QString() : u"\n\n"_s + goods();
     const QVariant chosen = co_await dialogs::answerTo({.title = name(),
-                                                        .message = asked.why + u"\n\n"_s + goods(),
+                                                        .message = asked.why + others,
                                                         .iconName = u"warning"_s,
                                                         .confirm = asked.likely.text,
                                                         .alternative = asked.other.text,

@@ -2,6 +2,7 @@
 #include "business/add_busines_provider.h"
 #include "business/common_provider.h"
 #include "cart/save/bill_form.h"
+#include "core/translation_service.h"
 #include "server/api.h"
 
 using namespace Qt::StringLiterals;
@@ -31,7 +32,10 @@ QCoro::Task<SaveTry> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms)
     if (reply.outcome() == Reply::Uncertain || reply.outcome() == Reply::Dropped)
         co_return SaveTry{SaveTry::NoAnswer};
     if (reply.isUnreached()) co_return SaveTry{SaveTry::Unreached};
-    if (!reply.succeeded()) co_return SaveTry{SaveTry::Refused, reply.failure()};
+    if (!reply.succeeded()) {
+        const QString unsaid = qsTr("refusedunsaid"), why = reply.failure(unsaid);
+        co_return SaveTry{SaveTry::Refused, why.isEmpty() ? unsaid : why}; // empty: a message has said it
+    }
     stored.takeIds(reply.content()[u"data"]);
     co_return SaveTry{SaveTry::Saved, {}, stored};
 }
