@@ -69,7 +69,8 @@ Basket Basket::of(const Bill &bill)
                                                 {BillType::SaleReturn, u"return"_s}};
     Basket basket{.kind = bill.isTableBill() ? u"table"_s : kinds.value(bill.billType),
                   .party = bill.partyId,
-                  .isOnAccount = bill.billType == BillType::Sale && bill.balanceDueAmount.value_or(0) > 0,
+                  .isOnAccount = bill.billType == BillType::Sale && bill.partyId &&
+                                 bill.balanceDueAmount.value_or(0) > 0,
                   .total = bill.totalAmount.value_or(0)};
     for (const BillItem &item : bill.billItems)
         basket.goods[Good::nameOf(item.stockId, item.unitName)] += int(item.qty);
@@ -95,7 +96,7 @@ QString Basket::text() const
 
 void Book::Customer::reckon()
 {
-    wanted.isOnAccount = wanted.kind == u"sale" && wanted.party;
+    wanted.isOnAccount = wanted.kind == u"sale" && wanted.party && !received;
     for (const auto &[name, count] : wanted.goods.asKeyValueRange())
         if (const Good *good = Good::find(name))
             wanted.total += count * (prices.contains(name) ? prices[name] : good->price(wanted.kind));
@@ -133,6 +134,8 @@ void Book::write(const QString &entry)
         m_customers += Customer();
     } else if (what == u"discount") {
         customer.discount = count;
+    } else if (what == u"received") {
+        customer.received = count;
     } else if (what == u"party") {
         customer.wanted.party = count;
     } else if (what.startsWith(u"price of ")) {

@@ -28,13 +28,14 @@ struct Basket {
 };
 
 // What the customers wanted, as the deeds tell it: "eggs+3", "eggs=2", "price of eggs=9", "discount=5" (in
-// percent), "party=2", and in the end the kind of their basket. "-" is nothing.
+// percent), "party=2", "received=5000", and in the end the kind of their basket. "-" is nothing.
 class Book {
 public:
     struct Customer {
         Basket wanted;
         QMap<QString, int> prices; // that were changed for him
         int discount = 0;
+        int received = 0;
         QStringList told;
 
         void reckon(); // what he has to pay

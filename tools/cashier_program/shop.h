@@ -12,7 +12,7 @@
 // cold             ms that the list of products still takes: the till has just been started
 // asks             1: it asks who a walk-in customer is
 // restaurant       1: it is one
-// failing          so many of 100 saves are refused, fail or get no answer
+// failing          so many of 100 calls about bills are refused, fail or get no answer
 // dice             draws which
 // pace             ms from key to key of the cashier; else 90
 class Shop {

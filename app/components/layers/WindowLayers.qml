@@ -12,6 +12,7 @@ Item {
     property color color: Theme.page // painted by the window itself: nothing is drawn twice
     property real covered // at the bottom, by news about what is open
     property real newsOrder // where news about what is open lies among the sheets
+    readonly property PanelPage page: PanelNavigationProvider.top
 
     Component.onCompleted: DoubleClick.watch()
 
@@ -21,7 +22,7 @@ Item {
 
     // Who knows the next page taps there before he sees it, perhaps close by: only the same place is a second tap.
     Connections { target: RootNavigator; function onChanged() { DoubleClick.dropRest(12) } }
-    Connections { target: PanelNavigationProvider; function onChanged() { DoubleClick.dropRest(12) } }
+    onPageChanged: DoubleClick.dropRest(12) // not for one beneath, which closes by itself as its bill is saved
     Connections { target: KeyboardFocus; function onReleased() { root.focusTopmost() } }
 
     Binding { target: root.Window.window; property: "color"; value: root.color }
