@@ -199,15 +199,15 @@ private Q_SLOTS:
     void newBillsAreReadBackToTheLastKnownOne()
     {
         const int known = billList->newestId().value();
-        QCOMPARE(await(billsAfter(known, shop)).value().size(), 0);
+        QCOMPARE(await(billsAfter(known, shop)).bills.value().size(), 0);
         m_server.control(u"add_bills"_s, {{"stock_id", 1}, {"count", 30}});
         const int before = m_server.requests(u"bills"_s);
-        const QList<int> newer = ids(await(billsAfter(known, shop)).value());
+        const QList<int> newer = ids(await(billsAfter(known, shop)).bills.value());
         QCOMPARE(newer.size(), 30);
         QCOMPARE(newer.last(), 10); // 9 is the restaurant's
         QCOMPARE(m_server.requests(u"bills"_s), before + 2);
         m_server.control(u"fail"_s, {{"path", "bills"}});
-        QVERIFY(!await(billsAfter(known, shop)));
+        QVERIFY(!await(billsAfter(known, shop)).bills);
     }
 
     void anUnknownTypeIsASaleAndAnotherIsDropped()

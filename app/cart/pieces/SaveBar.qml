@@ -1,6 +1,5 @@
 import QtQuick
 import QtQuick.Layouts
-import Quorvan.Cart
 import Quorvan.Components
 import Quorvan.Core
 

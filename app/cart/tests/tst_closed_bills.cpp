@@ -269,7 +269,8 @@ private Q_SLOTS:
         fail(503, {{u"times"_s, 99}});
         close(write(3));
         QTRY_VERIFY(closedBills->isAway());
-        QCOMPARE(troubles->text(), u"2 bills not saved yet: ₹580.00"_s);
+        panelNavProvider->current()->close();
+        QTRY_COMPARE(troubles->text(), u"2 bills not saved yet: ₹580.00"_s);
         answerInStrip(change);
         QTRY_VERIFY(!refused);
         QCOMPARE(panelNavProvider->current()->name(), u"Editor"_s);

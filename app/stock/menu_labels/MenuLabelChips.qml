@@ -16,8 +16,7 @@ ChipStrip {
     inset: Theme.Apart
     onIsWantedChanged: if (isWanted) visible = true // for good, or what lies below would move up under a click
 
-    // Not before there is a choice: Tab would stop there once after each start, and what is typed on would go astray.
-    Chip { labelId: 0; labelName: qsTr("all"); strip: root; found: root.found; visible: labels.count > 0 }
+    Chip { labelId: 0; labelName: qsTr("all"); strip: root; found: root.found }
     Repeater {
         id: labels
         model: MenuLabels.model
