@@ -58,7 +58,7 @@ bool DroppedTyping::drops(const QKeyEvent &key)
     if (!key.nativeScanCode()) return false; // a program's: it is meant as it is
     const bool isFirst = !std::exchange(m_hasBegun, true);
     const bool isMeant = isFirst && (m_isBehindClick ? key.key() == Qt::Key_F9 : !typesText(key));
-    if (isMeant || Clock::now() >= m_lastsUntil) return end(), false;
+    if (isMeant || Clock::now() > m_lastsUntil) return end(), false;
     if (isFirst && m_isBehindClick) utils::showWarning(qsTr("clickedtooearly"));
     m_keys.keep(key);
     if (key.key() != Qt::Key_Escape) awaitRest(timeToLook); // who wants to get out may press that often
@@ -68,8 +68,8 @@ bool DroppedTyping::drops(const QKeyEvent &key)
 void DroppedTyping::awaitRest(int time)
 {
     m_lastsUntil = Clock::now() + time;
-    Clock::after(time, [self = QPointer(this)] {
-        if (self && Clock::now() >= self->m_lastsUntil) self->end();
+    Clock::after(time + 1, [self = QPointer(this)] {
+        if (self && Clock::now() > self->m_lastsUntil) self->end();
     });
 }
 

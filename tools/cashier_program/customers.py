@@ -43,7 +43,7 @@ def in_narrow_window(deed):
 class Customers:
     """Any deed may be left out: the others still make the baskets that the book says."""
 
-    def __init__(self, seed, is_blind):
+    def __init__(self, seed, is_blind=False):
         self.dice = random.Random(seed)
         self.is_blind = is_blind  # no hand waits for the screen, and the line fails
         self.is_restaurant = self.happens(10) and not is_blind

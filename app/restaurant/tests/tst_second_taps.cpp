@@ -262,7 +262,7 @@ private Q_SLOTS:
             return guestOrders->of(anil).unsentPortions();
         };
         QCOMPARE(order(), 0);
-        Clock::stopAt(begun + 2800); // he has read why
+        Clock::stopAt(begun + 2801); // he has read why
         QCoreApplication::processEvents();
         QCOMPARE(order(), 1);
     }

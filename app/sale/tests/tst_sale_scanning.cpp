@@ -278,7 +278,7 @@ private Q_SLOTS:
         const QString products = m_server.lastReceived(save)[u"fields"][u"products"].toString();
         QCOMPARE(QJsonDocument::fromJson(products.toUtf8()).array().size(), 2);
         // It comes behind the save. Here no next sale begins with it.
-        QTRY_COMPARE(m_said.last(), eggs + u" is not used here"_s);
+        QTRY_COMPARE(m_said.last(), u"Eggs not added: finish what is open, then scan it again"_s);
     }
 
     void aPieceIsSoldThatIsScannedBeforeItsProductHasCome()
