@@ -111,7 +111,7 @@ QCoro::Task<bool> ClosedBill::goOn()
     if (self && isReached && !m_lookedFor && !m_asked) isReached = co_await send();
     if (!self) co_return true;
     m_isAtServer = false;
-    if (std::exchange(m_isCalledBack, false)) change();
+    if (std::exchange(m_isCalledBack, false) && !m_mayBeStored) change();
     follow();
     co_return isReached;
 }
@@ -301,8 +301,10 @@ void ClosedBill::save()
 
 void ClosedBill::change()
 {
-    if (m_isAtServer) m_isCalledBack = true; // as soon as it is known that the server doesn't have it
-    if (m_isAtServer || m_mayBeStored) return follow();
+    if (m_isAtServer) {
+        m_isCalledBack = true; // as soon as it is known that the server doesn't have it
+        return follow();
+    }
     BillEditor *editor = std::exchange(m_editor, nullptr);
     const QString next = closedBills->nextAmounts(editor);
     if (!next.isEmpty()) editor->notice = qsTr("earlierbill", {{u"amount"_s, next}});
