@@ -42,7 +42,8 @@ ClosedBill::ClosedBill(BillEditor *editor, const BillTerms &terms, QObject *pare
     connect(closedBills.operator->(), &ClosedBills::changed, this, &ClosedBill::follow);
 }
 
-void ClosedBill::leaveToNews() const
+// It goes with its business or with the program: its user is told of it when that opens again.
+ClosedBill::~ClosedBill()
 {
     if (m_sent.note && m_session == Session::number()) billsInDoubt.add(m_sent);
 }
