@@ -1,6 +1,7 @@
 #pragma once
 #include "dialogs/question.h"
 #include "server/in_doubt.h"
+#include <QCoreApplication>
 
 // What is told of one of them: its title names it, and its alternative, if it has one, opens what was found.
 struct LeftNews {
@@ -26,7 +27,9 @@ public:
               return left;
           })
     {
-        doubts.whenAdded([this] { goThrough(); });
+        // Later: the program may be ending.
+        doubts.whenAdded(
+            [this] { QMetaObject::invokeMethod(qApp, [this] { goThrough(); }, Qt::QueuedConnection); });
     }
 
     void follow(); // with each session

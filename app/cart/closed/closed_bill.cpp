@@ -42,7 +42,8 @@ ClosedBill::ClosedBill(BillEditor *editor, const BillTerms &terms, QObject *pare
     connect(closedBills.operator->(), &ClosedBills::changed, this, &ClosedBill::follow);
 }
 
-void ClosedBill::leaveToNews() const
+// It goes with its business or with the program: its user is told of it when that opens again.
+ClosedBill::~ClosedBill()
 {
     if (m_sent.note && m_session == Session::number()) billsInDoubt.add(m_sent);
 }
@@ -111,7 +112,7 @@ QCoro::Task<bool> ClosedBill::goOn()
     if (self && isReached && !m_lookedFor && !m_asked) isReached = co_await send();
     if (!self) co_return true;
     m_isAtServer = false;
-    if (std::exchange(m_isCalledBack, false)) change();
+    if (std::exchange(m_isCalledBack, false) && !m_mayBeStored) change();
     follow();
     co_return isReached;
 }
@@ -301,8 +302,10 @@ void ClosedBill::save()
 
 void ClosedBill::change()
 {
-    if (m_isAtServer) m_isCalledBack = true; // as soon as it is known that the server doesn't have it
-    if (m_isAtServer || m_mayBeStored) return follow();
+    if (m_isAtServer) {
+        m_isCalledBack = true; // as soon as it is known that the server doesn't have it
+        return follow();
+    }
     BillEditor *editor = std::exchange(m_editor, nullptr);
     const QString next = closedBills->nextAmounts(editor);
     if (!next.isEmpty()) editor->notice = qsTr("earlierbill", {{u"amount"_s, next}});

@@ -20,7 +20,7 @@ class ClosedBill : public QObject {
     Q_PROPERTY(bool isSaveAsked READ isSaveAsked NOTIFY changed) // F9 gives the likely answer
 public:
     ClosedBill(BillEditor *editor, const BillTerms &terms, QObject *parent);
-    void leaveToNews() const; // it goes with its business: its user is told of it when that opens again
+    ~ClosedBill() override;
 
     void begin();
     bool isDue() const;       // it has something to do with the server

@@ -154,7 +154,5 @@ void ClosedBills::clear()
 {
     ++m_run;
     m_isSending = m_isAway = false;
-    const QList<ClosedBill *> bills = std::exchange(m_bills, {});
-    std::ranges::for_each(bills, &ClosedBill::leaveToNews);
-    qDeleteAll(bills);
+    qDeleteAll(std::exchange(m_bills, {}));
 }

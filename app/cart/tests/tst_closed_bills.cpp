@@ -3,6 +3,7 @@
 #include "cart/tests/closing.h"
 #include "components/tests/test_page.h"
 #include "navigation/root_navigator.h"
+#include "server/sent_note.h"
 #include "testing/test_window.h"
 
 // From F9 until the server has the bill, whatever becomes of the way there.
@@ -374,6 +375,17 @@ private Q_SLOTS:
         const QJsonValue sent = m_server.lastReceived(path)[u"fields"];
         QCOMPARE(sent[u"invoice_date"], terms.closedAt.date().toString(Qt::ISODate));
         QCOMPARE(sent[u"invoice_time"], u"21:04:00"_s);
+    }
+
+    void theEndOfTheProgramLosesNone()
+    {
+        fail(503);
+        close(write());
+        QTRY_VERIFY(closedBills->isAway());
+        appContainer.clear();
+        const SentNote::Ref next =
+            await(SentNote::write(u"bill"_s, restaurant, {})); // behind what the disk had to do
+        QCOMPARE(notes(), 2);
     }
 };
 

@@ -164,6 +164,19 @@ private Q_SLOTS:
         QVERIFY(bringsNoMore());
     }
 
+    void enteredAgainWithoutAQuantityItCanBeChanged()
+    {
+        fail(502);
+        close(write());
+        QTRY_VERIFY(closedBills->isAway());
+        cutPower();
+        WrittenBill *again = write();
+        again->draft()->refuseQuantity(oil);
+        again->draft()->requireQuantities();
+        close(again)->answer(true);
+        QCOMPARE(openPages(), u"Editor"_s);
+    }
+
     void likeItIsWhatMayBeTheSame_data()
     {
         QTest::addColumn<SentBill>("other");
