@@ -32,8 +32,6 @@ public:
         m_hasChangedByClick = true;
         m_changedBy = m_used;
     }
-    // What opens then comes by itself.
-    Q_INVOKABLE bool isBehindWait() const { return m_isBehindWait; }
     // An Enter or Escape right after was meant for a sheet that has closed by itself, or doesn't come.
     Q_INVOKABLE void dropLateKey(int time = 300);
 
@@ -56,7 +54,6 @@ private:
     bool m_isUnseen = false; // what has just come there
     bool m_hasChangedByClick = false;
     bool m_isDropping = false;
-    bool m_isBehindWait = false; // which has ended since the last press and key
 
     struct Stroke {
         int key = 0;

@@ -32,7 +32,7 @@ Item {
     implicitHeight: column.implicitHeight + 2 * Theme.Far
     ThisPage.cancelButton: isNews || typing.focus ? null : cancelButton
     Component.onCompleted: {
-        if (isNews || comesByItself || DoubleClick.isBehindWait()) typing.begin()
+        if (isNews || comesByItself) typing.begin()
         else likelyButton.focus = true
     }
 

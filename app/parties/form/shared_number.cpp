@@ -31,5 +31,6 @@ QCoro::Task<bool> mayShareNumber(QString number, QObject *form, int owner)
                                      .message = qsTr("numbertakenby", {{"number", number}, {"names", some}}),
                                      .confirm = qsTr("saveanyway"),
                                      .suggestsCancel = true,
+                                     .comesByItself = true, // the next party may be typed already
                                      .about = form});
 }

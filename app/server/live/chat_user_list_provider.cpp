@@ -124,11 +124,12 @@ QCoro::Task<void> ChatUserListProvider::endForgottenSession()
     while (UnfinishedWork::isUnderWay() && Clock::now() < end)
         co_await QCoro::sleepFor(std::chrono::milliseconds(100));
     if (session == Session::number() && UnfinishedWork::isUnsaved())
-        co_await dialogs::ask({.title = qsTr("sessionforgotten"),
-                               .message = qsTr("writedownunsaved") + u'\n' + UnfinishedWork::names(),
-                               .iconName = "logout",
-                               .confirm = qsTr("signinagain"),
-                               .isNews = true});
+        co_await dialogs::ask(
+            {.title = qsTr("sessionforgotten"),
+             .message = (qsTr("writedownunsaved") + u'\n' + UnfinishedWork::names()).trimmed(),
+             .iconName = "logout",
+             .confirm = qsTr("signinagain"),
+             .isNews = true});
     if (session != Session::number()) co_return;
     isLoggedOut() ? Session::endFromElsewhere() : endSession(QT_TR_NOOP("sessionover"));
 }
