@@ -6,6 +6,7 @@
 #include "cart/scanning/awaited_goods.h"
 #include "components/tests/typed_fractions.h"
 #include "core/deployment.h"
+#include "dialogs/troubles.h"
 #include "navigation/responsive.h"
 #include "parties/party_list.h"
 #include "sale/sale_editor.h"
@@ -1072,6 +1073,25 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_draft);
         QCOMPARE(sent().value(u"party_id"), u"2"_s);
         QCOMPARE(savedBill(), u"2|9123456780|Imran Khan|0.00"_s);
+    }
+
+    void pressedTwiceF9SavesNotAlsoTheBillBeneath()
+    {
+        openShop();
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}});
+        QVERIFY(m_draft->setBillQty(rice(), 1));
+        take(u"press F9"_s);
+        QTRY_VERIFY(shows(u"Change the bill"_s));
+        openEditor();
+        const QPointer next = m_draft;
+        QVERIFY(next->setBillQty(rice(), 2));
+        QTRY_COMPARE(troubles->button(), u"Show the bill"_s);
+        troubles->act();
+        click(u"Change the bill"_s);
+        QTRY_VERIFY(shows(u"Earlier bill*"_s));
+        take(u"press F9"_s);
+        take(u"and press F9"_s);
+        QVERIFY(next && !next->locked());
     }
 
     void aRefusedNumberCanBeCorrected_data()
