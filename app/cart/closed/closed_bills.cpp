@@ -40,13 +40,20 @@ BillEditor *ClosedBills::editorOn(OpenPage *page, const QString &name, BillEdito
     return editor;
 }
 
-// One whose first goods are still looked up counts, too.
+static bool isPushed(const OpenPage *page)
+{
+    const auto *inPanel = qobject_cast<const PanelPage *>(page);
+    return inPanel && inPanel->pushed();
+}
+
+// One whose first goods are still looked up counts, too, and an empty one that was opened for the next
+// customer: beneath the closed bill's page he would get his goods unseen.
 QList<BillEditor *> ClosedBills::begunBehind(BillEditor *closed) const
 {
     QList<BillEditor *> begun;
     for (const QPointer<BillEditor> &editor : m_editors.sliced(m_editors.indexOf(closed) + 1)) {
         const OpenPage *page = ThisPage::of(editor);
-        if (page && page->isOpen() && page->holdsUnsavedInput()) begun += editor;
+        if (page && page->isOpen() && (page->holdsUnsavedInput() || isPushed(page))) begun += editor;
     }
     return begun;
 }
@@ -60,7 +67,7 @@ QString ClosedBills::nextAmounts(BillEditor *closed) const
 {
     QStringList amounts;
     for (BillEditor *editor : begunBehind(closed))
-        amounts += Money::rupees(editor->terms().totalAmount);
+        if (!editor->draft()->billItems().isEmpty()) amounts += Money::rupees(editor->terms().totalAmount);
     return amounts.join(u", "_s);
 }
 

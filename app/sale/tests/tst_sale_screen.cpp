@@ -1094,6 +1094,37 @@ private Q_SLOTS:
         QVERIFY(next && !next->locked());
     }
 
+    void behindAChangedBillTheNextSaleIsInSightThoughItIsEmpty()
+    {
+        openShop();
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}, {u"times"_s, 2}});
+        QVERIFY(m_draft->setBillQty(rice(), 1));
+        take(u"press F9"_s);
+        QTRY_VERIFY(shows(u"Change the bill"_s));
+        openEditor();
+        panelNavProvider->stack().first()->close();
+        QTRY_COMPARE(troubles->button(), u"Show the bill"_s);
+        troubles->act();
+        click(u"Change the bill"_s);
+        QTRY_VERIFY(shows(u"ITEMS(1)"_s));
+        take(u"press F9"_s);
+        QTRY_COMPARE(troubles->button(), u"Show the bill"_s);
+        QVERIFY2(shows(u"ITEMS(0)"_s), qPrintable(m_window->read()));
+    }
+
+    void f2BeginsTheNextSaleAlsoWhereAnEmptyOneLiesBeneath()
+    {
+        openShop();
+        await(permissionProvider->ensureModuleCatalogLoaded());
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}});
+        openEditor();
+        QVERIFY(m_draft->setBillQty(rice(), 1));
+        take(u"press F9"_s);
+        QTRY_VERIFY(shows(u"Save again"_s));
+        take(u"press F2"_s);
+        QTRY_VERIFY2(shows(u"ITEMS(0)"_s), qPrintable(m_window->read()));
+    }
+
     void aRefusedNumberCanBeCorrected_data()
     {
         QTest::addColumn<int>("status");
