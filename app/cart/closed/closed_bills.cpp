@@ -124,15 +124,16 @@ void ClosedBills::setAway(bool isAway)
     follow();
 }
 
-// One that only its user can settle comes before those that wait for the server.
+// One that only its user can settle comes before those that wait for the server, and what he puts off behind
+// all.
 void ClosedBills::follow()
 {
     QList<ClosedBill *> open;
     std::ranges::copy_if(m_bills, std::back_inserter(open),
                          [](const ClosedBill *bill) { return bill->isStuck() && !bill->isInFront(); });
     if (open.isEmpty()) return troubles->settle(inStrip);
-    const auto asked = std::ranges::find_if(open, &ClosedBill::needsUser);
-    const QPointer first = asked == open.end() ? open.first() : *asked;
+    const QPointer first = *std::ranges::min_element(
+        open, {}, [](const ClosedBill *bill) { return std::pair(bill->timesPutOff(), !bill->needsUser()); });
     double sum = 0;
     for (const ClosedBill *bill : std::as_const(open))
         sum += bill->amount();
