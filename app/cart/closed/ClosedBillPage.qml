@@ -15,6 +15,7 @@ FocusScope {
 
     Component.onCompleted: PanelNavigationProvider.setDetailWidthFor(PanelPageScope.page)
 
+    FrontKey { key: Qt.Key_F2; onPressed: root.bill?.beginNextSale() } // also over a half-written sale
     FrontKey { key: Qt.Key_F8; onPressed: root.bill?.askForReceipt() }
     Rectangle { anchors.fill: parent; color: Theme.page }
     CustomAppBar {

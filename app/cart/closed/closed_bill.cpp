@@ -289,7 +289,10 @@ QCoro::Task<void> ClosedBill::askOverPage()
                                                         .alternative = asked.other.text,
                                                         .cancel = qsTr("later"),
                                                         .about = subject});
-    if (self && subject && chosen.isValid() && chosen != false) answer(chosen == true);
+    if (!self || !subject) co_return;
+    if (chosen.isValid() && chosen != false) co_return answer(chosen == true);
+    ++m_timesPutOff;
+    closedBills->follow();
 }
 
 void ClosedBill::save()

@@ -35,6 +35,7 @@ public:
     bool isSaveAsked() const { return question().likely.does == &ClosedBill::save; }
     bool isStuck() const { return !why().isEmpty(); }
     bool needsUser() const { return m_asked.has_value(); }
+    int timesPutOff() const { return m_timesPutOff; }
     bool isInFront() const;
 
     Q_INVOKABLE void answer(bool isLikely);
@@ -85,6 +86,7 @@ private:
     QPointer<OpenPage> m_page;
 
     std::optional<Question> m_asked; // what only its user can answer
+    int m_timesPutOff = 0;
     QString m_shownWhy;
     qint64 m_shownAt = 0;
     std::unique_ptr<QObject> m_subject; // of its question: over another page, that goes away with this

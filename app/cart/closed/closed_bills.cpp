@@ -40,13 +40,20 @@ BillEditor *ClosedBills::editorOn(OpenPage *page, const QString &name, BillEdito
     return editor;
 }
 
-// One whose first goods are still looked up counts, too.
+static bool isPushed(const OpenPage *page)
+{
+    const auto *inPanel = qobject_cast<const PanelPage *>(page);
+    return inPanel && inPanel->pushed();
+}
+
+// One whose first goods are still looked up counts, too, and an empty one that was opened for the next
+// customer: beneath the closed bill's page he would get his goods unseen.
 QList<BillEditor *> ClosedBills::begunBehind(BillEditor *closed) const
 {
     QList<BillEditor *> begun;
     for (const QPointer<BillEditor> &editor : m_editors.sliced(m_editors.indexOf(closed) + 1)) {
         const OpenPage *page = ThisPage::of(editor);
-        if (page && page->isOpen() && page->holdsUnsavedInput()) begun += editor;
+        if (page && page->isOpen() && (page->holdsUnsavedInput() || isPushed(page))) begun += editor;
     }
     return begun;
 }
@@ -60,7 +67,7 @@ QString ClosedBills::nextAmounts(BillEditor *closed) const
 {
     QStringList amounts;
     for (BillEditor *editor : begunBehind(closed))
-        amounts += Money::rupees(editor->terms().totalAmount);
+        if (!editor->draft()->billItems().isEmpty()) amounts += Money::rupees(editor->terms().totalAmount);
     return amounts.join(u", "_s);
 }
 
@@ -117,15 +124,16 @@ void ClosedBills::setAway(bool isAway)
     follow();
 }
 
-// One that only its user can settle comes before those that wait for the server.
+// One that only its user can settle comes before those that wait for the server, and what he puts off behind
+// all.
 void ClosedBills::follow()
 {
     QList<ClosedBill *> open;
     std::ranges::copy_if(m_bills, std::back_inserter(open),
                          [](const ClosedBill *bill) { return bill->isStuck() && !bill->isInFront(); });
     if (open.isEmpty()) return troubles->settle(inStrip);
-    const auto asked = std::ranges::find_if(open, &ClosedBill::needsUser);
-    const QPointer first = asked == open.end() ? open.first() : *asked;
+    const QPointer first = *std::ranges::min_element(
+        open, {}, [](const ClosedBill *bill) { return std::pair(bill->timesPutOff(), !bill->needsUser()); });
     double sum = 0;
     for (const ClosedBill *bill : std::as_const(open))
         sum += bill->amount();

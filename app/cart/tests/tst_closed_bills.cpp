@@ -279,6 +279,22 @@ private Q_SLOTS:
                  u"Earlier bill. The next customer's ₹725.00 comes after it."_s);
     }
 
+    void whoPutsOneOffIsAskedAboutTheNext()
+    {
+        fail(200, {{u"body"_s, refusal}, {u"times"_s, 2}});
+        close(write(1));
+        close(write(2));
+        beginNext(write(3));
+        QTRY_COMPARE(troubles->text(), u"2 bills not saved yet: ₹435.00"_s);
+        for (const QString &bill : {u"₹145.00"_s, u"₹290.00"_s, u"₹145.00"_s}) {
+            QTRY_COMPARE(troubles->button(), u"Show the bill"_s);
+            troubles->act();
+            QTRY_VERIFY(question());
+            QCOMPARE(asked("title"), bill);
+            question()->close();
+        }
+    }
+
     void whatIsMissingOrDoubtfulKeepsItFromTheServer()
     {
         WrittenBill *bill = write();

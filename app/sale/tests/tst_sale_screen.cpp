@@ -6,6 +6,7 @@
 #include "cart/scanning/awaited_goods.h"
 #include "components/tests/typed_fractions.h"
 #include "core/deployment.h"
+#include "dialogs/troubles.h"
 #include "navigation/responsive.h"
 #include "parties/party_list.h"
 #include "sale/sale_editor.h"
@@ -1072,6 +1073,56 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_draft);
         QCOMPARE(sent().value(u"party_id"), u"2"_s);
         QCOMPARE(savedBill(), u"2|9123456780|Imran Khan|0.00"_s);
+    }
+
+    void pressedTwiceF9SavesNotAlsoTheBillBeneath()
+    {
+        openShop();
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}});
+        QVERIFY(m_draft->setBillQty(rice(), 1));
+        take(u"press F9"_s);
+        QTRY_VERIFY(shows(u"Change the bill"_s));
+        openEditor();
+        const QPointer next = m_draft;
+        QVERIFY(next->setBillQty(rice(), 2));
+        QTRY_COMPARE(troubles->button(), u"Show the bill"_s);
+        troubles->act();
+        click(u"Change the bill"_s);
+        QTRY_VERIFY(shows(u"Earlier bill*"_s));
+        take(u"press F9"_s);
+        take(u"and press F9"_s);
+        QVERIFY(next && !next->locked());
+    }
+
+    void behindAChangedBillTheNextSaleIsInSightThoughItIsEmpty()
+    {
+        openShop();
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}, {u"times"_s, 2}});
+        QVERIFY(m_draft->setBillQty(rice(), 1));
+        take(u"press F9"_s);
+        QTRY_VERIFY(shows(u"Change the bill"_s));
+        openEditor();
+        panelNavProvider->stack().first()->close();
+        QTRY_COMPARE(troubles->button(), u"Show the bill"_s);
+        troubles->act();
+        click(u"Change the bill"_s);
+        QTRY_VERIFY(shows(u"ITEMS(1)"_s));
+        take(u"press F9"_s);
+        QTRY_COMPARE(troubles->button(), u"Show the bill"_s);
+        QVERIFY2(shows(u"ITEMS(0)"_s), qPrintable(m_window->read()));
+    }
+
+    void f2BeginsTheNextSaleAlsoWhereAnEmptyOneLiesBeneath()
+    {
+        openShop();
+        await(permissionProvider->ensureModuleCatalogLoaded());
+        m_server.control(u"fail"_s, {{u"path"_s, path}, {u"status"_s, 422}});
+        openEditor();
+        QVERIFY(m_draft->setBillQty(rice(), 1));
+        take(u"press F9"_s);
+        QTRY_VERIFY(shows(u"Save again"_s));
+        take(u"press F2"_s);
+        QTRY_VERIFY2(shows(u"ITEMS(0)"_s), qPrintable(m_window->read()));
     }
 
     void aRefusedNumberCanBeCorrected_data()
