@@ -80,6 +80,11 @@ void DoubleClick::dropTypingFrom(const QObject *keyEvent)
                                           keyEvent->property("text").toString()));
 }
 
+bool DoubleClick::isBehindWait() const
+{
+    return m_isBehindWait || openDialogs->waiting();
+}
+
 void DoubleClick::dropLateKey(int time)
 {
     m_isLateUntil = Clock::now() + time;

@@ -32,8 +32,8 @@ public:
         m_hasChangedByClick = true;
         m_changedBy = m_used;
     }
-    // What opens then comes by itself.
-    Q_INVOKABLE bool isBehindWait() const { return m_isBehindWait; }
+    // What opens then, or over one, comes by itself.
+    Q_INVOKABLE bool isBehindWait() const;
     // An Enter or Escape right after was meant for a sheet that has closed by itself, or doesn't come.
     Q_INVOKABLE void dropLateKey(int time = 300);
 
