@@ -21,9 +21,8 @@ public:
         : m_left([&doubts, lookUp](int business) {
               QList<Sent> left;
               for (const Kind &sent : doubts.of(business))
-                  // The power cut may have left the notes of two.
-                  left.append({sent.note, std::bind_front(lookUp, sent),
-                               [&doubts, sent] { doubts.settle(doubts.like(sent)); }});
+                  left.append(
+                      {sent.note, std::bind_front(lookUp, sent), [&doubts, sent] { doubts.settle(sent); }});
               return left;
           })
     {

@@ -40,9 +40,11 @@ void TypedAhead::begin()
     m_text = m_field ? m_field->property("text").toString() : QString();
 }
 
+// A search whose goods were added keeps its text, but what follows is how many, or another search.
 bool TypedAhead::isFieldAsItWas() const
 {
-    return m_field && m_field == focusedTextField() && m_field->property("text") == m_text;
+    return m_field && m_field == focusedTextField() && m_field->property("text") == m_text &&
+           !m_field->property("isOver").toBool();
 }
 
 void TypedAhead::follow()

@@ -38,7 +38,7 @@ Item {
 
     // Whoever types here means something else.
     Keys.onPressed: event => {
-        if (isNews || typing.focus) typing.begin()
+        if (event.key !== Qt.Key_Escape && (isNews || typing.focus)) typing.begin() // who wants to get out may press that often
         DoubleClick.dropTypingFrom(event)
     }
     TypingPause { id: typing; button: root.likelyButton }

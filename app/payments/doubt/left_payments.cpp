@@ -17,8 +17,20 @@ static const char *wordsFor(PaymentSearch::Outcome outcome)
                                                : QT_TR_NOOP("leftpaymentunclear");
 }
 
+// A power cut may have left the notes of both tries.
+static bool wasSentAgain(const SentPayment &sent)
+{
+    const QList<SentPayment> like = paymentsInDoubt.like(sent);
+    return std::any_of(like.begin() + like.indexOf(sent) + 1, like.end(),
+                       [&](const SentPayment &later) { return later.likenessTo(sent) == SentPayment::Same; });
+}
+
 static QCoro::Task<std::optional<LeftNews>> lookUp(SentPayment sent)
 {
+    if (wasSentAgain(sent)) {
+        paymentsInDoubt.settle(sent); // the later one tells of it
+        co_return std::nullopt;
+    }
     // Entered again meanwhile, it is booked, or asked about there.
     const auto isWanted = [sent] {
         return paymentsInDoubt.holds(sent) && business->id() == sent.businessId && !payments->paymentSaving();

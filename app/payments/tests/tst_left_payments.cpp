@@ -153,6 +153,22 @@ private Q_SLOTS:
         QVERIFY(await(payments->paymentadd(payment(1000)))); // without a question
     }
 
+    void sentTwiceItIsToldOfOnce()
+    {
+        {
+            const SentPayment sent = SentPayment::of(payment(), shop);
+            const SentNote::Ref notes[] = {await(paymentsInDoubt.write(sent)),
+                                           await(paymentsInDoubt.write(sent))};
+            endSession(u"killed"_s);
+        }
+        QVERIFY(beginAgain());
+        passTheSilence();
+        QTRY_VERIFY(tells(lost));
+        QCOMPARE(notes(), 1);
+        QVERIFY(m_window->click("Show") && m_window->click("Done"));
+        QTRY_COMPARE(notes(), 0);
+    }
+
     void anotherBusinessIsToldOfItsOwnThoughTheFirstIsStillLookedUp()
     {
         constexpr int restaurant = 2, itsSale = 9;

@@ -35,6 +35,19 @@ private Q_SLOTS:
                      qPrintable(m_window->read()));
     }
 
+    void behindTheWaitForHisFirstGoodsANumberIsHowMany()
+    {
+        close();
+        slowDown(0);
+        m_server.control(u"delay"_s, {{u"path"_s, u"product/stock/list"_s}, {u"ms"_s, 2000}});
+        openHome();
+        take({"press F2", "type basmati", "press Return"});
+        QTRY_VERIFY(openDialogs->waiting());
+        QTRY_VERIFY(!openDialogs->waiting());
+        m_window->type(u"3"_s);
+        QTRY_COMPARE(BillScanner::onTop()->draft()->billItems().value(0).quantity(), 3);
+    }
+
     void entersBehindTheSaveAreForTheSheetThatAsksWhoBuys()
     {
         take({"press F2", "scan KIR-001", "press F9", "press Return", "press Return"});
