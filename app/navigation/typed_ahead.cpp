@@ -40,11 +40,11 @@ void TypedAhead::begin()
     m_text = m_field ? m_field->property("text").toString() : QString();
 }
 
-// A search whose goods were added keeps its text, but what follows is how many, or another search.
+// A search for goods is never saved: it goes on, or what follows is how many were added.
 bool TypedAhead::isFieldAsItWas() const
 {
     return m_field && m_field == focusedTextField() && m_field->property("text") == m_text &&
-           !m_field->property("isOver").toBool();
+           !m_field->property("addsGoods").toBool();
 }
 
 void TypedAhead::follow()

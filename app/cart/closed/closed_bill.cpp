@@ -140,7 +140,10 @@ QCoro::Task<bool> ClosedBill::lookFor()
         askWhetherStored({});
     } else {
         m_lookedFor.reset();
-        m_mayBeStored = false;
+        // A server that gives no answer to this bill alone may never take it.
+        if (std::exchange(m_mayBeStored, false) && ++m_timesLost % 3 == 0)
+            ask({qsTr("billrefused", {{u"why"_s, qsTr("refusedunsaid")}}), toSave(QT_TR_NOOP("saveagain")),
+                 toChange()});
     }
     co_return true;
 }

@@ -94,6 +94,7 @@ private:
 
     std::optional<SentBill> m_lookedFor; // before it is sent: this one, or one like it of an earlier run
     bool m_mayBeStored = false;
+    int m_timesLost = 0;
     QSet<int> m_others; // stored bills that are like it, and of which its user knows that they are not it
     std::optional<InvoiceBill> m_found;
     qint64 m_nextTry = 0; // by Clock

@@ -130,6 +130,20 @@ private Q_SLOTS:
         QCOMPARE(stored(), 2);
     }
 
+    void whatNeverGetsAnAnswerCanBeChangedInTheEnd()
+    {
+        fail(502, {{u"times"_s, 99}});
+        const QPointer closed = close(write());
+        for (int time = 1; time <= 3; ++time) {
+            QTRY_COMPARE(tries(), time);
+            QVERIFY(!closed->needsUser());
+            passPause();
+            passSilence(closed);
+        }
+        QTRY_COMPARE(closed->otherAnswer(), change);
+        QCOMPARE(tries(), 3);
+    }
+
     void anotherBillIsNotTakenForIt()
     {
         fail(502);

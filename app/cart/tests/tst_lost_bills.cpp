@@ -1,5 +1,4 @@
 #include "cart/save/sent_bill.h"
-#include "cart/scanning/awaited_goods.h"
 #include "cart/tests/closing.h"
 #include "core/translation_service.h"
 #include "server/exchange.h"
