@@ -40,10 +40,11 @@ BillEditor *ClosedBills::editorOn(OpenPage *page, const QString &name, BillEdito
     return editor;
 }
 
-static bool isPushed(const OpenPage *page)
+// Not in a tab, where one always stands ready.
+static bool isOpened(const BillEditor *editor, const OpenPage *page)
 {
     const auto *inPanel = qobject_cast<const PanelPage *>(page);
-    return inPanel && inPanel->pushed();
+    return inPanel && inPanel->pushed() && page->name() == editor->page();
 }
 
 // One whose first goods are still looked up counts, too, and an empty one that was opened for the next
@@ -53,7 +54,7 @@ QList<BillEditor *> ClosedBills::begunBehind(BillEditor *closed) const
     QList<BillEditor *> begun;
     for (const QPointer<BillEditor> &editor : m_editors.sliced(m_editors.indexOf(closed) + 1)) {
         const OpenPage *page = ThisPage::of(editor);
-        if (page && page->isOpen() && (page->holdsUnsavedInput() || isPushed(page))) begun += editor;
+        if (page && page->isOpen() && (page->holdsUnsavedInput() || isOpened(editor, page))) begun += editor;
     }
     return begun;
 }
