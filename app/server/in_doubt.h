@@ -49,14 +49,6 @@ public:
     {
         return those(sent.businessId, std::bind_front(&Sent::isLike, sent));
     }
-    // Whoever has entered it again is asked about it there, and nowhere else.
-    std::optional<Sent> takeLike(const Sent &sent)
-    {
-        const QList<Sent> found = like(sent);
-        if (found.isEmpty()) return std::nullopt;
-        settle(found.first());
-        return found.first();
-    }
     QList<Sent> of(int business)
     {
         return those(business, [](const Sent &) { return true; });
