@@ -1,9 +1,6 @@
 #include "cart/save/stored_search.h"
 #include "bills/bill_list.h"
 #include "bills/get_bill.h"
-#include "core/at_most.h"
-
-using namespace std::chrono_literals;
 
 // What costs nothing is sent without a total, and may come back without one.
 static bool mayBe(const SentBill &sent, const InvoiceBill &bill)
@@ -23,7 +20,7 @@ static QCoro::Task<bool> isIt(SentBill sent, int billId)
                         (!sent.refBillId || sent.refBillId == bill->refBillId));
 }
 
-static QCoro::Task<QVariant> search(SentBill sent, QSet<int> others)
+QCoro::Task<StoredSearch> findStored(SentBill sent, QSet<int> others)
 {
     StoredSearch search;
     const NewerBills newer = co_await billsAfter(sent.newestEarlier.value_or(INT_MAX), sent.businessId);
@@ -34,10 +31,5 @@ static QCoro::Task<QVariant> search(SentBill sent, QSet<int> others)
          ++bill) // the first one after it
         if (!others.contains(bill->id) && mayBe(sent, *bill) && co_await isIt(sent, bill->id))
             search.found = *bill;
-    co_return QVariant::fromValue(search);
-}
-
-QCoro::Task<StoredSearch> findStored(SentBill sent, QSet<int> others)
-{
-    co_return (co_await atMost(10s, search(sent, others))).value<StoredSearch>();
+    co_return StoredSearch(search);
 }

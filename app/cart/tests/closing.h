@@ -28,7 +28,7 @@ class Closing : public QObject {
 protected:
     static constexpr int shop = 1, restaurant = 2, rice = 1, oil = 4, imran = 2, wholesaler = 3; // start data
     static constexpr int billsOfShop = 8, nextBill = 10;
-    static inline const QString path = u"bills/save"_s;
+    static inline const QString path = u"bills/save"_s, list = u"bills"_s;
 
     Closing()
     {
@@ -68,9 +68,9 @@ protected:
         more.insert(u"status"_s, status);
         m_server.control(u"fail"_s, more);
     }
-    void holdAnswer(bool holds)
+    void holdAnswer(bool holds, const QString &to = path)
     {
-        m_server.control(u"delay"_s, {{u"path"_s, path}, {u"ms"_s, holds ? 60'000 : 0}});
+        m_server.control(u"delay"_s, {{u"path"_s, to}, {u"ms"_s, holds ? 60'000 : 0}});
     }
     int tries() { return m_server.requests(path); }
     int stored() const { return await(billList->load()) ? int(billList->rows().size()) - billsOfShop : -1; }

@@ -90,24 +90,35 @@ private Q_SLOTS:
 
     void aSearchThatBeganTooEarlyDoesNotSayThatItIsLost()
     {
-        const auto holdList = [this](bool holds) {
-            m_server.control(u"delay"_s, {{u"path"_s, u"bills"_s}, {u"ms"_s, holds ? 60'000 : 0}});
-        };
         fail(502);
         const QPointer closed = close(write());
         passPause();
         QTRY_VERIFY(!closed->isDue());
         pass(49);
-        const int lists = m_server.requests(u"bills"_s);
-        holdList(true);
+        const int lists = m_server.requests(list);
+        holdAnswer(true, list);
         closed->answer(true); // he doesn't wait
-        QTRY_COMPARE(m_server.requests(u"bills"_s), lists + 1);
+        QTRY_COMPARE(m_server.requests(list), lists + 1);
         const FormData late(m_server.lastReceived(path)[u"fields"].toObject());
         QVERIFY(await(Api::formdatarequest(u"late"_s, HttpMethod::post, path, late)).succeeded());
         pass(7);
-        holdList(false);
+        holdAnswer(false, list);
         QTRY_COMPARE(why(closed), u"No answer came. Is it SKS-5?"_s);
         QCOMPARE(tries(), 2);
+    }
+
+    void aLongListIsReadToItsEnd()
+    {
+        fail(0);
+        const QPointer closed = close(write());
+        QTRY_VERIFY(closedBills->isAway());
+        const int lists = m_server.requests(list);
+        holdAnswer(true, list);
+        pass(5);
+        QTRY_COMPARE(m_server.requests(list), lists + 1);
+        pass(30);
+        holdAnswer(false, list);
+        QTRY_COMPARE(why(closed), u"No answer came. Is it SKS-5?"_s);
     }
 
     void ofTwoEqualBillsNoneIsTakenForTheOther()
