@@ -21,7 +21,8 @@ SentBill SentBill::of(const BillDraft &draft, const BillTerms &terms)
 void SentBill::followEarlier(const BillTerms &terms)
 {
     newestEarlier = business->id() == businessId ? billList->newestId() : std::nullopt;
-    isOfEarlierDay = terms.date() < QDate::currentDate();
+    isOfEarlierDay = std::ranges::any_of(
+        billList->rows(), [&](const InvoiceBill &bill) { return terms.date() < bill.invoiceDate; });
 }
 
 QString SentBill::goodsText() const

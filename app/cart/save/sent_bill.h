@@ -21,7 +21,7 @@ struct SentBill : Record<SentBill> {
     int refBillId = 0; // of a return: the original
     // The last bill before it. Nothing: that is not known, so none can be called new.
     std::optional<int> newestEarlier;
-    // Some servers sort by date, so that it doesn't stand among the new ones.
+    // Than one of those. Some servers sort by date, so that it doesn't stand among the new ones.
     bool isOfEarlierDay = false;
     bool isHeldBack = false; // the server can't have it
 

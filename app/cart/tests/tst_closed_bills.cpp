@@ -206,6 +206,25 @@ private Q_SLOTS:
         }
     }
 
+    // A server that sorts by date has it below theirs.
+    void onATillWhoseClockIsSlowItsUserLooksThere()
+    {
+        m_server.control(u"sort_bills_by_date"_s, {{u"on"_s, true}});
+        QPointer closed = close(write(1));
+        QTRY_VERIFY(!closed);
+        QJsonObject tomorrows = m_server.lastReceived(path)[u"fields"].toObject();
+        tomorrows[u"invoice_date"] = QDate::currentDate().addDays(1).toString(Qt::ISODate);
+        for (int bill = 1; bill <= 20; ++bill)
+            QVERIFY(await(Api::formdatarequest(u"another till"_s, HttpMethod::post, path, FormData(tomorrows)))
+                        .succeeded());
+        QVERIFY(await(billList->load()));
+        fail(0);
+        closed = close(write());
+        passPause();
+        passSilence(closed);
+        QTRY_COMPARE(why(closed), u"No answer came. Is it in the bill list?"_s);
+    }
+
     void aRefusalIsAskedAbout_data()
     {
         QTest::addColumn<QJsonObject>("answer");
