@@ -129,6 +129,7 @@ QCoro::Task<bool> ClosedBill::lookFor()
     const qint64 settledFrom = m_mayBeStored ? sent.note->settledFrom() : 0;
     const bool isSure = (search.isRead && sent.newestEarlier && !sent.isOfEarlierDay) || !m_others.isEmpty();
     if (search.found) {
+        m_mayBeStored = true;
         billList->refresh(); // where its user may look
         askWhetherStored(search.found);
     } else if (!search.isReached) {
@@ -183,7 +184,7 @@ QCoro::Task<bool> ClosedBill::send()
 
     if (m_sent.isHeldBack) m_sent.followEarlier(m_terms);
     co_await holdBack(false);
-    if (!self) co_return true;
+    if (!self || m_isCalledBack) co_return true;
     const SentBill sent = m_sent;
     const SaveTry tried = co_await InvoiceAdd(m_editor->draft(), m_terms);
     if (!self) {
@@ -215,9 +216,9 @@ QCoro::Task<bool> ClosedBill::send()
 // After a power cut its note says whether the server can have it.
 QCoro::Task<void> ClosedBill::holdBack(bool isHeldBack)
 {
-    m_sent.isHeldBack = isHeldBack;
     m_sent.note->goesOut();
-    co_await m_sent.note->change(m_sent.toJson());
+    if (std::exchange(m_sent.isHeldBack, isHeldBack) != isHeldBack)
+        co_await m_sent.note->change(m_sent.toJson());
 }
 
 ClosedBill::Choice ClosedBill::toSave(const char *words) const
