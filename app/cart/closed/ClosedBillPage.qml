@@ -11,7 +11,9 @@ FocusScope {
 
     required property ClosedBill bill
     property bool isPurchase
-    readonly property bool isStuck: (bill?.why ?? "") !== ""
+    readonly property string why: bill?.why ?? ""
+    readonly property bool isStuck: why !== ""
+    onWhyChanged: moved.begin() // "Try now" may be "Yes, it's saved" by now
 
     Component.onCompleted: PanelNavigationProvider.setDetailWidthFor(PanelPageScope.page)
 
@@ -34,13 +36,14 @@ FocusScope {
         }
     }
     EditorBody {
+        id: body
         anchors { fill: parent; topMargin: bar.height }
 
         Item { width: 1; height: Theme.Far }
         Semibold { width: parent.width; horizontalAlignment: Text.AlignHCenter; text: root.bill?.name ?? ""; size: Theme.Heading }
         PelloraLoadingOverlay { width: parent.width; height: 280; visible: !root.isStuck; text: root.isPurchase ? qsTr("savingpurchase") : qsTr("savingservenext") }
         Icon { anchors.horizontalCenter: parent.horizontalCenter; visible: root.isStuck; name: "warning"; size: 40; color: Theme.danger }
-        Regular { width: parent.width; topPadding: Theme.Tight; bottomPadding: Theme.Apart; visible: root.isStuck; text: root.bill?.why ?? ""; size: Theme.Title }
+        Regular { width: parent.width; topPadding: Theme.Tight; bottomPadding: Theme.Apart; visible: root.isStuck; text: root.why; size: Theme.Title }
         MyButton {
             width: parent.width
             visible: root.isStuck
@@ -59,4 +62,5 @@ FocusScope {
         OutlineButton { width: parent.width; visible: text !== ""; text: root.bill?.otherAnswer ?? ""; onClicked: root.bill.answer(false) }
         Regular { width: parent.width; topPadding: Theme.Apart; text: root.bill?.goods ?? ""; color: Theme.muted }
     }
+    JustMoved { id: moved; anchors.fill: body }
 }

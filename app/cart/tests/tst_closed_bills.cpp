@@ -400,6 +400,24 @@ private Q_SLOTS:
         QCOMPARE(stored(), 1);
     }
 
+    void aTapForWhatStoodThereBeforeAnswersNothing()
+    {
+        fail(0);
+        const QPointer closed = close(write());
+        QTRY_VERIFY(closedBills->isAway());
+        TestWindow window;
+        rootNavigator->push(u"ClosedBillPage"_s, {{u"bill"_s, QVariant::fromValue(closed.get())}});
+        const std::optional<QPoint> place = window.placeOf(u"Try now"_s);
+        QVERIFY(place);
+        pass(5);
+        QTRY_COMPARE(closed->likelyAnswer(), yes);
+        window.clickAt(*place);
+        QVERIFY(closedBills->holdsUnsavedInput());
+        QVERIFY(window.click(yes));
+        QTRY_VERIFY(!closed);
+        rootNavigator->reset();
+    }
+
     void aBillThatIsTakenBackWhileItIsOnItsWayIsChangedOrSaved_data()
     {
         QTest::addColumn<int>("status");
