@@ -112,7 +112,8 @@ QCoro::Task<bool> ClosedBill::goOn()
     if (self && isReached && !m_lookedFor && !m_asked) isReached = co_await send();
     if (!self) co_return true;
     m_isAtServer = false;
-    if (std::exchange(m_isCalledBack, false) && !m_mayBeStored) change();
+    if (std::exchange(m_isCalledBack, false) && !m_mayBeStored && !m_asked)
+        isInFront() ? change() : ask({qsTr("waitsforchange"), toChange(), toSave(QT_TR_NOOP("saveagain"))});
     follow();
     co_return isReached;
 }
@@ -310,7 +311,7 @@ void ClosedBill::save()
 void ClosedBill::change()
 {
     if (m_isAtServer) {
-        m_isCalledBack = true; // as soon as it is known that the server doesn't have it
+        m_isCalledBack = true; // once it is known that the server doesn't have it
         return follow();
     }
     BillEditor *editor = std::exchange(m_editor, nullptr);

@@ -125,8 +125,9 @@ private Q_SLOTS:
     {
         fail(0);
         const QPointer first = close(write()), second = close(write());
-        passPause();
-        fail(502);
+        QTRY_VERIFY(closedBills->isAway());
+        fail(502); // for the second
+        pass(5);
         QTRY_VERIFY(first->needsUser());
         passPause();
         QTRY_VERIFY(second->needsUser());
@@ -440,6 +441,23 @@ private Q_SLOTS:
         QCOMPARE(openPages(), status == 200 ? u"BillInvoiceScreen"_s : u"Editor"_s);
         QCOMPARE(stored(), status == 200 ? 1 : 0);
         QCOMPARE(notes(), status == 200 ? 1 : 0); // for a glance
+    }
+
+    void aBillThatIsTakenBackDoesNotOpenOverTheNextOne()
+    {
+        fail(503);
+        holdAnswer(true);
+        const QPointer closed = close(write());
+        QTRY_COMPARE(tries(), 1);
+        beginNext(write(1));
+        const PanelPage *next = panelNavProvider->current();
+        pass(10);
+        answerInStrip(change);
+        QTRY_COMPARE(troubles->about(), QString());
+        holdAnswer(false);
+        answerInStrip(change);
+        QTRY_VERIFY(!closed);
+        QVERIFY(next->isOpen() && panelNavProvider->current() != next);
     }
 
     void aBillThatIsTakenBackWhileItIsLookedForDoesNotGoOutAgain_data()
