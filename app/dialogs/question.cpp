@@ -11,8 +11,8 @@ Answer dialogs::answerTo(const Question &question)
                            {u"alternative"_s, question.alternative},
                            {u"prefersAlternative"_s, question.prefersAlternative},
                            {u"suggestsCancel"_s, question.suggestsCancel},
-                           {u"comesByItself"_s, question.comesByItself},
-                           {u"about"_s, QVariant::fromValue(question.about)}};
+                           {u"comesByItself"_s, question.comesByItself}};
+    if (question.about) properties[u"about"_s] = QVariant::fromValue(question.about);
     if (!question.confirm.isEmpty()) properties[u"confirm"_s] = question.confirm;
     if (question.confirmColor.isValid()) properties[u"confirmColor"_s] = question.confirmColor;
     if (question.isNews || !question.cancel.isEmpty()) properties[u"cancel"_s] = question.cancel;

@@ -30,6 +30,7 @@ Item {
     }
 
     implicitHeight: column.implicitHeight + 2 * Theme.Far
+    onAboutChanged: if (!about) DoubleClick.dropLateKey() // it closes by itself
     ThisPage.cancelButton: isNews || typing.focus ? null : cancelButton
     Component.onCompleted: {
         if (isNews || comesByItself) typing.begin()
