@@ -189,7 +189,10 @@ QCoro::Task<bool> ClosedBill::send()
     const SentBill sent = m_sent;
     const SaveTry tried = co_await InvoiceAdd(m_editor->draft(), m_terms);
     if (!self) {
-        if (tried.outcome == SaveTry::Saved) billsInDoubt.settle(sent);
+        if (tried.outcome == SaveTry::Saved) {
+            SentNote::holdForAGlance(sent.note);
+            billsInDoubt.settle(sent);
+        }
         co_return true;
     }
     if (tried.outcome == SaveTry::Saved) {

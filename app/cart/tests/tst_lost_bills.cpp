@@ -1,4 +1,4 @@
-#include "cart/save/sent_bill.h"
+#include "cart/save/bills_in_doubt.h"
 #include "cart/tests/closing.h"
 #include "core/translation_service.h"
 #include "server/exchange.h"
@@ -227,7 +227,7 @@ private Q_SLOTS:
         QCOMPARE(closedBills->names(), QString());
         holdAnswer(false);
         passTheSilence();
-        if (isOnItsWay) QTRY_COMPARE(notes(), 0); // its answer has come after all
+        if (isOnItsWay) QTRY_VERIFY((pass(2), notes() == 0)); // its answer has come after all
         QCOMPARE(tries(), 1);
         QCOMPARE(troubles->about(), QString());
 
@@ -236,6 +236,21 @@ private Q_SLOTS:
             QVERIFY(news().contains(lost));
             question()->close(true);
         }
+        QVERIFY(bringsNoMore());
+    }
+
+    void whatIsSavedInAnotherBusinessIsToldOfAfterAPowerCut()
+    {
+        holdAnswer(true);
+        close(write());
+        QTRY_COMPARE(tries(), 1);
+        panelNavProvider->reset();
+        open(restaurant);
+        holdAnswer(false);
+        QTRY_VERIFY(billsInDoubt.of(shop).isEmpty());
+        cutPower(); // before he could see it
+        QVERIFY(news().contains(LostBillsTest::stored));
+        question()->close(true);
         QVERIFY(bringsNoMore());
     }
 
