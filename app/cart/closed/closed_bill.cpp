@@ -250,7 +250,6 @@ void ClosedBill::ask(const Question &question, const Place &place)
     m_asked = question;
     m_place = place;
     follow();
-    closedBills->follow();
 }
 
 void ClosedBill::follow()
@@ -261,6 +260,7 @@ void ClosedBill::follow()
         m_shownAt = Clock::now();
     }
     Q_EMIT changed();
+    closedBills->follow();
 }
 
 void ClosedBill::askWhetherStored(const std::optional<InvoiceBill> &found)

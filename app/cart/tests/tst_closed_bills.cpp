@@ -453,6 +453,7 @@ private Q_SLOTS:
         const PanelPage *next = panelNavProvider->current();
         pass(10);
         answerInStrip(change);
+        QTRY_VERIFY(!closed->isStuck());
         QTRY_COMPARE(troubles->about(), QString());
         holdAnswer(false);
         answerInStrip(change);
