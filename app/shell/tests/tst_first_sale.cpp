@@ -39,10 +39,14 @@ private Q_SLOTS:
     {
         close();
         slowDown(0);
-        m_server.control(u"delay"_s, {{u"path"_s, u"product/stock/list"_s}, {u"ms"_s, 2000}});
+        const auto hold = [this](int ms) {
+            m_server.control(u"delay"_s, {{u"path"_s, u"product/stock/list"_s}, {u"ms"_s, ms}});
+        };
+        hold(60'000);
         openHome();
         take({"press F2", "type basmati", "press Return"});
         QTRY_VERIFY(openDialogs->waiting());
+        hold(0);
         QTRY_VERIFY(!openDialogs->waiting());
         m_window->type(u"3"_s);
         QTRY_COMPARE(BillScanner::onTop()->draft()->billItems().value(0).quantity(), 3);
