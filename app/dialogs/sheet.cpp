@@ -6,6 +6,12 @@ Sheet::Sheet(const QString &name, const QVariantMap &properties, Kind kind, QObj
 {
 }
 
+void Sheet::holdUp()
+{
+    m_isHeldUp = true;
+    Q_EMIT heldUp();
+}
+
 SheetScope *Sheet::qmlAttachedProperties(QObject *item)
 {
     return new SheetScope(item);

@@ -13,6 +13,7 @@ class Sheet : public OpenPage {
     Q_PROPERTY(bool barrierDismissible MEMBER barrierDismissible CONSTANT)
     Q_PROPERTY(bool showCloseButton MEMBER showCloseButton CONSTANT)
     Q_PROPERTY(int order MEMBER order CONSTANT)
+    Q_PROPERTY(bool isHeldUp READ isHeldUp NOTIFY heldUp)
 public:
     enum Kind { Adaptive, Animated, Popup }; // Animated: adaptive, with an entrance; Popup: a confirmation
     Q_ENUM(Kind)
@@ -24,8 +25,16 @@ public:
     bool showCloseButton = true;    // only where the sheet is a dialog
     int order = 0;                  // the later one lies on top
 
+    // What came behind it could not end it, for it lacks something. A press beside it is no answer to that.
+    bool isHeldUp() const { return m_isHeldUp; }
+    void holdUp();
+
+Q_SIGNALS:
+    void heldUp();
+
 private:
     Kind m_kind;
+    bool m_isHeldUp = false;
 };
 
 // Sheet.sheet is ThisPage.page where that is a sheet, and null elsewhere.

@@ -17,7 +17,7 @@ T.Popup {
     readonly property bool atBottom: Responsive.isMobile
     readonly property bool isNews: (contentItem as SheetBody)?.isNews ?? false
     property bool isAnswered // else a press beside it closes it
-    readonly property bool closesByPressBeside: sheet.barrierDismissible && !sheet.holdsUnsavedInput && !(contentItem as SheetBody)?.closesByCrossOnly
+    readonly property bool closesByPressBeside: sheet.barrierDismissible && !sheet.isHeldUp && !sheet.holdsUnsavedInput && !(contentItem as SheetBody)?.closesByCrossOnly
 
     parent: window
     z: sheet.order

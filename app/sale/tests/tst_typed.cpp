@@ -452,6 +452,10 @@ private Q_SLOTS:
             "paneer 22");
         row("too many, and a scan", {"scan paneer", "type 50", "scan oil", "type 5", "scan eggs"},
             "eggs 1, paneer 5");
+        row("too many, the save, and a click for the next customer",
+            {"scan oil", "scan paneer", "type 500", "press F9", "press F2", "click Change", "type Imran",
+             "press Return", "scan eggs", "press F9"},
+            "oil 1");
     }
     void batches() { makeBill(); }
 
