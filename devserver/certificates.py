@@ -1,11 +1,6 @@
-"""Makes the server's certificate authority and certificates: good ones and, for tests, bad ones.
+"""Makes the server's certificate authority and certificates: good ones and, for tests, bad ones."""
 
-    python3 -m devserver.certificates --folder FOLDER --kind expired
-"""
-
-import argparse
 import fcntl
-import json
 import os
 import subprocess
 import tempfile
@@ -68,12 +63,3 @@ def _make(folder, name, subject, extensions, days, issuer=None):
 
 def _openssl(*arguments):
     subprocess.run(["openssl", *arguments], check=True, capture_output=True)
-
-
-if __name__ == "__main__":
-    parser = argparse.ArgumentParser(description="Makes a certificate for localhost.")
-    parser.add_argument("--folder", required=True)
-    parser.add_argument("--kind", choices=KINDS, default="valid")
-    options = parser.parse_args()
-    paths = certificate(options.folder, options.kind)
-    print(json.dumps(dict(zip(["ca", "certificate", "key"], map(str, paths)))))

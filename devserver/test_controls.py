@@ -36,7 +36,7 @@ class TestControls:
         self.failures, self.delays, self.spoils, self.requests = [], [], [], []
         self.overlooks = []
         self.deformer = None
-        self.refuse_login = self.fill_kitchen_status = self.sort_bills_by_date = False
+        self.refuse_login = self.sort_bills_by_date = False
 
     # What the calls and the live channel ask.
 
@@ -111,15 +111,6 @@ class TestControls:
         await self.wait(path)
         instead = self.failure(http, path, after=True)
         return self.deformed(http, path, response) if instead is None else instead
-
-    def relayed(self, payload):
-        """Some servers add to a kitchen update what the last status call said."""
-        if self.fill_kitchen_status and payload.get("action") == "updatekitchen_status":
-            calls = [request["fields"] for request in self.requests if request["path"] == "pos/kot/status"]
-            if calls:
-                return {**payload, "item_ids": calls[-1].get("item_ids"), "status": calls[-1].get("status"),
-                        "businessid": str(calls[-1].get("business_id"))}
-        return payload
 
     def _use_failure(self, path, after):
         for rule in self.failures:
@@ -247,9 +238,6 @@ class TestControls:
 
     def do_remove_product(self, stock_id):
         remove_stock(self.server.store, self.server.store["stock"].get(stock_id))
-
-    def do_fill_kitchen_status(self, on):
-        self.fill_kitchen_status = on
 
     def do_sort_bills_by_date(self, on):
         self.sort_bills_by_date = on

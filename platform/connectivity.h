@@ -2,12 +2,11 @@
 #include "platform/platform_export.h"
 #include <QObject>
 
-// Whether this computer has a network at all.
+// Tells when this computer loses its network, and when it has one again.
 class PLATFORM_EXPORT Connectivity : public QObject {
     Q_OBJECT
 public:
     using QObject::QObject;
-    virtual bool isOnline() const = 0;
 Q_SIGNALS:
     void changed(bool online);
 };

@@ -11,7 +11,6 @@ class CoinHistory : public QUORVAN_LIST(ServerList<CoinHistoryResult, &CoinHisto
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
-    Q_PROPERTY(int coinBalance READ coinBalance NOTIFY stateChanged)
 public:
     QUORVAN_PROVIDED(CoinHistory, coinHistory)
 

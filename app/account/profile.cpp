@@ -49,7 +49,6 @@ QCoro::Task<bool> Profile::registeraccount(QString imagePath, bool isRemoveImage
         PrefUtils::setUserImage(reading::value<QString>(reply.body()[u"data"][u"profile_photo"]));
         utils::showsuccess(qsTr("photosaved"));
     }
-    Q_EMIT saved();
     co_return true;
 }
 

@@ -26,7 +26,6 @@ public:
     // Sends name and about text, with a new photo unless the path is empty; or has the photo removed.
     QCoro::Task<bool> registeraccount(QString imagePath = {}, bool isRemoveImage = false);
     Q_INVOKABLE void save(const QString &imagePath = {}) { registeraccount(imagePath); }
-    Q_INVOKABLE void removePhoto() { registeraccount({}, true); }
 
     QString userName() const;
     QString about() const;
@@ -41,7 +40,6 @@ public:
 
 Q_SIGNALS:
     void changed();
-    void saved(); // the server took what was sent
 
 private:
     int m_isSaving = 0;

@@ -24,7 +24,7 @@ public:
     void clear() override;
 
     // Always the same object for a party; 0 is the walk-in customer.
-    Q_INVOKABLE PartyBills *ofParty(int party);
+    PartyBills *ofParty(int party);
 
 Q_SIGNALS:
     void savedHere();

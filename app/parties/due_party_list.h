@@ -9,7 +9,6 @@ struct DuePartyListDatum : Record<DuePartyListDatum> {
     Q_PROPERTY(int partyId MEMBER id CONSTANT)
     Q_PROPERTY(QString partyName MEMBER partyName CONSTANT)
     Q_PROPERTY(QString contactNumber MEMBER contactNumber CONSTANT)
-    Q_PROPERTY(int pendingBillsCount MEMBER pendingBillsCount CONSTANT)
 public:
     int id = 0;
     QString partyName;

@@ -28,7 +28,7 @@ public:
     void forgetPayments();
 
     // Always the same object for a party; 0 is the walk-in customer.
-    Q_INVOKABLE PartyAccount *accountOf(int party);
+    PartyAccount *accountOf(int party);
     const InvoiceList &invoiceList() const { return m_invoiceList; }
 
 Q_SIGNALS:

@@ -41,7 +41,6 @@ FocusScope {
             Layout.fillHeight: true
 
             HeadingTextFormField {
-                id: number
                 width: parent.width
                 focus: true
                 headingtext: qsTr("supplierinvoiceno")

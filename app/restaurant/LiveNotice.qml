@@ -6,8 +6,6 @@ import Quorvan.Server
 // Says at the foot of a screen that stays open all day when what it shows may be old, unless the view of `list` says
 // so itself.
 RetryNotice {
-    id: root
-
     required property ListLoader list
     readonly property bool isLive: LiveChannel.isConnected || connecting.running
 

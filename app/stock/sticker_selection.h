@@ -24,7 +24,7 @@ public:
     Q_INVOKABLE void removestickerItem(int stockId); // with its copies and barcode
     Q_INVOKABLE void resetBarcodeSelection();        // all, also what a search hides
 
-    Q_INVOKABLE int stickerCount(int stockId) const { return m_stickerCounts.value(stockId, 1); }
+    int stickerCount(int stockId) const { return m_stickerCounts.value(stockId, 1); }
     Q_INVOKABLE void increasesticker(int stockId);
     Q_INVOKABLE void decreasesticker(int stockId);
     Q_INVOKABLE void setStickerCountFromText(int stockId, const QString &text); // 0 while it is no count

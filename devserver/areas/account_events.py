@@ -10,8 +10,7 @@ scans = {}  # request id: the connection that asked for codes
 @event("pos_update")
 def pos_update(connection, payload):
     if connection.joined:
-        connection.live.send(connection.live.account(connection.user_id), "pos_update",
-                             connection.live.server.controls.relayed(payload))
+        connection.live.send(connection.live.account(connection.user_id), "pos_update", payload)
 
 
 @event("open_prodoct_scan")

@@ -34,7 +34,6 @@ struct SubChild_CategoryModalDatum : Record<SubChild_CategoryModalDatum> {
     Q_GADGET
     QML_VALUE_TYPE(subChildCategoryDatum)
     Q_PROPERTY(int id MEMBER id CONSTANT)
-    Q_PROPERTY(int superCategoryId MEMBER superCategoryId CONSTANT)
     Q_PROPERTY(QString name MEMBER name CONSTANT)
     Q_PROPERTY(QString icon MEMBER icon CONSTANT)
 public:

@@ -17,7 +17,6 @@ Rectangle {
     property alias custom_title: custom.data
     property bool showsCustomTitle: custom.children.length > 0 // in place of the title
     property alias actions: actions.data
-    signal titleClicked
 
     // The page that it is a part of has the way back.
     readonly property bool isEmbedded: {
@@ -84,8 +83,6 @@ Rectangle {
             wrapMode: Text.Wrap
             start: !root.title_center
             Accessible.role: Accessible.Heading
-
-            TapHandler { onTapped: root.titleClicked() }
         }
         RowLayout {
             id: actions

@@ -13,7 +13,6 @@ HeadingTextFormField {
     property bool isLoading: false // the screen is searching
     signal search(string text)
     signal selected(int index) // of suggestions
-    signal cleared
 
     readonly property bool busy: pause.waiting || isLoading
     property bool answered: true // nothing was typed since a suggestion was taken
@@ -50,7 +49,6 @@ HeadingTextFormField {
             onClicked: {
                 root.clear()
                 root.textEdited()
-                root.cleared()
             }
         }
     ]

@@ -17,7 +17,6 @@ class LocalDbProvider : public QObject {
     Q_OBJECT
     QML_NAMED_ELEMENT(AddressBook)
     QML_SINGLETON
-    Q_PROPERTY(bool hasContacts READ hasContacts CONSTANT) // false: this device has no address book
     Q_PROPERTY(bool isLoading READ isLoading NOTIFY changed)
     Q_PROPERTY(bool permissionDenied READ permissionDenied NOTIFY changed)
 public:
@@ -25,7 +24,7 @@ public:
 
     QCoro::Task<void> fetchContacts(); // without permission the earlier ones stay
     const QList<Contacts::Contact> &contacts() const { return m_contacts; }
-    bool hasContacts() const;
+    bool hasContacts() const; // false: this device has no address book
     bool isLoading() const { return m_isLoading; }
     bool permissionDenied() const { return m_permissionDenied; }
     static void openPermissionSettings();

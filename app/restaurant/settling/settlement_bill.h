@@ -11,11 +11,9 @@ struct SettlementBill : Record<SettlementBill>, TableBill {
     Q_GADGET
     Q_PROPERTY(QString orderId MEMBER orderId CONSTANT)
     Q_PROPERTY(int bussinessId MEMBER bussinessId CONSTANT)
-    Q_PROPERTY(bool hasInvoice READ hasInvoice CONSTANT)
     Q_PROPERTY(QString invoiceNo READ invoiceNo CONSTANT)
     Q_PROPERTY(QString tableName READ tableName CONSTANT)
     Q_PROPERTY(QString whose READ whose CONSTANT)
-    Q_PROPERTY(QString paymentStatus MEMBER paymentStatus CONSTANT)
     Q_PROPERTY(double balanceDueValue MEMBER balanceDueValue CONSTANT)
     Q_PROPERTY(QVariantMap card READ card CONSTANT)
 public:

@@ -23,11 +23,6 @@
 
 using namespace Qt::StringLiterals;
 
-class FakeConnectivity : public Connectivity {
-public:
-    bool isOnline() const override { return true; }
-};
-
 // The owner's phone: a second client, signed in all the time.
 class OwnersPhone {
 public:
@@ -105,7 +100,7 @@ class PushHandlersTest : public QObject {
 
     std::unique_ptr<StandInServer> m_server;
     std::unique_ptr<OwnersPhone> m_phone;
-    FakeConnectivity *m_network = nullptr;
+    Connectivity *m_network = nullptr;
     int m_updates = 0;
     QList<int> m_reloads;
 
@@ -126,7 +121,7 @@ class PushHandlersTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        auto network = std::make_unique<FakeConnectivity>();
+        auto network = std::make_unique<Connectivity>();
         m_network = network.get();
         platformServices().connectivity = std::move(network);
         PosUpdates::onUpdate([this](const QJsonObject &) { ++m_updates; });

@@ -13,17 +13,12 @@
 
 using namespace std::chrono_literals;
 
-class SwitchedNetwork : public Connectivity {
-public:
-    bool isOnline() const override { return true; }
-};
-
 class LiveSessionTest : public QObject {
     Q_OBJECT
 private Q_SLOTS:
     void initTestCase()
     {
-        platformServices().connectivity = std::make_unique<SwitchedNetwork>();
+        platformServices().connectivity = std::make_unique<Connectivity>();
         m_server = std::make_unique<StandInServer>();
         LiveEvents::on("pos_update",
                        [this](const QJsonObject &payload) { m_updates += payload["order_id"].toInt(); });
