@@ -12,7 +12,7 @@
 #include "testing/chosen_file.h"
 #include "testing/fake_network_printer.h"
 
-static constexpr int patience = 60'000;
+static constexpr int patience = 120'000; // for what two other devices do
 
 static double inStock(const QString &variant)
 {
@@ -109,6 +109,7 @@ private Q_SLOTS:
         tap(u"SHARMA KIRANA STORE"_s);
         tap(u"अन्नपूर्णा भोजनालय"_s);
         tap(u"Settle"_s);
+        QTRY_VERIFY_WITH_TIMEOUT(shows(u"₹230.00"_s), patience); // once the waiter has come that far
         tap(u"₹230.00"_s);
         QTRY_VERIFY(shows(u"UPI"_s));
         type(u"100"_s);
