@@ -461,6 +461,38 @@ private Q_SLOTS:
         QVERIFY(next->isOpen() && panelNavProvider->current() != next);
     }
 
+    void aBillThatIsTakenBackTooLateIsToldToBeSaved()
+    {
+        holdAnswer(true);
+        const QPointer closed = close(write());
+        QTRY_COMPARE(tries(), 1);
+        beginNext(write(1));
+        pass(10);
+        answerInStrip(change);
+        QTRY_VERIFY(!closed->isStuck());
+        holdAnswer(false);
+        QTRY_VERIFY(!closed);
+        QCOMPARE(m_said, QStringList{u"₹290.00 saved"_s});
+    }
+
+    void aBillThatIsTakenBackIsNotSavedOnceItIsKnownToBeLost()
+    {
+        fail(502);
+        holdAnswer(true);
+        const QPointer closed = close(write());
+        QTRY_COMPARE(tries(), 1);
+        pass(10);
+        QCOMPARE(closed->otherAnswer(), change);
+        closed->answer(false);
+        holdAnswer(false);
+        QTRY_VERIFY(closed->isStuck());
+        passPause();
+        passSilence(closed);
+        QTRY_VERIFY(!closed);
+        QCOMPARE(openPages(), u"Editor"_s);
+        QCOMPARE(tries(), 1);
+    }
+
     void aBillThatIsTakenBackWhileItIsLookedForDoesNotGoOutAgain_data()
     {
         QTest::addColumn<bool>("isStored");
