@@ -164,7 +164,7 @@ private Q_SLOTS:
         QVERIFY(beginAgain());
         passTheSilence();
         QTRY_VERIFY(tells(lost));
-        QCOMPARE(notes(), 1);
+        QTRY_COMPARE(notes(), 1);
         QVERIFY(m_window->click("Show") && m_window->click("Done"));
         QTRY_COMPARE(notes(), 0);
     }
