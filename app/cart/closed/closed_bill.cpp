@@ -186,15 +186,8 @@ QCoro::Task<bool> ClosedBill::send()
     if (m_sent.isHeldBack) m_sent.followEarlier(m_terms);
     co_await holdBack(false);
     if (!self || m_isCalledBack) co_return true;
-    const SentBill sent = m_sent;
     const SaveTry tried = co_await InvoiceAdd(m_editor->draft(), m_terms);
-    if (!self) {
-        if (tried.outcome == SaveTry::Saved) {
-            SentNote::holdForAGlance(sent.note);
-            billsInDoubt.settle(sent);
-        }
-        co_return true;
-    }
+    if (!self) co_return true; // its user is told what has become of it
     if (tried.outcome == SaveTry::Saved) {
         end(*tried.stored);
         co_return true;

@@ -1,4 +1,4 @@
-#include "cart/save/bills_in_doubt.h"
+#include "cart/save/sent_bill.h"
 #include "cart/tests/closing.h"
 #include "core/translation_service.h"
 #include "server/exchange.h"
@@ -227,19 +227,16 @@ private Q_SLOTS:
         QCOMPARE(closedBills->names(), QString());
         holdAnswer(false);
         passTheSilence();
-        if (isOnItsWay) QTRY_VERIFY((pass(2), notes() == 0)); // its answer has come after all
         QCOMPARE(tries(), 1);
         QCOMPARE(troubles->about(), QString());
 
         open(shop);
-        if (!isOnItsWay) {
-            QVERIFY(news().contains(lost));
-            question()->close(true);
-        }
+        QVERIFY(news().contains(isOnItsWay ? LostBillsTest::stored : lost));
+        question()->close(true);
         QVERIFY(bringsNoMore());
     }
 
-    void whatIsSavedInAnotherBusinessIsToldOfAfterAPowerCut()
+    void whatIsSavedInAnotherBusinessIsNotSavedAgainUnasked()
     {
         holdAnswer(true);
         close(write());
@@ -247,11 +244,10 @@ private Q_SLOTS:
         panelNavProvider->reset();
         open(restaurant);
         holdAnswer(false);
-        QTRY_VERIFY(billsInDoubt.of(shop).isEmpty());
-        cutPower(); // before he could see it
-        QVERIFY(news().contains(LostBillsTest::stored));
-        question()->close(true);
-        QVERIFY(bringsNoMore());
+        open(shop);
+        const QPointer again = close(write());
+        QTRY_VERIFY(again && again->likelyAnswer() == qsTr("yesitissaved"));
+        QCOMPARE(tries(), 1);
     }
 
     void aLogoutLeavesNothing_data()
