@@ -144,8 +144,7 @@ QCoro::Task<bool> ClosedBill::lookFor()
         m_lookedFor.reset();
         // A server that gives no answer to this bill alone may never take it.
         if (std::exchange(m_mayBeStored, false) && ++m_timesLost % 3 == 0)
-            ask({qsTr("billrefused", {{u"why"_s, qsTr("refusedunsaid")}}), toSave(QT_TR_NOOP("saveagain")),
-                 toChange()});
+            askToSaveAgain(qsTr("billrefused", {{u"why"_s, qsTr("refusedunsaid")}}));
     }
     co_return true;
 }
@@ -179,7 +178,7 @@ QCoro::Task<bool> ClosedBill::send()
     const QString refusal = co_await m_editor->refusal();
     if (!self) co_return true;
     if (!refusal.isEmpty()) {
-        ask({refusal, toSave(QT_TR_NOOP("saveagain")), toChange()});
+        askToSaveAgain(refusal);
         co_return true;
     }
 
@@ -206,7 +205,7 @@ QCoro::Task<bool> ClosedBill::send()
         ask({tried.failure, {qsTr("otherpiece"), &ClosedBill::change}},
             [soldOut](BillEditor *editor) { replacePiece(editor->draft(), soldOut); });
     else
-        ask({qsTr("billrefused", {{u"why"_s, tried.failure}}), toSave(QT_TR_NOOP("saveagain")), toChange()});
+        askToSaveAgain(qsTr("billrefused", {{u"why"_s, tried.failure}}));
     co_return true;
 }
 
@@ -246,6 +245,11 @@ void ClosedBill::ask(const Question &question, const Place &place)
     m_asked = question;
     m_place = place;
     follow();
+}
+
+void ClosedBill::askToSaveAgain(const QString &why)
+{
+    ask({why, toSave(QT_TR_NOOP("saveagain")), toChange()});
 }
 
 void ClosedBill::follow()

@@ -61,6 +61,7 @@ private:
 
     Question question() const;
     void ask(const Question &question, const Place &place = {});
+    void askToSaveAgain(const QString &why);
     void follow(); // a change that may show
     void askWhetherStored(const std::optional<InvoiceBill> &found);
     Choice toSave(const char *words) const;
