@@ -97,6 +97,7 @@ void ClosedBill::begin()
     for (const SentBill &earlier : billsInDoubt.like(m_sent))
         if (!earlier.isHeldBack) m_lookedFor = earlier;
     m_mayBeStored = m_lookedFor.has_value();
+    follow(); // the server may be away already
 }
 
 bool ClosedBill::isDue() const
@@ -255,7 +256,7 @@ void ClosedBill::askToSaveAgain(const QString &why)
 void ClosedBill::follow()
 {
     const QString why = this->why();
-    if (!m_subject || std::exchange(m_shownWhy, why) != why) {
+    if (std::exchange(m_shownWhy, why) != why) {
         m_subject = std::make_unique<QObject>();
         m_shownAt = Clock::now();
     }

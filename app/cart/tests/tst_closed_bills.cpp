@@ -341,6 +341,21 @@ private Q_SLOTS:
         }
     }
 
+    void whatIsClosedWhileTheServerIsAwayIsChangedFromTheStrip()
+    {
+        fail(503, {{u"times"_s, 99}});
+        close(write(1));
+        QTRY_VERIFY(closedBills->isAway());
+        const QPointer second = close(write(2));
+        beginNext(write(3));
+        QTRY_COMPARE(troubles->text(), u"2 bills not saved yet: ₹435.00"_s);
+        troubles->act();
+        QTRY_VERIFY(question());
+        question()->close(); // it is about the first
+        answerInStrip(change);
+        QTRY_VERIFY(!second);
+    }
+
     void whatIsMissingOrDoubtfulKeepsItFromTheServer()
     {
         WrittenBill *bill = write();
