@@ -269,7 +269,7 @@ void ClosedBill::askWhetherStored(const std::optional<InvoiceBill> &found)
     m_found = found;
     ask({found ? qsTr("isitbill", {{u"number"_s, found->number()}}) : qsTr("isitlisted"),
          {qsTr("yesitissaved"), &ClosedBill::takeStored},
-         {qsTr("nosavethisone"), &ClosedBill::refuseStored}});
+         {m_isCalledBack ? qsTr("changebill") : qsTr("nosavethisone"), &ClosedBill::refuseStored}});
 }
 
 void ClosedBill::answer(bool isLikely)
@@ -356,7 +356,6 @@ void ClosedBill::refuseStored()
     else
         m_lookedFor.reset();
     m_mayBeStored = m_lookedFor.has_value();
-    m_isCalledBack = false;
     save();
 }
 

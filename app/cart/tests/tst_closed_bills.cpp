@@ -490,8 +490,15 @@ private Q_SLOTS:
         QCOMPARE(m_said, QStringList{u"₹290.00 saved"_s});
     }
 
+    void aBillThatIsTakenBackIsNotSavedOnceItIsKnownToBeLost_data()
+    {
+        QTest::addColumn<bool>("isAnotherLikeIt");
+        QTest::newRow("nothing is found") << false;
+        QTest::newRow("another till's is like it") << true;
+    }
     void aBillThatIsTakenBackIsNotSavedOnceItIsKnownToBeLost()
     {
+        QFETCH(bool, isAnotherLikeIt);
         fail(502);
         holdAnswer(true);
         const QPointer closed = close(write());
@@ -501,11 +508,18 @@ private Q_SLOTS:
         closed->answer(false);
         holdAnswer(false);
         QTRY_VERIFY(closed->isStuck());
+        const FormData same(m_server.lastReceived(path)[u"fields"].toObject());
+        if (isAnotherLikeIt)
+            QVERIFY(await(Api::formdatarequest(u"another till"_s, HttpMethod::post, path, same)).succeeded());
         passPause();
+        if (isAnotherLikeIt) {
+            QTRY_COMPARE(closed->otherAnswer(), change);
+            closed->answer(false);
+        }
         passSilence(closed);
         QTRY_VERIFY(!closed);
         QCOMPARE(openPages(), u"Editor"_s);
-        QCOMPARE(tries(), 1);
+        QCOMPARE(stored(), isAnotherLikeIt ? 1 : 0);
     }
 
     void aBillThatIsTakenBackWhileItIsLookedForDoesNotGoOutAgain_data()
