@@ -65,7 +65,7 @@ void TypedAhead::end()
     const KeptKeys keys = std::exchange(m_keys, {});
     const bool hasField = isInFront && focusedTextField(), hasText = !keys.text().isEmpty();
     // What comes only now would be written behind the name that was refused, too.
-    const bool hasFailed = isFieldAsItWas() && (hasText || !m_text.isEmpty());
+    const bool hasFailed = isFieldAsItWas() && (hasText || (keys.isEmpty() && !m_text.isEmpty()));
     if (isMeantForNothing || hasFailed || (hasText && !hasField))
         DroppedTyping::begin(keys);
     else if (hasField || (isInFront && !topSheet())) // F9 needs no field
