@@ -455,7 +455,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!closed);
         QCOMPARE(openPages(), status == 200 ? u"BillInvoiceScreen"_s : u"Editor"_s);
         QCOMPARE(stored(), status == 200 ? 1 : 0);
-        QCOMPARE(notes(), status == 200 ? 1 : 0); // for a glance
+        QTRY_COMPARE(notes(), status == 200 ? 1 : 0); // for a glance
     }
 
     void aBillThatIsTakenBackDoesNotOpenOverTheNextOne()
