@@ -58,7 +58,7 @@ private:
 
 namespace dialogs {
 [[nodiscard]] Loading showLoading();
-// Without a caption a bill is being saved: "Setting up your Invoice", and after 10 s that the server is slow.
+// Without a caption: "Setting up your Invoice".
 [[nodiscard]] Loading showPelloraLoading(const QString &caption = {});
 
 // A form or a list of choices that may be dismissed, and a confirmation that only its own buttons close.

@@ -9,8 +9,9 @@ void pressAgain(const QKeyEvent &key); // at once, to whatever has the keyboard 
 // What is typed too early.
 class KeptKeys {
 public:
-    bool keep(const QKeyEvent &key); // false: it belongs to what came before
-    void type() const;               // as if it came now: what one key opens gets the next
+    bool keep(const QKeyEvent &key);   // false: it belongs to what came before
+    void type() const;                 // as if it came now: what one key opens gets the next
+    KeptKeys typeFunctionKeys() const; // the first ones, which need no field; what follows them is left
     bool isEmpty() const { return m_keys.isEmpty(); }
     QString text() const; // from the first to the last word
 

@@ -97,6 +97,7 @@ void ClosedBill::begin()
     for (const SentBill &earlier : billsInDoubt.like(m_sent))
         if (!earlier.isHeldBack) m_lookedFor = earlier;
     m_mayBeStored = m_lookedFor.has_value();
+    follow(); // the server may be away already
 }
 
 bool ClosedBill::isDue() const
@@ -255,7 +256,7 @@ void ClosedBill::askToSaveAgain(const QString &why)
 void ClosedBill::follow()
 {
     const QString why = this->why();
-    if (!m_subject || std::exchange(m_shownWhy, why) != why) {
+    if (std::exchange(m_shownWhy, why) != why) {
         m_subject = std::make_unique<QObject>();
         m_shownAt = Clock::now();
     }
@@ -268,7 +269,7 @@ void ClosedBill::askWhetherStored(const std::optional<InvoiceBill> &found)
     m_found = found;
     ask({found ? qsTr("isitbill", {{u"number"_s, found->number()}}) : qsTr("isitlisted"),
          {qsTr("yesitissaved"), &ClosedBill::takeStored},
-         {qsTr("nosavethisone"), &ClosedBill::refuseStored}});
+         {m_isCalledBack ? qsTr("changebill") : qsTr("nosavethisone"), &ClosedBill::refuseStored}});
 }
 
 void ClosedBill::answer(bool isLikely)
@@ -355,7 +356,6 @@ void ClosedBill::refuseStored()
     else
         m_lookedFor.reset();
     m_mayBeStored = m_lookedFor.has_value();
-    m_isCalledBack = false;
     save();
 }
 

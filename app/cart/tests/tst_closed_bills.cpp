@@ -341,6 +341,21 @@ private Q_SLOTS:
         }
     }
 
+    void whatIsClosedWhileTheServerIsAwayIsChangedFromTheStrip()
+    {
+        fail(503, {{u"times"_s, 99}});
+        close(write(1));
+        QTRY_VERIFY(closedBills->isAway());
+        const QPointer second = close(write(2));
+        beginNext(write(3));
+        QTRY_COMPARE(troubles->text(), u"2 bills not saved yet: ₹435.00"_s);
+        troubles->act();
+        QTRY_VERIFY(question());
+        question()->close(); // it is about the first
+        answerInStrip(change);
+        QTRY_VERIFY(!second);
+    }
+
     void whatIsMissingOrDoubtfulKeepsItFromTheServer()
     {
         WrittenBill *bill = write();
@@ -440,7 +455,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!closed);
         QCOMPARE(openPages(), status == 200 ? u"BillInvoiceScreen"_s : u"Editor"_s);
         QCOMPARE(stored(), status == 200 ? 1 : 0);
-        QCOMPARE(notes(), status == 200 ? 1 : 0); // for a glance
+        QTRY_COMPARE(notes(), status == 200 ? 1 : 0); // for a glance
     }
 
     void aBillThatIsTakenBackDoesNotOpenOverTheNextOne()
@@ -475,8 +490,15 @@ private Q_SLOTS:
         QCOMPARE(m_said, QStringList{u"₹290.00 saved"_s});
     }
 
+    void aBillThatIsTakenBackIsNotSavedOnceItIsKnownToBeLost_data()
+    {
+        QTest::addColumn<bool>("isAnotherLikeIt");
+        QTest::newRow("nothing is found") << false;
+        QTest::newRow("another till's is like it") << true;
+    }
     void aBillThatIsTakenBackIsNotSavedOnceItIsKnownToBeLost()
     {
+        QFETCH(bool, isAnotherLikeIt);
         fail(502);
         holdAnswer(true);
         const QPointer closed = close(write());
@@ -486,11 +508,18 @@ private Q_SLOTS:
         closed->answer(false);
         holdAnswer(false);
         QTRY_VERIFY(closed->isStuck());
+        const FormData same(m_server.lastReceived(path)[u"fields"].toObject());
+        if (isAnotherLikeIt)
+            QVERIFY(await(Api::formdatarequest(u"another till"_s, HttpMethod::post, path, same)).succeeded());
         passPause();
+        if (isAnotherLikeIt) {
+            QTRY_COMPARE(closed->otherAnswer(), change);
+            closed->answer(false);
+        }
         passSilence(closed);
         QTRY_VERIFY(!closed);
         QCOMPARE(openPages(), u"Editor"_s);
-        QCOMPARE(tries(), 1);
+        QCOMPARE(stored(), isAnotherLikeIt ? 1 : 0);
     }
 
     void aBillThatIsTakenBackWhileItIsLookedForDoesNotGoOutAgain_data()

@@ -62,9 +62,25 @@ private Q_SLOTS:
         QTRY_VERIFY(BillScanner::onTop() && BillScanner::onTop()->draft()->billItems().size() == 1);
         take({"click Change", "type imran", "press Return"});
         QVERIFY(openDialogs->waiting());
-        take({"press F9"});
+        take({"press F9", "press F2", "type eggs", "press Return"});
         m_server.control(u"delay"_s, {{"path", u"bussiness/party/list"_s}, {"ms", 0}});
         QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
+    }
+
+    void whoClosesABillWhoseCustomerIsNotFoundIsTold()
+    {
+        const QString list = u"bussiness/party/list"_s;
+        m_server.control(u"reset"_s);
+        m_server.control(u"fail"_s, {{"path", list}, {"status", 500}, {"times", 99}});
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 60'000}});
+        openHome();
+        take({"press F2", "scan KIR-001"});
+        QTRY_VERIFY(BillScanner::onTop() && BillScanner::onTop()->draft()->billItems().size() == 1);
+        take({"click Change", "type imran", "press Return"});
+        QVERIFY(openDialogs->waiting());
+        take({"press F9"});
+        m_server.control(u"delay"_s, {{"path", list}, {"ms", 0}});
+        QTRY_VERIFY(shows(u"Not saved: choose the party first"_s));
     }
 };
 
