@@ -33,6 +33,7 @@ public:
     QJsonObject content() const { return m_file[QLatin1StringView("content")].toObject(); }
     const QString &path() const { return m_path; } // no other has it
     QDateTime sentAt() const;
+    QString shownTime() const { return sentAt().toString(QLatin1StringView("dd/MM/yyyy HH:mm")); }
     qint64 settledFrom() const { return m_settledFrom; } // by Clock: until then the server may be at it
     void goesOut() const;                                // only now: something had to be waited for
 

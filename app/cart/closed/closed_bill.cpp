@@ -264,10 +264,18 @@ void ClosedBill::follow()
     closedBills->follow();
 }
 
+// What is like one of an earlier run may be that one, entered again, or the next customer's.
+QString ClosedBill::questionAbout(const InvoiceBill &found) const
+{
+    const bool isItsOwn = m_lookedFor->note == m_sent.note;
+    return qsTr(isItsOwn ? QT_TR_NOOP("isitbill") : QT_TR_NOOP("isitearlier"),
+                {{u"number"_s, found.number()}, {u"when"_s, m_lookedFor->note->shownTime()}});
+}
+
 void ClosedBill::askWhetherStored(const std::optional<InvoiceBill> &found)
 {
     m_found = found;
-    ask({found ? qsTr("isitbill", {{u"number"_s, found->number()}}) : qsTr("isitlisted"),
+    ask({found ? questionAbout(*found) : qsTr("isitlisted"),
          {qsTr("yesitissaved"), &ClosedBill::takeStored},
          {m_isCalledBack ? qsTr("changebill") : qsTr("nosavethisone"), &ClosedBill::refuseStored}});
 }

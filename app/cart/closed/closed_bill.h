@@ -64,6 +64,7 @@ private:
     void askToSaveAgain(const QString &why);
     void follow(); // a change that may show
     void askWhetherStored(const std::optional<InvoiceBill> &found);
+    QString questionAbout(const InvoiceBill &found) const;
     Choice toSave(const char *words) const;
     Choice toChange() const;
 

@@ -39,10 +39,9 @@ static QCoro::Task<std::optional<LeftNews>> lookUp(SentBill sent)
     if (!sent.isHeldBack) search = co_await findStored(sent, savedHere);
     if (!isWanted() || (!sent.isHeldBack && !search.isReached)) co_return std::nullopt;
 
-    const QString what =
-        qsTr(nameOf(sent.type), {{u"total"_s, Money::text(sent.totalAmount)},
-                                 {u"party"_s, shownPartyName(sent.partyName)},
-                                 {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
+    const QString what = qsTr(nameOf(sent.type), {{u"total"_s, Money::text(sent.totalAmount)},
+                                                  {u"party"_s, shownPartyName(sent.partyName)},
+                                                  {u"when"_s, sent.note->shownTime()}});
     LeftNews news{{.title = what, .message = outcome(sent, search) + u'\n' + sent.goodsText()}};
     if (search.found) {
         news.words.alternative = qsTr("openbillnumber", {{u"number"_s, search.found->number()}});

@@ -146,7 +146,8 @@ private Q_SLOTS:
         cutPower();
         const QPointer again = close(write());
         if (hadArrived) {
-            QTRY_COMPARE(why(again), u"No answer came. Is it SKS-5?"_s);
+            QTRY_VERIFY(why(again).startsWith(u"One like it got no answer on "));
+            QVERIFY(why(again).endsWith(u"Is this that one, saved as SKS-5?"));
             again->answer(true);
         } else {
             QTRY_VERIFY(again->why().startsWith(u"No answer came. It is looked for"));

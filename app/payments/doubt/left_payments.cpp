@@ -41,11 +41,10 @@ static QCoro::Task<std::optional<LeftNews>> lookUp(SentPayment sent)
     QStringList numbers;
     for (const Bill &bill : search.bills)
         numbers += bill.invoiceId;
-    const QString what =
-        qsTr("leftpaymentof", {{u"amount"_s, Money::text(sent.sum())},
-                               {u"bills"_s, numbers.join(u", ")},
-                               {u"party"_s, shownPartyName(search.bills.first().partyName)},
-                               {u"when"_s, sent.note->sentAt().toString(u"dd/MM/yyyy HH:mm")}});
+    const QString what = qsTr("leftpaymentof", {{u"amount"_s, Money::text(sent.sum())},
+                                                {u"bills"_s, numbers.join(u", ")},
+                                                {u"party"_s, shownPartyName(search.bills.first().partyName)},
+                                                {u"when"_s, sent.note->shownTime()}});
     co_return LeftNews{{.title = what, .message = qsTr(wordsFor(search.outcome))}};
 }
 
