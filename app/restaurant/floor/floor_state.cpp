@@ -80,9 +80,10 @@ void FloorState::selectSubBill(int guestId)
 
 void FloorState::openOrderPane(int guestId)
 {
-    if (PanelPage *earlier = orderPane()) earlier->close();
+    PanelPage *earlier = orderPane();
     panelNavProvider->push(orderPaneName,
                            {{u"guestId"_s, guestId}, {u"floorState"_s, QVariant::fromValue(this)}});
+    if (earlier) earlier->close(); // only now: a narrow bill beneath would lay the tables out anew
 }
 
 QCoro::Task<void> FloorState::seat(int tableId)

@@ -9,6 +9,7 @@
 #include "navigation/panel_navigation_provider.h"
 #include "navigation/root_navigator.h"
 #include "restaurant/floor/floor_changes.h"
+#include "restaurant/floor/floor_state.h"
 #include "restaurant/floor/table_group.h"
 #include "restaurant/kitchen/kitchen_changes.h"
 #include "restaurant/kitchen/kitchen_lane_state.h"
@@ -51,6 +52,13 @@ class FloorTest : public QObject {
     {
         m_window.emplace(size);
         rootNavigator->replaceAll(page, properties);
+    }
+    const QQuickItem *cardOf(const QString &table)
+    {
+        const QQuickItem *card = m_window->find(table);
+        while (!card->property("tableId").isValid())
+            card = card->parentItem();
+        return card;
     }
     void openBesideOrder() // the floor, with room for an order
     {
@@ -189,6 +197,8 @@ private Q_SLOTS:
         QTRY_VERIFY(!messages->snackBar().text.isEmpty());
         QVERIFY(await(tables()->RestroTableList()));
         QCOMPARE(groupNames(), u"Table 1 + "_s + second);
+        QTRY_VERIFY(shows(third) && m_window->isAtRest());
+        QCOMPARE(cardOf(third)->height(), cardOf(tables()->find(4)->title())->height()); // it is new
     }
 
     // When the floor opens again, its tables are there before it has any room.
@@ -290,6 +300,23 @@ private Q_SLOTS:
         QVERIFY(!shows(qsTr("ordersearchmenu")));
         tap(u"Guest - A"_s);
         QTRY_VERIFY(shows(qsTr("ordersearchmenu")));
+    }
+
+    void theNextGuestsOrderUncoversNothingBeneath()
+    {
+        FloorState floor;
+        panelNavProvider->push(u"SettleAmount"_s);
+        floor.selectSubBill(1);
+        QStringList shown;
+        const QMetaObject::Connection noting =
+            connect(panelNavProvider.operator->(), &PageStack::changed, &floor,
+                    [&shown] { shown += panelNavProvider->current()->name(); });
+        floor.selectSubBill(2);
+        disconnect(noting);
+        QCOMPARE(floor.selectedGuestId(), 2);
+        QVERIFY(!shown.contains(u"SettleAmount"_s));
+        QCOMPARE(panelNavProvider->stack().size(), 2);
+        panelNavProvider->reset();
     }
 
     // The owner changes prices at another till, of which no event tells.
