@@ -26,7 +26,8 @@ public:
     void refuseQty(int guestId, DishKey dish, bool isRefused = true);
     bool move(int fromGuest, int toGuest, DishKey dish, int portions); // within a table
 
-    void change(int guestId, const std::function<void(GuestOrder &)> &change); // of a guest on the floor
+    // Of a guest on the floor, or of one who has left while his ticket is on its way.
+    void change(int guestId, const std::function<void(GuestOrder &)> &change);
     void clear() override;
     bool holdsUnsavedInput() const override;
     int life() const { return m_life; } // another one after each clear()
