@@ -61,8 +61,9 @@ void GuestOrder::thaw()
         add(line, line.qty);
 }
 
-void GuestOrder::forgetTicket()
+void GuestOrder::forgetTicket(int id)
 {
+    earlierTickets.insert(id); // the next one may go out before a list has it
     frozen.clear();
     sentNote.reset();
     note.clear();

@@ -27,8 +27,8 @@ struct GuestOrder {
 
     void add(OrderLine line, int portions); // fewer, if negative; a line that is there keeps its price
     void freeze(const QString &ticketNote);
-    void thaw();         // the server has refused the ticket
-    void forgetTicket(); // the server has it
+    void thaw();               // the server has refused the ticket
+    void forgetTicket(int id); // the server has it
 
     bool operator==(const GuestOrder &) const = default;
 };

@@ -712,6 +712,21 @@ private Q_SLOTS:
         QCOMPARE(order.arrivedTicket({sent}), 9);
     }
 
+    void aRoundWithoutAnAnswerIsNotTakenForTheOneBefore()
+    {
+        for (const char *path : {"pos/tablelist", "pos/kot/kitchen-display"})
+            m_server.control(u"delay"_s, {{"path", path}, {"ms", 60'000}});
+        for (const bool isLost : {false, true}) {
+            if (isLost) m_server.control(u"fail"_s, {{"path", kotPath}, {"status", 0}, {"after", false}});
+            guestOrders->changeQty(anil, m_poha, 2);
+            await(sendKOT(anil, {}));
+        }
+        for (const char *path : {"pos/tablelist", "pos/kot/kitchen-display"})
+            m_server.control(u"delay"_s, {{"path", path}, {"ms", 0}});
+        QCOMPARE(unsent(anil), u"[2 Poha]"_s);
+        QCOMPARE(onServer(anil), u"2 Poha at 40"_s);
+    }
+
     void aRefusedRepeatIsNotCookedTwice()
     {
         guestOrders->changeQty(anil, m_poha, 2);
