@@ -2,6 +2,8 @@
 #include "restaurant/ticket/kot_ticket.h"
 #include <QCoroTask>
 
+bool printsTickets(); // by the settings as last loaded; else the kitchen reads its screen
+
 // Prints on the kitchen's printer, and says how it has ended. A ticket that fails waits in the strip at the
 // window's foot, whichever business is open: a sheet would lie over the next order or sale, and get its keys.
 QCoro::Task<void> printTicket(KotTicket ticket, bool isWaitedFor = true);
