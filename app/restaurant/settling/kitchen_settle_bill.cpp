@@ -73,7 +73,7 @@ static void reload()
 static QCoro::Task<QVariant> readAnswer(OrderEnd end)
 {
     const std::optional<Bill> bill = (co_await fetchBill(end.orderId)).bill; // none before the request
-    if (!bill || (end.paid && !isPaid(*bill))) co_return QVariant();
+    if (!bill || isPaid(*bill) != end.paid) co_return QVariant();
     if (end.paid &&
         !std::ranges::count(bill->payments, int(PaymentMethodResult::Cash), &Bill::Payment::paymentModeId)) {
         utils::showWarning(qsTr("billsettledalready"));
@@ -125,6 +125,7 @@ static QCoro::Task<Standing> standingOnFloor(OrderEnd end)
         if (!(co_await atMost(5s, tables->load())).toBool()) co_return Standing::InDoubt;
     if (const TableGuest *guest = tables->guest(end.guestId))
         co_return end.paid || !guest->isBillRequested() ? Standing::Open : Standing::InDoubt;
+    if (!end.paid) co_return Standing::Removed; // or he has paid at the counter
 
     // Another device has removed him, unless his bill was made after all.
     if (end.orderId.isEmpty() || !(co_await atMost(5s, billList->load())).toBool())

@@ -127,16 +127,26 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(finalizePath(1)), arrived ? 1 : 2);
     }
 
-    void whoWasRemovedMeanwhileIsInDoubtNoMore()
+    void whoLeftMeanwhileIsInDoubtNoMore_data()
     {
-        fail(finalizePath(1), 502);
+        QTest::addColumn<bool>("hasPaid");
+        QTest::newRow("removed") << false;
+        QTest::newRow("paid at the counter") << true;
+    }
+    void whoLeftMeanwhileIsInDoubtNoMore()
+    {
+        QFETCH(bool, hasPaid);
+        fail(finalizePath(1), hasPaid ? 0 : 502);
         fail(u"bills/getbill/*"_s, 502);
         endOrder(false);
-        QVERIFY(callElsewhere(HttpMethod::delete_, u"pos/guestdelete/1"_s, {{"session_id", sessionOf(1)}}));
+        const QJsonObject session{{"session_id", sessionOf(1)}, {"item_id", sessionOf(1)}, {"paid", true}};
+        QVERIFY(hasPaid ? callElsewhere(HttpMethod::put, finalizePath(1), session)
+                        : callElsewhere(HttpMethod::delete_, u"pos/guestdelete/1"_s, session));
         m_window->tap(u"Try again"_s);
         QTRY_COMPARE(tableBills->unconfirmed()->count(), 0);
         QVERIFY(!tables()->guest(1));
         QTRY_VERIFY(m_window->find(qsTr("orderleftunbooked")));
+        QCOMPARE(m_counter->connections, 0); // nobody is to ask for his money again
     }
 
     void aRequestLooksWhatAnotherDeviceDidMeanwhile_data()
