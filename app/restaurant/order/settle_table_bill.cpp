@@ -20,11 +20,16 @@ static QString tableOf(const TableGuest &guest)
     return restaurantProvider->tableList()->tableOf(guest.id)->title();
 }
 
+static double due(const TableGuest &guest)
+{
+    return guest.total() - guest.paid();
+}
+
 static QCoro::Task<bool> askToSettle(const TableGuest &guest)
 {
     const QString question =
         qsTr("ordersettlequestion",
-             {{"guest", guest.title()}, {"table", tableOf(guest)}, {"amount", Money::rupees(guest.total())}});
+             {{"guest", guest.title()}, {"table", tableOf(guest)}, {"amount", Money::rupees(due(guest))}});
     const auto payer = [id = guest.id](const TableGuest &other) { return other.id == id; };
     return dialogs::ask({.title = qsTr("ordersettlebill"),
                          .message = withUnservedDishes(question, payer),
@@ -61,12 +66,12 @@ static QCoro::Task<void> takeCash(int guestId)
     std::optional<double> agreed;
     while (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId)) {
         if (!allCame || guest->hasUnreadLines()) co_return Util::showSnackBar(qsTr("orderamountunknown"));
-        if (agreed == guest->total()) {
+        if (agreed == due(*guest)) {
             co_await Kitchensettlebill(guestId, guest->sessionId, true);
             co_return;
         }
         if (!co_await askToSettle(*guest)) co_return;
-        agreed = guest->total();
+        agreed = due(*guest);
     }
     if (agreed) Util::showSnackBar(qsTr("orderleftunbooked"));
 }

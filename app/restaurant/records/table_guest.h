@@ -37,6 +37,7 @@ public:
     }
     QList<KitchenDisplayItem> lines() const { return bill ? bill->items : QList<KitchenDisplayItem>(); }
     double total() const { return bill ? bill->total() : 0; }
+    double paid() const { return bill ? bill->receivedAmount : 0; } // a part of it, at the counter
     bool hasUnreadLines() const { return bill && !bill->isWhole; }
 
     void fields(Fields &json);

@@ -32,7 +32,7 @@ static void followPayment(const OrderEnd &end, const QJsonObject &data)
     tableBills->markEndedHere(end.guestId);
     restaurantProvider->markGuestSettled(end.guestId);
     if (billKey(data).isEmpty()) return;
-    const double amount = reading::value<double>(data[u"amount"]);
+    const double amount = reading::value<double>(data[u"amount"]) - end.paidBefore; // the whole bill's
     Util::showSnackBar(qsTr("tablebillbooked", {{"whose", end.whose}, {"amount", Money::rupees(amount)}}));
     closeEarlierSavedBills();
     openJustSavedBill(billKey(data), PaymentMethodResult::Cash, amount);

@@ -7,8 +7,10 @@ OrderEnd OrderEnd::of(int guestId, int sessionId, bool paid)
                  .sessionId = sessionId,
                  .whose = restaurantProvider->nameOf(guestId),
                  .paid = paid};
-    if (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId); guest && guest->bill)
+    if (const std::optional<TableGuest> guest = restaurantProvider->guest(guestId); guest && guest->bill) {
         end.orderId = guest->bill->orderId;
+        end.paidBefore = guest->paid();
+    }
     return end;
 }
 

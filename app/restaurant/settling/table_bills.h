@@ -19,6 +19,7 @@ public:
     QString orderId;
     QString whose; // "Table 1 • Anil": he may have left
     bool paid = false;
+    double paidBefore = 0; // of the same bill, at the counter
 
     static OrderEnd of(int guestId, int sessionId, bool paid);
     bool operator==(const OrderEnd &) const = default;

@@ -1,4 +1,5 @@
 #include "core/clock.h"
+#include "core/formats/money.h"
 #include "core/pages/pages.h"
 #include "core/translation_service.h"
 #include "dialogs/dialogs.h"
@@ -184,6 +185,24 @@ private Q_SLOTS:
         m_window->tap(u"Settle"_s);
         await(std::move(removing));
         expectEnd(true);
+    }
+
+    void whoHasPaidAPartAtTheCounterOwesTheRest()
+    {
+        endOrder(false);
+        expectEnd(false);
+        const KitchenDisplayBill bill = *restaurantProvider->guest(1)->bill;
+        QVERIFY(callElsewhere(HttpMethod::post, u"bills/payment/add"_s,
+                              {{"payment_mode", 1},
+                               {"payment_date", "2024-03-05"},
+                               {"payments[0][bill_id]", bill.id},
+                               {"payments[0][amount]", 5}}));
+        const QString rest = Money::rupees(bill.total() - 5);
+        QCoro::Task<void> ending = settleTableBill(1);
+        QTRY_VERIFY(m_window->read().contains(u"paid %1 in cash?"_s.arg(rest)));
+        m_window->tap(u"Settle"_s);
+        await(std::move(ending));
+        QTRY_VERIFY(m_window->read().contains(rest + u" in cash is recorded"_s));
     }
 
     void aRequestWaitsForNoList()
