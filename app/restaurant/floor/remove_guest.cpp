@@ -38,7 +38,8 @@ static dialogs::Question questionAbout(const TableGuest &guest)
             qsTr("floorremoveunpaid", {{"amount", Money::rupees(guest.total())}, {"dishes", dishes(sent)}});
     if (!order.isEmpty())
         message += qsTr("floorremoveunsent", {{"dishes", dishes(order.frozen + order.lines)}});
-    if (std::ranges::any_of(sent, &KitchenDisplayItem::mayBeCooking)) message += qsTr("ordertellkitchen");
+    if (!order.frozen.isEmpty() || std::ranges::any_of(sent, &KitchenDisplayItem::mayBeCooking))
+        message += qsTr("ordertellkitchen");
 
     dialogs::Question question{
         .title = qsTr("floorremovequestion"), .message = message.join(u'\n'), .suggestsCancel = true};
