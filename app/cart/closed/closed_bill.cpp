@@ -129,7 +129,7 @@ QCoro::Task<bool> ClosedBill::lookFor()
     const StoredSearch search = co_await findStored(sent, m_others + savedHere);
     if (!self) co_return true;
     const qint64 settledFrom = m_mayBeStored ? sent.note->settledFrom() : 0;
-    const bool isSure = (search.isRead && sent.newestEarlier && !sent.isOfEarlierDay) || !m_others.isEmpty();
+    const bool isSure = search.isRead && sent.newestEarlier && !sent.isOfEarlierDay;
     if (search.found) {
         m_mayBeStored = true;
         billList->refresh(); // where its user may look
