@@ -9,7 +9,7 @@ static bool mayBe(const SentBill &sent, const InvoiceBill &bill)
                            .type = bill.billType,
                            .partyId = bill.partyId,
                            .mobile = bill.contactNumber,
-                           .totalAmount = bill.totalAmount.value_or(0)});
+                           .totalAmount = bill.totalAmount.value_or(sent.totalAmount)});
 }
 
 // One that can't be read may hold the same goods.

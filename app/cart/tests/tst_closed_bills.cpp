@@ -121,6 +121,18 @@ private Q_SLOTS:
         QTRY_COMPARE(why(closed), u"No answer came. Is it SKS-5?"_s);
     }
 
+    void itIsFoundAlsoWhereTheListLacksItsTotal()
+    {
+        fail(0);
+        const QPointer closed = close(write());
+        QTRY_VERIFY(closedBills->isAway());
+        m_server.control(u"spoil"_s, {{u"path"_s, list},
+                                      {u"at"_s, QJsonArray{"data", "bills", 0, "total_amount"}},
+                                      {u"value"_s, QJsonValue::Null}});
+        pass(5);
+        QTRY_COMPARE(why(closed), u"No answer came. Is it SKS-5?"_s);
+    }
+
     void ofTwoEqualBillsNoneIsTakenForTheOther()
     {
         fail(0);
