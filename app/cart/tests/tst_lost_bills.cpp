@@ -197,6 +197,7 @@ private Q_SLOTS:
         });
         row("another total", false, [](SentBill &other) { other.totalAmount = 290.5; });
         row("other goods", false, [](SentBill &other) { other.goods[0].stockId = rice; });
+        row("nothing of other goods", true, [](SentBill &other) { other.goods += {.stockId = rice}; });
         row("a purchase", false, [](SentBill &other) { other.type = BillType::Purchase; });
         row("a return of another bill", false, [](SentBill &other) { other.refBillId = 4; });
     }
