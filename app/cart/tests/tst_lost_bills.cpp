@@ -120,6 +120,23 @@ private Q_SLOTS:
         QVERIFY(bringsNoMore());
     }
 
+    void whoMayNotReadTheListIsToldToo()
+    {
+        fail(200, refusal);
+        const QPointer closed = close(write());
+        QTRY_VERIFY(closed->needsUser());
+        endSession(u"refused"_s);
+        panelNavProvider->reset();
+        m_server.control(u"fail"_s, {{u"path"_s, list}, {u"status"_s, 403}, {u"times"_s, 99}});
+        QVERIFY(signIn() && await(business->MyBusineesList()));
+        business->setSelectedBusiness(shop);
+        Session::ready();
+        QVERIFY(!await(billList->load()));
+        QVERIFY(news().contains(lost));
+        question()->close(true);
+        QTRY_COMPARE(notes(), 0);
+    }
+
     void aBillThatIsChangedAtOnceIsNoNews()
     {
         WrittenBill *bill = write();
