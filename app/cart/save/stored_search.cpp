@@ -2,7 +2,7 @@
 #include "bills/bill_list.h"
 #include "bills/get_bill.h"
 
-// What costs nothing is sent without a total, and may come back without one.
+// A bill without a total may be it: its goods tell.
 static bool mayBe(const SentBill &sent, const InvoiceBill &bill)
 {
     return sent.isForSame({.businessId = sent.businessId,
