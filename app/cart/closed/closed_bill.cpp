@@ -364,7 +364,7 @@ void ClosedBill::refuseStored()
     else
         m_lookedFor.reset();
     m_mayBeStored = m_lookedFor.has_value();
-    save();
+    m_isCalledBack && !m_mayBeStored ? change() : save();
 }
 
 void ClosedBill::end(const StoredBill &stored)

@@ -585,6 +585,56 @@ private Q_SLOTS:
         QCOMPARE(tries(), 1);
     }
 
+    void aSaleByUpiThatIsTakenBackWhileItsIdsAreReadDoesNotGoOut()
+    {
+        m_server.control(u"delay"_s, {{u"path"_s, u"upi_ids"_s}, {u"ms"_s, 60'000}});
+        fail(503);
+        WrittenBill *bill = write();
+        BillTerms terms = bill->terms();
+        terms.paymentMode = PaymentMethodResult::Upi;
+        const QPointer closed = closedBills->close(bill, terms);
+        QTRY_COMPARE(m_server.requests(u"upi_ids"_s), 1);
+        pass(5);
+        QTRY_COMPARE(tries(), 1);
+        const int lists = m_server.requests(list);
+        passPause();
+        QTRY_COMPARE(m_server.requests(list), lists + 1);
+        QVERIFY(await(billList->load())); // behind it
+        QCOMPARE(closed->otherAnswer(), change);
+        closed->answer(false);
+        m_server.control(u"delay"_s, {{u"path"_s, u"upi_ids"_s}, {u"ms"_s, 0}});
+        QTRY_VERIFY(!closed);
+        QCOMPARE(tries(), 1);
+        QCOMPARE(openPages(), u"Editor"_s);
+    }
+
+    void aBillThatIsTakenBackWaitsForNoOther()
+    {
+        m_server.control(u"fail"_s,
+                         {{u"path"_s, list}, {u"status"_s, 403}, {u"body"_s, refusal}, {u"times"_s, 99}});
+        fail(200, {{u"body"_s, refusal}});
+        const QPointer older = close(write(1));
+        QTRY_VERIFY(older->needsUser());
+        holdAnswer(true);
+        fail(502);
+        const QPointer closed = close(write());
+        QTRY_COMPARE(tries(), 2);
+        pass(10);
+        closed->answer(false);
+        holdAnswer(false);
+        QTRY_VERIFY(closed->isStuck());
+        passPause();
+        passSilence(closed);
+        QTRY_VERIFY(why(closed).contains(u"Is it in the bill list?"));
+
+        fail(503, {{u"times"_s, 99}});
+        older->answer(true);
+        QTRY_VERIFY(closedBills->isAway());
+        closed->answer(false);
+        QTRY_VERIFY(!closed);
+        QCOMPARE(openPages().split(u' ').last(), u"Editor"_s);
+    }
+
     void itIsOfTheMomentInWhichItWasClosed()
     {
         WrittenBill *bill = write();
