@@ -183,10 +183,12 @@ QCoro::Task<bool> ClosedBill::send()
         co_return true;
     }
 
+    const bool awaitsCode = co_await ::awaitsCode(m_sent.businessId, m_terms);
+    if (!self) co_return true;
     if (m_sent.isHeldBack) m_sent.followEarlier(m_terms);
     co_await holdBack(false);
     if (!self || m_isCalledBack) co_return true;
-    const SaveTry tried = co_await InvoiceAdd(m_editor->draft(), m_terms);
+    const SaveTry tried = co_await InvoiceAdd(m_editor->draft(), m_terms, awaitsCode);
     if (!self) co_return true; // its user is told what has become of it
     if (tried.outcome == SaveTry::Saved) {
         end(*tried.stored);
