@@ -307,6 +307,17 @@ private Q_SLOTS:
         QCOMPARE(balance(), 0);
     }
 
+    void aTapForWhatStoodThereBeforePaysNothing()
+    {
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm) && place(confirm).bottom() < m_window->height());
+        m_window->clickAt(place(confirm).center().toPoint());
+        QCoreApplication::processEvents();
+        QVERIFY(shows(confirm));
+        click(confirm);
+        QTRY_COMPARE(balance(), 0);
+    }
+
     // He would pay it, and the next "Payment Confirm" be for the wrong sale.
     void noOtherCodeComesOverTheOneThatACustomerScans()
     {
