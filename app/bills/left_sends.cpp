@@ -15,7 +15,7 @@ void LeftSends::follow()
     if (!std::exchange(m_follows, true))
         QObject::connect(billList.operator->(), &ListLoader::answered, billList.operator->(),
                          [this] { goThrough(); });
-    if (billList->wasLoaded()) goThrough();
+    goThrough();
 }
 
 static auto whatIsOpen()
@@ -25,7 +25,6 @@ static auto whatIsOpen()
 
 QCoro::Task<void> LeftSends::goThrough()
 {
-    if (!billList->wasLoaded()) co_return;
     const QList<Sent> left = m_left(business->id());
     takeBackAllBut(left);
     if (std::exchange(m_isAtIt, true)) co_return;

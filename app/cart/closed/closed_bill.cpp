@@ -129,7 +129,7 @@ QCoro::Task<bool> ClosedBill::lookFor()
     const StoredSearch search = co_await findStored(sent, m_others + savedHere);
     if (!self) co_return true;
     const qint64 settledFrom = m_mayBeStored ? sent.note->settledFrom() : 0;
-    const bool isSure = (search.isRead && sent.newestEarlier && !sent.isOfEarlierDay) || !m_others.isEmpty();
+    const bool isSure = search.isRead && sent.newestEarlier && !sent.isOfEarlierDay;
     if (search.found) {
         m_mayBeStored = true;
         billList->refresh(); // where its user may look
@@ -183,10 +183,12 @@ QCoro::Task<bool> ClosedBill::send()
         co_return true;
     }
 
+    const bool awaitsCode = co_await ::awaitsCode(m_sent.businessId, m_terms);
+    if (!self) co_return true;
     if (m_sent.isHeldBack) m_sent.followEarlier(m_terms);
     co_await holdBack(false);
     if (!self || m_isCalledBack) co_return true;
-    const SaveTry tried = co_await InvoiceAdd(m_editor->draft(), m_terms);
+    const SaveTry tried = co_await InvoiceAdd(m_editor->draft(), m_terms, awaitsCode);
     if (!self) co_return true; // its user is told what has become of it
     if (tried.outcome == SaveTry::Saved) {
         end(*tried.stored);
@@ -364,7 +366,7 @@ void ClosedBill::refuseStored()
     else
         m_lookedFor.reset();
     m_mayBeStored = m_lookedFor.has_value();
-    save();
+    m_isCalledBack && !m_mayBeStored ? change() : save();
 }
 
 void ClosedBill::end(const StoredBill &stored)

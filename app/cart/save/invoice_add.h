@@ -16,5 +16,8 @@ struct SaveTry {
     std::optional<StoredBill> stored = {};
 };
 
+// A sale by UPI of a shop that has a UPI id is stored as due, until its code has been paid.
+QCoro::Task<bool> awaitsCode(int businessId, BillTerms terms);
+
 // Sends a sale, a purchase or a return. All else about its save is a ClosedBill's.
-QCoro::Task<SaveTry> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms);
+QCoro::Task<SaveTry> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, bool awaitsCode = false);

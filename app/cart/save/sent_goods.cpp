@@ -26,7 +26,7 @@ static QMap<Key, qint64> thousandthsBy(Key SentGoods::*key, const QList<SentGood
 {
     QMap<Key, qint64> sums;
     for (const SentGoods &one : goods)
-        sums[one.*key] += qRound64(one.quantity * 1000);
+        if (one.quantity != 0) sums[one.*key] += qRound64(one.quantity * 1000);
     return sums;
 }
 

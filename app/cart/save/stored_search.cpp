@@ -2,14 +2,14 @@
 #include "bills/bill_list.h"
 #include "bills/get_bill.h"
 
-// What costs nothing is sent without a total, and may come back without one.
+// A bill without a total may be it: its goods tell.
 static bool mayBe(const SentBill &sent, const InvoiceBill &bill)
 {
     return sent.isForSame({.businessId = sent.businessId,
                            .type = bill.billType,
                            .partyId = bill.partyId,
                            .mobile = bill.contactNumber,
-                           .totalAmount = bill.totalAmount.value_or(0)});
+                           .totalAmount = bill.totalAmount.value_or(sent.totalAmount)});
 }
 
 // One that can't be read may hold the same goods.

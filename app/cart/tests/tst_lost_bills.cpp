@@ -120,6 +120,23 @@ private Q_SLOTS:
         QVERIFY(bringsNoMore());
     }
 
+    void whoMayNotReadTheListIsToldToo()
+    {
+        fail(200, refusal);
+        const QPointer closed = close(write());
+        QTRY_VERIFY(closed->needsUser());
+        endSession(u"refused"_s);
+        panelNavProvider->reset();
+        m_server.control(u"fail"_s, {{u"path"_s, list}, {u"status"_s, 403}, {u"times"_s, 99}});
+        QVERIFY(signIn() && await(business->MyBusineesList()));
+        business->setSelectedBusiness(shop);
+        Session::ready();
+        QVERIFY(!await(billList->load()));
+        QVERIFY(news().contains(lost));
+        question()->close(true);
+        QTRY_COMPARE(notes(), 0);
+    }
+
     void aBillThatIsChangedAtOnceIsNoNews()
     {
         WrittenBill *bill = write();
@@ -197,6 +214,7 @@ private Q_SLOTS:
         });
         row("another total", false, [](SentBill &other) { other.totalAmount = 290.5; });
         row("other goods", false, [](SentBill &other) { other.goods[0].stockId = rice; });
+        row("nothing of other goods", true, [](SentBill &other) { other.goods += {.stockId = rice}; });
         row("a purchase", false, [](SentBill &other) { other.type = BillType::Purchase; });
         row("a return of another bill", false, [](SentBill &other) { other.refBillId = 4; });
     }

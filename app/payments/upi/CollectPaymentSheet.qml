@@ -131,4 +131,5 @@ FocusScope {
             }
         }
     }
+    JustMoved { anchors.fill: parent; Component.onCompleted: begin() } // it opens by itself, perhaps under a finger
 }

@@ -307,6 +307,32 @@ private Q_SLOTS:
         QCOMPARE(balance(), 0);
     }
 
+    void aTapForWhatStoodThereBeforePaysNothing()
+    {
+        open(partlyPaid, afterSale(Upi));
+        QTRY_VERIFY(shows(confirm) && place(confirm).bottom() < m_window->height());
+        m_window->clickAt(place(confirm).center().toPoint());
+        QCoreApplication::processEvents();
+        QVERIFY(shows(confirm));
+        click(confirm);
+        QTRY_COMPARE(balance(), 0);
+    }
+
+    // He would pay it, and the next "Payment Confirm" be for the wrong sale.
+    void noOtherCodeComesOverTheOneThatACustomerScans()
+    {
+        UpiCollection first(*await(getgetbill(purchase)), 100, "a@b");
+        auto end = first.collect([] { return true; });
+        QTRY_VERIFY(shows(confirm));
+        open(partlyPaid, afterSale(Upi));
+        QTRY_COMPARE(troubles->text(), "SKS-1: ₹2000.00 by UPI not collected");
+        QVERIFY(codeOnScreen().contains("am=100.00"));
+        click("Skip");
+        QCOMPARE(await(end), UpiCollection::LetGo);
+        click("Show code");
+        QTRY_VERIFY(codeOnScreen().contains("am=2000.00"));
+    }
+
     void aCopyOfTheDueBillDoesNotStandForThatOfThePaidOne()
     {
         open(partlyPaid, afterSale(Upi));
