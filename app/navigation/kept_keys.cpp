@@ -40,11 +40,11 @@ void KeptKeys::type() const
 
 KeptKeys KeptKeys::typeFunctionKeys() const
 {
-    const auto isOther = [](const auto &key) { return key->key() < Qt::Key_F1 || key->key() > Qt::Key_F35; };
-    const auto other = std::ranges::find_if(m_keys, isOther);
     KeptKeys functionKeys, rest;
-    functionKeys.m_keys = {m_keys.begin(), other};
-    rest.m_keys = {other, m_keys.end()};
+    for (const auto &key : m_keys) {
+        const bool isOne = key->key() >= Qt::Key_F1 && key->key() <= Qt::Key_F35;
+        (isOne && rest.text().isEmpty() ? functionKeys : rest).m_keys += key;
+    }
     functionKeys.type();
     return rest;
 }

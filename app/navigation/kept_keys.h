@@ -11,7 +11,7 @@ class KeptKeys {
 public:
     bool keep(const QKeyEvent &key);   // false: it belongs to what came before
     void type() const;                 // as if it came now: what one key opens gets the next
-    KeptKeys typeFunctionKeys() const; // the first ones, which need no field; what follows them is left
+    KeptKeys typeFunctionKeys() const; // those before any text: they need no field. The others are left
     bool isEmpty() const { return m_keys.isEmpty(); }
     QString text() const; // from the first to the last word
 

@@ -279,7 +279,7 @@ void ClosedBill::askWhetherStored(const std::optional<InvoiceBill> &found)
     m_found = found;
     ask({found ? questionAbout(*found) : qsTr("isitlisted"),
          {qsTr("yesitissaved"), &ClosedBill::takeStored},
-         {m_isCalledBack ? qsTr("changebill") : qsTr("nosavethisone"), &ClosedBill::refuseStored}});
+         {m_isCalledBack ? qsTr("nochangethisone") : qsTr("nosavethisone"), &ClosedBill::refuseStored}});
 }
 
 void ClosedBill::answer(bool isLikely)

@@ -548,7 +548,8 @@ private Q_SLOTS:
             QVERIFY(await(Api::formdatarequest(u"another till"_s, HttpMethod::post, path, same)).succeeded());
         passPause();
         if (isAnotherLikeIt) {
-            QTRY_COMPARE(closed->otherAnswer(), change);
+            // "Change the bill" would be pressed for one that is saved, too: the customer would have two.
+            QTRY_COMPARE(closed->otherAnswer(), u"No, change this one"_s);
             closed->answer(false);
         }
         passSilence(closed);

@@ -73,7 +73,8 @@ static void reload()
 static QCoro::Task<QVariant> readAnswer(OrderEnd end)
 {
     const std::optional<Bill> bill = (co_await fetchBill(end.orderId)).bill; // none before the request
-    if (!bill || isPaid(*bill) != end.paid) co_return QVariant();
+    if (!bill || (end.paid && !isPaid(*bill))) co_return QVariant();
+    if (!end.paid && isPaid(*bill)) co_return QJsonObject(); // no paper asks for the money again
     if (end.paid &&
         !std::ranges::count(bill->payments, int(PaymentMethodResult::Cash), &Bill::Payment::paymentModeId)) {
         utils::showWarning(qsTr("billsettledalready"));

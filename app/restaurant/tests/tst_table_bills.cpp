@@ -8,6 +8,7 @@
 #include "printing/printers/printer_role.h"
 #include "printing/printers/saved_printers_store.h"
 #include "restaurant/floor/remove_guest.h"
+#include "restaurant/kitchen/kitchen_changes.h"
 #include "restaurant/order/settle_table_bill.h"
 #include "restaurant/settling/settle_bill.h"
 #include "restaurant/settling/table_bills.h"
@@ -128,15 +129,33 @@ private Q_SLOTS:
         QCOMPARE(m_server.requests(finalizePath(1)), arrived ? 1 : 2);
     }
 
+    void aBillThatCostsNothingIsNotLeftInDoubt()
+    {
+        QList<int> lines;
+        for (const KitchenDisplayItem &line : kitchen()->guest(1)->lines())
+            lines += line.id;
+        QVERIFY(await(UpdateKitchenItemStatus(lines, KitchenStatus::Cancelled)).isDone());
+        QJsonObject gift = portions(1);
+        gift[u"rate"] = gift[u"total_amount"] = 0;
+        QVERIFY(orderElsewhere(1, {gift}));
+        QVERIFY(await(restaurantProvider->readAll()));
+        fail(finalizePath(1), 0);
+        endOrder(false);
+        QCOMPARE(tableBills->unconfirmed()->count(), 0);
+        QVERIFY(tables()->guest(1)->isBillRequested());
+    }
+
     void whoLeftMeanwhileIsInDoubtNoMore_data()
     {
         QTest::addColumn<bool>("hasPaid");
-        QTest::newRow("removed") << false;
-        QTest::newRow("paid at the counter") << true;
+        QTest::addColumn<QString>("told");
+        QTest::newRow("removed") << false << "orderleftunbooked";
+        QTest::newRow("paid at the counter") << true << "orderbillrequestsent";
     }
     void whoLeftMeanwhileIsInDoubtNoMore()
     {
         QFETCH(bool, hasPaid);
+        QFETCH(QString, told);
         fail(finalizePath(1), hasPaid ? 0 : 502);
         fail(u"bills/getbill/*"_s, 502);
         endOrder(false);
@@ -145,8 +164,8 @@ private Q_SLOTS:
                         : callElsewhere(HttpMethod::delete_, u"pos/guestdelete/1"_s, session));
         m_window->tap(u"Try again"_s);
         QTRY_COMPARE(tableBills->unconfirmed()->count(), 0);
-        QVERIFY(!tables()->guest(1));
-        QTRY_VERIFY(m_window->find(qsTr("orderleftunbooked")));
+        QTRY_VERIFY(m_window->find(qsTr(told)));
+        QTRY_VERIFY(!tables()->guest(1));
         QCOMPARE(m_counter->connections, 0); // nobody is to ask for his money again
     }
 

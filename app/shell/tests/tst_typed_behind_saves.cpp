@@ -62,7 +62,7 @@ private Q_SLOTS:
         QTRY_VERIFY(BillScanner::onTop() && BillScanner::onTop()->draft()->billItems().size() == 1);
         take({"click Change", "type imran", "press Return"});
         QVERIFY(openDialogs->waiting());
-        take({"press F9", "press F2", "type eggs", "press Return"});
+        take({"press Tab", "press F9", "press F2", "type eggs", "press Return"});
         m_server.control(u"delay"_s, {{"path", u"bussiness/party/list"_s}, {"ms", 0}});
         QTRY_COMPARE(m_server.requests(u"bills/save"_s), 1);
     }
