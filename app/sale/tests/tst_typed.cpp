@@ -428,6 +428,9 @@ private Q_SLOTS:
         row("scan after scan", {"scan paneer", "type 2", "scan paneer", "type 3", "scan oil"},
             "oil 1, paneer 5");
         row("no scan before the number", {"scan paneer", "scan oil", "type 2", "press Return"}, "paneer 2");
+        row("one more by its button, and how many",
+            {"scan paneer", "type 2", "press Return", "click onemore", "type 3", "press F9"},
+            "saved: paneer 5");
         row("the number was erased",
             {"scan paneer", "type 1", "press Backspace", "scan oil", "type 2", "scan eggs"},
             "eggs 1, paneer 2");
