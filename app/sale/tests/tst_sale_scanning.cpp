@@ -543,6 +543,22 @@ private Q_SLOTS:
         QCOMPARE(quantity(late), 2);
     }
 
+    // F9 came before the sheet, of which its user may have wanted to be rid.
+    void aSaveAsksForGoodsWhoseLateSheetWasLeft()
+    {
+        const QString late = holdBackLastPage(2);
+        m_window->scan(oil);
+        m_server.pause();
+        m_window->scan(late);
+        m_window->press(Qt::Key_F9);
+        m_server.resume();
+        QTRY_VERIFY(topSheet());
+        m_window->press(Qt::Key_Escape);
+        QTRY_VERIFY(!topSheet() && !awaitedGoods->isBusy());
+        QTRY_VERIFY2(m_window->read().contains(u"Not on this bill: "_s), qPrintable(m_window->read()));
+        QCOMPARE(m_server.requests(save), 0);
+    }
+
     void aCodeThatFindsNothingLeavesTheNextQuantityInItsPlace()
     {
         m_window->scan(oil);
