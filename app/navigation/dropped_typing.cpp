@@ -46,10 +46,20 @@ bool DroppedTyping::takes(const QKeyEvent &key)
     return latest && latest->drops(key);
 }
 
+bool DroppedTyping::isUnderWay()
+{
+    return latest;
+}
+
+void DroppedTyping::stop()
+{
+    if (latest) latest->end();
+}
+
 bool DroppedTyping::eventFilter(QObject *, QEvent *event)
 {
     const bool isPress = event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin;
-    if (isPress) end(); // the user goes on elsewhere, and types there
+    if (isPress) end();
     return event->type() == QEvent::KeyPress && drops(static_cast<const QKeyEvent &>(*event));
 }
 

@@ -11,6 +11,8 @@ public:
     static void beginBehindClick();
     static void beginOnSheet(const QKeyEvent &key); // that takes no text
     static bool takes(const QKeyEvent &key);        // false: it counts
+    static bool isUnderWay();
+    static void stop(); // the user goes on elsewhere, and types there
 
 private:
     DroppedTyping(const KeptKeys &first, int time);

@@ -71,7 +71,7 @@ private Q_SLOTS:
     {
         QTest::addColumn<QString>("unit");
         QTest::addColumn<double>("price");
-        QTest::addColumn<QString>("steps"); // "+" is a scan, "=2" a typed quantity
+        QTest::addColumn<QString>("steps"); // "+" is one more, "-" one less, "=2" a typed quantity
         QTest::addColumn<qint64>("quantity");
         QTest::newRow("is all there is") << "Gram" << 0.044 << "+ + 250" << 250LL;
         QTest::newRow("where two grams are worth a rupee") << "Gram" << 0.6 << "+ + 250" << 250LL;
@@ -79,6 +79,7 @@ private Q_SLOTS:
         QTest::newRow("is not taken") << "Gram" << 0.044 << "+ + 1.5" << 2LL;
         QTest::newRow("of packets") << "Packet" << 0.5 << "+ + 3" << 3LL;
         QTest::newRow("beside a typed quantity") << "Packet" << 0.5 << "+ =2 500 + 3" << 5LL;
+        QTest::newRow("beside one that was corrected") << "Packet" << 0.5 << "+ + + - + 3" << 5LL;
     }
     void aNumberBehindScans()
     {
@@ -91,9 +92,8 @@ private Q_SLOTS:
             for (const QString &step : steps.split(u' ')) {
                 if (step == u"=2") {
                     QVERIFY(batch ? draft.setBatchQty(Goods, batch, 2) : draft.setBillQty(Goods, 2));
-                } else if (step == u"+") {
-                    QVERIFY(batch ? draft.changeBatchQty(Goods, batch, 1) : draft.updateqty(Goods, true));
-                    draft.typedCount()->begin(draft.oneMoreAt(draft.latest()));
+                } else if (step == u"+" || step == u"-") {
+                    QVERIFY(draft.step(Goods, step == u"+" ? 1 : -1, batch));
                 } else {
                     draft.typedCount()->hear(step);
                 }

@@ -170,6 +170,20 @@ private Q_SLOTS:
         QVERIFY(!m_draft->line(Juice)->isRefused(Plain));
     }
 
+    // Also if the picker's button took it: a search that nobody meant would leave the bill as it is.
+    void aNumberBehindOneLessIsAskedAbout()
+    {
+        ProductPicker picker;
+        picker.setDraft(m_draft.get());
+        scan("Loose");
+        scan("Loose");
+        picker.step(Loose, -1);
+        picker.setTyped(u"5"_s);
+        m_draft->typedCount()->end();
+        QCOMPARE(quantity(Loose), 1);
+        QVERIFY(!m_draft->requireQuantities());
+    }
+
     void noneAndASecondPieceAreAskedAboutBehindTheirCode_data()
     {
         QTest::addColumn<QString>("code");

@@ -57,7 +57,7 @@ RowLayout {
         name: root.batch.batchNumber
         quantity: root.batch.selectedQty
         hasMore: root.texts.hasMoreOf(root.batch)
-        onStepped: step => root.draft.changeBatchQty(root.texts.stockId, root.batch.batchId, step)
+        onStepped: step => root.draft.step(root.texts.stockId, step, root.batch.batchId)
         onTyped: quantity => root.draft.setBatchQty(root.texts.stockId, root.batch.batchId, quantity)
         isRefused: root.texts.line.isRefused(root.batch.batchId)
         onRefused: root.draft.refuseQuantity(root.texts.stockId, root.batch.batchId)
