@@ -332,10 +332,15 @@ private Q_SLOTS:
         const StockListDatum saved = inOrder[3];
         stock->model()->removeAt(3);
         stock->model()->insert(0, saved);
+        const auto delayList = [&](int ms) {
+            m_server.control(u"delay"_s, {{u"path"_s, u"product/stock/list"_s}, {u"ms"_s, ms}});
+        };
+        delayList(60'000); // the picker reads it anew, too
         open(true);
         const std::optional<QPoint> place = m_window->placeOf(inOrder[1].productName);
         QVERIFY(place);
         const SlowMotion slow;
+        delayList(0);
         stock->refresh();
         QTRY_COMPARE(stock->rows()[0].stockId, inOrder[0].stockId);
         m_window->grabWindow(); // lays out what has come
