@@ -2,13 +2,11 @@
 
 static constexpr double fixedDetailWidth = 380;
 
-// That of another errand stays out of sight: what is chosen there would go to a page that nobody sees.
 PanelPage *PanelNavigationProvider::masterCompanion() const
 {
     const QList<PanelPage *> pages = stack();
     for (auto page = pages.rbegin(); page != pages.rend(); ++page)
-        if ((*page)->masterCompanion && (*page)->errand() == current()->errand())
-            return (*page)->masterCompanion;
+        if ((*page)->masterCompanion) return (*page)->masterCompanion;
     return nullptr;
 }
 
