@@ -20,4 +20,4 @@ struct SaveTry {
 QCoro::Task<bool> awaitsCode(int businessId, BillTerms terms);
 
 // Sends a sale, a purchase or a return. All else about its save is a ClosedBill's.
-QCoro::Task<SaveTry> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, bool awaitsCode = false);
+QCoro::Task<SaveTry> InvoiceAdd(QPointer<BillDraft> draft, BillTerms terms, bool awaitsCode);

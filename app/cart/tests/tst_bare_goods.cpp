@@ -35,7 +35,7 @@ class BareGoodsTest : public QObject {
     {
         const double total = draft->itemSubtotal();
         const BillTerms terms{.totalAmount = total, .paymentStatus = u"cash"_s, .receivedAmount = total};
-        return await(InvoiceAdd(draft, terms)).outcome == SaveTry::Saved;
+        return await(InvoiceAdd(draft, terms, false)).outcome == SaveTry::Saved;
     }
 
 private Q_SLOTS:

@@ -29,7 +29,7 @@ class FiguresTest : public QObject {
         draft.setSelectedParty(party);
         draft.setBillQty(std::ranges::find(stock->rows(), sku, &StockListDatum::sku)->stockId, quantity);
         if (type == SaleReturn) terms.productsOverride = productsForApi(draft);
-        return await(InvoiceAdd(&draft, terms)).outcome == SaveTry::Saved;
+        return await(InvoiceAdd(&draft, terms, false)).outcome == SaveTry::Saved;
     }
 
     template <typename Data>
