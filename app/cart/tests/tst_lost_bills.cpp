@@ -45,7 +45,7 @@ class LostBillsTest : public Closing {
         const int lists = m_server.requests(u"bills"_s);
         passTheSilence();
         return await(billList->load()) && await(billList->load()) && troubles->about().isEmpty() &&
-               m_server.requests(u"bills"_s) > lists && notes() == 0;
+               m_server.requests(u"bills"_s) > lists && QTest::qWaitFor([] { return notes() == 0; });
     }
 
 private Q_SLOTS:
